@@ -1,0 +1,29 @@
+# Compiler, linker and sanitizer settings that hold for every target.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+
+add_compile_options(
+  -Wall -Wextra -Wpedantic -Woverloaded-virtual -Werror
+  # Seeded battles and computed stats must come out alike on every machine.
+  -ffp-contract=off
+  # Coroutine frames and sanitizers make g++ 12 see uninitialised values that aren't there.
+  -Wno-maybe-uninitialized)
+
+set(SANITIZE "" CACHE STRING "Sanitizers to build with: 'address,undefined', 'thread' or none")
+if(SANITIZE)
+  add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=${SANITIZE})
+endif()
+
+find_package(Threads REQUIRED)
+find_package(fmt REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)

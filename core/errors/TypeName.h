@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+namespace Ovrin {
+
+/// The full name of a type as messages and diagnostics show it, its parts joined by dots.
+std::string TypeName(const std::type_info& type);
+
+template <class T>
+std::string TypeName() {
+    return TypeName(typeid(T));
+}
+
+}  // namespace Ovrin

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <functional>
+
+#include "core/errors/Errors.h"
+#include "core/life/Trackable.h"
+
+namespace Ovrin {
+
+/// Refers to an object that somebody else owns. Reads as empty once the object is gone.
+template <class T>
+class Ref {
+public:
+    Ref() noexcept = default;
+    Ref(std::nullptr_t) noexcept {}
+    Ref(T* object) : _object(object) {
+        if (object) _life = LifeRef(*object);
+    }
+    template <class U>
+    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
+    noexcept : _object(other._object), _life(other._life) {}
+
+    T* Get() const noexcept { return _life.IsAlive() ? _object : nullptr; }
+    explicit operator bool() const noexcept { return _life.IsAlive(); }
+
+    T& operator*() const { return *Checked(); }
+    T* operator->() const { return Checked(); }
+
+    /// The same object as a type derived from T; empty when it isn't one.
+    template <class U>
+    Ref<U> As() const {
+        return Ref<U>(dynamic_cast<U*>(Get()));
+    }
+
+    friend bool operator==(const Ref& left, const Ref& right) noexcept { return left.Get() == right.Get(); }
+    friend bool operator==(const Ref& left, const T* right) noexcept { return left.Get() == right; }
+    friend bool operator==(const Ref& left, std::nullptr_t) noexcept { return !left; }
+
+private:
+    template <class U>
+    friend class Ref;
+
+    T* Checked() const {
+        if (T* object = Get()) return object;
+        throw NullReferenceException();
+    }
+
+    T* _object = nullptr;
+    LifeRef _life;
+};
+
+}  // namespace Ovrin

@@ -1,0 +1,49 @@
+#include "core/routines/RoutineStack.h"
+
+namespace Ovrin {
+
+RoutineStack::RoutineStack(Routine root) {
+    if (root) _levels.push_back(std::move(root));
+}
+
+bool RoutineStack::MoveNext() {
+    if (_awaited) {
+        if (!_awaited->IsDone()) return true;
+        _awaited.reset();
+    }
+    try {
+        return Step();
+    } catch (...) {
+        _levels.clear();
+        throw;
+    }
+}
+
+bool RoutineStack::Step() {
+    while (!_levels.empty()) {
+        // A step may drop whoever holds this stack's routine: the copy keeps it until the step is over.
+        Routine top = _levels.back();
+        if (!top.MoveNext()) {
+            _levels.pop_back();
+            continue;
+        }
+        const Yielded& current = top.Current();
+        if (const auto* nested = current.GetIf<Routine>()) {
+            _levels.push_back(*nested);
+        } else if (const auto* operation = current.GetIf<std::shared_ptr<AsyncOperation>>()) {
+            if ((*operation)->IsDone()) continue;
+            _awaited = *operation;
+            return true;
+        } else {
+            return true;
+        }
+    }
+    return false;
+}
+
+const Yielded& RoutineStack::Current() const noexcept {
+    static const Yielded nothing;
+    return _awaited || _levels.empty() ? nothing : _levels.back().Current();
+}
+
+}  // namespace Ovrin

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/routines/Routine.h"
+
+namespace Ovrin {
+
+/// Runs a routine together with the routines that it yields: each of those runs to its end, depth first,
+/// before the one that yielded it goes on, and none costs a frame of its own. Asynchronous operations are
+/// waited for.
+class RoutineStack {
+public:
+    explicit RoutineStack(Routine root);
+
+    /// Steps on to the next value that is neither a routine nor an unfinished operation's. False at the end.
+    bool MoveNext();
+
+    const Yielded& Current() const noexcept;
+
+private:
+    bool Step();
+
+    std::vector<Routine> _levels;
+    std::shared_ptr<AsyncOperation> _awaited;
+};
+
+}  // namespace Ovrin

@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+#include <memory>
+#include <string>
+
+#include "core/events/Event.h"
+#include "core/life/Ref.h"
+
+namespace Ovrin {
+namespace {
+
+struct Listener : Trackable {
+    void Hear(const std::string& text) { Heard += text; }
+    void Vanish() { EndLife(); }
+    std::string Heard;
+};
+
+TEST(Ref, ReadsAsEmptyOnceTheObjectIsGone) {
+    auto listener = std::make_unique<Listener>();
+    const Ref<Listener> reference(listener.get());
+    const Ref<Trackable> base = reference;
+    EXPECT_EQ(reference.Get(), listener.get());
+    EXPECT_EQ(base.As<Listener>(), reference);
+
+    listener.reset();
+    EXPECT_FALSE(reference);
+    EXPECT_EQ(base, nullptr);
+    EXPECT_THROW(reference->Hear("x"), NullReferenceException);
+}
+
+TEST(Ref, ReadsAsEmptyOnceTheObjectCountsAsDestroyed) {
+    Listener listener;
+    const Ref<Listener> before(&listener);
+    listener.Vanish();
+    const Ref<Listener> after(&listener);
+    EXPECT_EQ(before, nullptr);
+    EXPECT_EQ(after, nullptr);
+}
+
+TEST(Ref, ACopyOfAnObjectIsAnotherObject) {
+    auto original = std::make_unique<Listener>();
+    const Ref<Listener> reference(original.get());
+    const Listener copy(*original);
+    original.reset();
+    EXPECT_FALSE(reference);
+    EXPECT_TRUE(Ref<const Listener>(&copy));
+}
+
+TEST(Event, CallsInOrderAndTakesOffByValue) {
+    Event<const std::string&> event;
+    Listener listener;
+    std::string heard;
+    const Handler<const std::string&> callable([&](const std::string& text) { heard += "<" + text + ">"; });
+    event += Bind<&Listener::Hear>(&listener);
+    event += callable;
+    event += Bind<&Listener::Hear>(&listener);
+    event("a");
+    event -= Bind<&Listener::Hear>(&listener);
+    event -= callable;
+    event("b");
+    EXPECT_EQ(listener.Heard, "aab");
+    EXPECT_EQ(heard, "<a>");
+}
+
+TEST(Event, SkipsHandlersWhoseObjectIsGone) {
+    Event<const std::string&> event;
+    auto listener = std::make_unique<Listener>();
+    int calls = 0;
+    event += Bind<&Listener::Hear>(listener.get());
+    event += Handler<const std::string&>(listener.get(), [&](const std::string&) { ++calls; });
+    event("a");
+    listener.reset();
+    event("b");
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(event.Count(), 0u);
+}
+
+TEST(Event, RaisesTheListAsItStood) {
+    Event<> event;
+    std::string calls;
+    Handler<> second([&] { calls += "2"; });
+    event += [&] {
+        calls += "1";
+        event -= second;
+        event += [&] { calls += "3"; };
+    };
+    event += second;
+    event();
+    EXPECT_EQ(calls, "12");
+    calls.clear();
+    event();
+    EXPECT_EQ(calls, "13");
+}
+
+TEST(Handler, NamesItself) {
+    Listener listener;
+    const Handler<const std::string&> handler = Bind<&Listener::Hear>(&listener);
+    EXPECT_TRUE(handler.Name().ends_with("Listener.Hear")) << handler.Name();
+}
+
+}  // namespace
+}  // namespace Ovrin
