@@ -1,0 +1,113 @@
+#include "support/utilities/Text.h"
+
+#include "core/errors/Errors.h"
+
+namespace Ovrin {
+namespace {
+
+constexpr char32_t Replacement = 0xFFFD;
+
+[[noreturn]] void ThrowInvalidText() { throw ArgumentException("The text is not valid Unicode.", "text"); }
+
+struct Decoded {
+    char32_t Character;
+    std::size_t Length;  // in units of the text
+    bool IsValid = true;
+};
+
+/// Of an invalid sequence, takes the bytes that could have begun a valid one.
+Decoded FirstOf(std::string_view text) noexcept {
+    const auto byteAt = [&](std::size_t at) { return static_cast<unsigned char>(text[at]); };
+    const unsigned char lead = byteAt(0);
+    if (lead < 0x80) return {lead, 1};
+
+    const std::size_t length = lead >= 0xF0 ? 4 : lead >= 0xE0 ? 3 : 2;
+    if (lead < 0xC2 || lead > 0xF4) return {Replacement, 1, false};
+    // The second byte rules out overlong forms, surrogates and what lies beyond Unicode.
+    unsigned char lowest = lead == 0xE0 ? 0xA0 : lead == 0xF0 ? 0x90 : 0x80;
+    unsigned char highest = lead == 0xED ? 0x9F : lead == 0xF4 ? 0x8F : 0xBF;
+
+    char32_t character = lead & (0xFF >> (length + 1));
+    for (std::size_t at = 1; at < length; ++at) {
+        if (at == text.size() || byteAt(at) < lowest || byteAt(at) > highest) return {Replacement, at, false};
+        character = character << 6 | (byteAt(at) & 0x3F);
+        lowest = 0x80;
+        highest = 0xBF;
+    }
+    return {character, length};
+}
+
+Decoded FirstOf(std::u16string_view text) noexcept {
+    const char16_t unit = text[0];
+    if (unit < 0xD800 || unit > 0xDFFF) return {unit, 1};
+    const bool isPair = unit < 0xDC00 && text.size() > 1 && text[1] >= 0xDC00 && text[1] <= 0xDFFF;
+    if (!isPair) return {Replacement, 1, false};
+    return {0x10000 + (char32_t{unit} - 0xD800) * 0x400 + (text[1] - 0xDC00), 2};
+}
+
+void Append(std::string& text, char32_t character) {
+    const auto add = [&](char32_t byte) { text.push_back(static_cast<char>(byte)); };
+    if (character < 0x80) {
+        add(character);
+        return;
+    }
+    if (character < 0x800) {
+        add(0xC0 | character >> 6);
+    } else {
+        if (character < 0x10000) {
+            add(0xE0 | character >> 12);
+        } else {
+            add(0xF0 | character >> 18);
+            add(0x80 | (character >> 12 & 0x3F));
+        }
+        add(0x80 | (character >> 6 & 0x3F));
+    }
+    add(0x80 | (character & 0x3F));
+}
+
+void Append(std::u16string& text, char32_t character) {
+    if (character >= 0x10000) {
+        text.push_back(static_cast<char16_t>(0xD7C0 + (character >> 10)));
+        character = 0xDC00 | (character & 0x3FF);
+    }
+    text.push_back(static_cast<char16_t>(character));
+}
+
+template <class To, class From>
+To Convert(From text, InvalidText invalid) {
+    To converted;
+    converted.reserve(text.size());
+    while (!text.empty()) {
+        const Decoded first = FirstOf(text);
+        if (!first.IsValid && invalid == InvalidText::Throw) ThrowInvalidText();
+        Append(converted, first.Character);
+        text.remove_prefix(first.Length);
+    }
+    return converted;
+}
+
+}  // namespace
+
+std::size_t Utf16Length(std::string_view text) noexcept {
+    std::size_t length = 0;
+    while (!text.empty()) {
+        const Decoded first = FirstOf(text);
+        length += first.Character >= 0x10000 ? 2 : 1;
+        text.remove_prefix(first.Length);
+    }
+    return length;
+}
+
+std::u16string ToUtf16(std::string_view text, InvalidText invalid) {
+    return Convert<std::u16string>(text, invalid);
+}
+
+std::string ToUtf8(std::u16string_view text, InvalidText invalid) {
+    return Convert<std::string>(text, invalid);
+}
+
+std::string DecodeUtf8(std::string_view bytes, InvalidText invalid) {
+    return Convert<std::string>(bytes, invalid);
+}
+
+}  // namespace Ovrin

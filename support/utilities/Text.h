@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+#include "core/Namespaces.h"
+
+// Texts are UTF-8 throughout. Lengths and positions that the player, the server or the design data know count
+// UTF-16 units.
+
+namespace Ovrin {
+
+/// What becomes of bytes or units that are no valid text.
+enum class InvalidText {
+    Replace,  // by U+FFFD
+    Throw     // an ArgumentException
+};
+
+std::size_t Utf16Length(std::string_view text) noexcept;
+
+std::u16string ToUtf16(std::string_view text, InvalidText invalid = InvalidText::Replace);
+std::string ToUtf8(std::u16string_view text, InvalidText invalid = InvalidText::Replace);
+
+/// Makes a text of bytes that come from outside.
+std::string DecodeUtf8(std::string_view bytes, InvalidText invalid = InvalidText::Replace);
+
+}  // namespace Ovrin
