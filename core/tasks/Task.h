@@ -128,6 +128,12 @@ public:
         _state->End(TaskStatus::Canceled);
         return true;
     }
+    /// Failed, or cancelled when that is what the failure says.
+    bool TrySetFailure(std::exception_ptr failure) const {
+        if (!_state->TryClaim()) return false;
+        _state->EndWithFailure(std::move(failure));
+        return true;
+    }
 
     void SetResult() const { Require(TrySetResult()); }
     void SetException(std::exception_ptr failure) const { Require(TrySetException(std::move(failure))); }
@@ -275,10 +281,8 @@ auto ContinueWith(Task<T> task, Function function, TaskScheduler& scheduler = Ta
             } else {
                 source.SetResult(function(task));
             }
-        } catch (const OperationCanceledException&) {
-            source.TrySetCanceled();
         } catch (...) {
-            source.TrySetException(std::current_exception());
+            source.TrySetFailure(std::current_exception());
         }
     });
     return source.Task();
