@@ -17,4 +17,16 @@ std::string TypeName(const std::type_info& type) {
     return name;
 }
 
+std::string ShortTypeName(const std::type_info& type) {
+    const std::string name = TypeName(type);
+    std::size_t start = 0;
+    int depth = 0;  // dots inside brackets belong to the types named there
+    for (std::size_t at = 0; at < name.size(); ++at) {
+        if (name[at] == '<' || name[at] == '(') ++depth;
+        if (name[at] == '>' || name[at] == ')') --depth;
+        if (name[at] == '.' && depth == 0) start = at + 1;
+    }
+    return name.substr(start);
+}
+
 }  // namespace Ovrin

@@ -13,4 +13,7 @@ std::string TypeName() {
     return TypeName(typeid(T));
 }
 
+/// The name alone, without what encloses the type.
+std::string ShortTypeName(const std::type_info& type);
+
 }  // namespace Ovrin

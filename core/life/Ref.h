@@ -9,14 +9,20 @@
 
 namespace Ovrin {
 
-/// Refers to an object that somebody else owns. Reads as empty once the object is gone.
+/// Refers to an object that somebody else owns. Reads as empty once the object is gone. T may be an interface
+/// that isn't `Trackable` itself, as long as the object is.
 template <class T>
 class Ref {
 public:
     Ref() noexcept = default;
     Ref(std::nullptr_t) noexcept {}
     Ref(T* object) : _object(object) {
-        if (object) _life = LifeRef(*object);
+        if (!object) return;
+        if constexpr (std::derived_from<T, Trackable>) {
+            _life = LifeRef(*object);
+        } else {
+            _life = LifeRef(dynamic_cast<const Trackable&>(*object));
+        }
     }
     template <class U>
     requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
