@@ -24,6 +24,10 @@ std::size_t AllocationCount() noexcept { return allocations; }
 
 void* operator new(std::size_t size) { return Allocate(size); }
 void* operator new[](std::size_t size) { return Allocate(size); }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
+    ++allocations;
+    return std::malloc(size ? size : 1);
+}
 void* operator new(std::size_t size, std::align_val_t alignment) { return Allocate(size, alignment); }
 void* operator new[](std::size_t size, std::align_val_t alignment) { return Allocate(size, alignment); }
 void operator delete(void* memory) noexcept { std::free(memory); }

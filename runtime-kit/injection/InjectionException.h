@@ -1,0 +1,30 @@
+#pragma once
+
+#include <exception>
+#include <string_view>
+#include <typeinfo>
+
+#include "core/errors/Errors.h"
+
+namespace Brannoc {
+
+/// Services that can't be put together.
+class InjectionException : public Exception {
+public:
+    /// In the format, {0} stands for the interface's name and {1} for the implementation's.
+    InjectionException(std::string_view format, const std::type_info* interface,
+                       const std::type_info* implementation, std::exception_ptr inner = nullptr);
+
+    const std::type_info* Interface() const noexcept { return _interface; }
+    const std::type_info* Implementation() const noexcept { return _implementation; }
+
+    /// The failure behind this one, if there is any.
+    const std::exception_ptr& Inner() const noexcept { return _inner; }
+
+private:
+    const std::type_info* _interface;
+    const std::type_info* _implementation;
+    std::exception_ptr _inner;
+};
+
+}  // namespace Brannoc
