@@ -15,7 +15,9 @@ add_compile_options(
   # Seeded battles and computed stats must come out alike on every machine.
   -ffp-contract=off
   # Coroutine frames and sanitizers make g++ 12 see uninitialised values that aren't there.
-  -Wno-maybe-uninitialized)
+  -Wno-maybe-uninitialized
+  # Optimised std::string::replace: g++ 12 sees overlaps that aren't there.
+  -Wno-restrict)
 
 set(SANITIZE "" CACHE STRING "Sanitizers to build with: 'address,undefined', 'thread' or none")
 if(SANITIZE)

@@ -45,7 +45,7 @@ public:
         Shown* operator->() const noexcept { return &**this; }
 
         Iterator& operator++() noexcept {
-            _position = _table->_slots[_position].Next;
+            _position = _table->NextFrom(_position + 1);
             return *this;
         }
         Iterator operator++(int) noexcept {
@@ -54,7 +54,10 @@ public:
             return before;
         }
         Iterator& operator--() noexcept {
-            _position = _position == None ? _table->_last : _table->_slots[_position].Previous;
+            if (_position == None) _position = _table->_end;
+            do {
+                --_position;
+            } while (!_table->_slots[_position].IsInUse);
             return *this;
         }
         Iterator operator--(int) noexcept {
@@ -83,9 +86,9 @@ public:
     using size_type = std::size_t;
     using difference_type = std::ptrdiff_t;
 
-    iterator begin() noexcept { return {this, _first}; }
+    iterator begin() noexcept { return {this, NextFrom(_first)}; }
     iterator end() noexcept { return {this, None}; }
-    const_iterator begin() const noexcept { return {this, _first}; }
+    const_iterator begin() const noexcept { return {this, NextFrom(_first)}; }
     const_iterator end() const noexcept { return {this, None}; }
 
     std::size_t size() const noexcept { return _count; }
@@ -94,26 +97,23 @@ public:
 
     /// Makes room for so many entries in all.
     void reserve(std::size_t count) {
-        if (count > _capacity) MoveTo(count);
+        if (count > _capacity) Grow(count);
     }
 
     /// The memory stays, for the next entries.
     void clear() noexcept {
         DestroyEntries();
         _index.Clear();
-        _first = _last = _free = None;
-        _used = _count = 0;
+        _first = _end = _count = 0;
     }
 
     void swap(OrderedTable& other) noexcept {
         std::swap(_slots, other._slots);
         std::swap(_index, other._index);
         std::swap(_capacity, other._capacity);
-        std::swap(_used, other._used);
-        std::swap(_count, other._count);
         std::swap(_first, other._first);
-        std::swap(_last, other._last);
-        std::swap(_free, other._free);
+        std::swap(_end, other._end);
+        std::swap(_count, other._count);
     }
 
     bool Contains(Lookup key) const { return PositionOf(key) != None; }
@@ -128,19 +128,16 @@ public:
 
     /// Removes the entry and returns the one after it.
     iterator Remove(const_iterator entry) {
-        const Position next = _slots[entry._position].Next;
         RemoveAt(entry._position);
-        return {this, next};
+        return {this, NextFrom(entry._position + 1)};
     }
 
     /// Removes every entry that the predicate accepts, and returns how many those were.
     template <class Predicate>
     std::size_t RemoveWhere(Predicate isUnwanted) {
         const std::size_t before = _count;
-        for (Position at = _first; at != None;) {
-            const Position next = _slots[at].Next;
+        for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1)) {
             if (isUnwanted(std::as_const(_slots[at].Content))) RemoveAt(at);
-            at = next;
         }
         return before - _count;
     }
@@ -170,44 +167,41 @@ protected:
             return Comparer::Equal(Traits::KeyOf(_slots[position].Content), key);
         };
         if (!_index.IsOff()) return _index.Find(Comparer::Hash(key), isRight);
-        Position position = _first;
-        while (position != None && !isRight(position))
-            position = _slots[position].Next;
-        return position;
+        for (Position at = _first; at < _end; ++at) {
+            if (_slots[at].IsInUse && isRight(at)) return at;
+        }
+        return None;
     }
 
     /// Adds an entry whose key isn't there yet.
     template <class... Args>
     Entry& Append(std::in_place_t, Args&&... args) {
-        if (_free == None && _used == _capacity) MoveTo(std::max<std::size_t>(4, _capacity * 2));
-        const Position position = _free != None ? _free : _used;
+        if (_end == _capacity) MakeRoom();
+        const Position position = _end;
         Slot& slot = _slots[position];
-        const Position nextFree = _free != None ? slot.Next : None;
         std::construct_at(&slot.Content, std::forward<Args>(args)...);
-        if (_free == None) ++_used;
-        _free = nextFree;
-
-        slot.Previous = _last;
-        slot.Next = None;
-        (_last == None ? _first : _slots[_last].Next) = position;
-        _last = position;
+        slot.IsInUse = true;
+        ++_end;
         ++_count;
-        Index(position);
+        if (_index.IsOff() ? _end > Handful : !_index.HasRoomFor(_count)) {
+            Reindex();
+        } else if (!_index.IsOff()) {
+            _index.Add(HashAt(position), position);
+        }
         return slot.Content;
     }
 
 private:
     /// How many entries are searched one by one.
-    static constexpr std::size_t Handful = 8;
+    static constexpr Position Handful = 8;
 
     struct Slot {
         Slot() noexcept {}
         ~Slot() {}
         union {
-            Entry Content;  // there while the slot is in use
+            Entry Content;
         };
-        Position Previous;
-        Position Next;  // links the unused ones, too
+        bool IsInUse;
     };
 
     void Append(const OrderedTable& other) {
@@ -216,49 +210,69 @@ private:
             Append(std::in_place, entry);
     }
 
-    void Index(Position added) {
-        if (_index.IsOff() && _count <= Handful) return;
-        if (_index.HasRoomFor(_count)) {
-            _index.Add(HashAt(added), added);
-            return;
-        }
-        _index.Restart(_count * 2);
-        for (Position at = _first; at != None; at = _slots[at].Next)
-            _index.Add(HashAt(at), at);
+    Position NextFrom(Position position) const noexcept {
+        while (position < _end && !_slots[position].IsInUse)
+            ++position;
+        return position < _end ? position : None;
     }
 
     std::size_t HashAt(Position position) const {
         return Comparer::Hash(Traits::KeyOf(_slots[position].Content));
     }
 
-    void RemoveAt(Position position) {
-        if (!_index.IsOff()) _index.Remove(HashAt(position), position);
-        Slot& slot = _slots[position];
-        (slot.Previous == None ? _first : _slots[slot.Previous].Next) = slot.Next;
-        (slot.Next == None ? _last : _slots[slot.Next].Previous) = slot.Previous;
-        slot.Next = std::exchange(_free, position);
-        --_count;
-        std::destroy_at(&slot.Content);
+    void Reindex() {
+        _index.Restart(_count * 2);
+        for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1))
+            _index.Add(HashAt(at), at);
     }
 
-    /// Every slot keeps its position, so that links and index stay true.
-    void MoveTo(std::size_t capacity) {
+    void RemoveAt(Position position) {
+        if (!_index.IsOff()) _index.Remove(HashAt(position), position);
+        _slots[position].IsInUse = false;
+        --_count;
+        // No gaps at either end: the first and the last entry are always at hand.
+        while (_first < _end && !_slots[_first].IsInUse)
+            ++_first;
+        while (_first < _end && !_slots[_end - 1].IsInUse)
+            --_end;
+        if (_count == 0) _first = _end = 0;
+        std::destroy_at(&_slots[position].Content);
+    }
+
+    void MakeRoom() {
+        if (_count > _capacity / 2 || _capacity == 0) {
+            Grow(std::max<std::size_t>(4, std::size_t{_capacity} * 2));
+        } else {
+            CloseGaps(_slots.get());
+            if (!_index.IsOff()) Reindex();
+        }
+    }
+
+    void Grow(std::size_t capacity) {
         auto slots = std::make_unique_for_overwrite<Slot[]>(capacity);
-        for (Position at = 0; at < _used; ++at) {
-            slots[at].Previous = _slots[at].Previous;
-            slots[at].Next = _slots[at].Next;
-        }
-        for (Position at = _first; at != None; at = _slots[at].Next) {
-            Traits::Move(&slots[at].Content, _slots[at].Content);
-            std::destroy_at(&_slots[at].Content);
-        }
+        const bool hadGaps = _count != _end;
+        CloseGaps(slots.get());
         _slots = std::move(slots);
         _capacity = static_cast<Position>(capacity);
+        if (hadGaps && !_index.IsOff()) Reindex();
+    }
+
+    /// Moves all entries to the front of the given slots.
+    void CloseGaps(Slot* slots) {
+        Position to = 0;
+        for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1), ++to) {
+            if (&slots[to] == &_slots[at]) continue;
+            Traits::Move(&slots[to].Content, _slots[at].Content);
+            std::destroy_at(&_slots[at].Content);
+            slots[to].IsInUse = true;
+        }
+        _first = 0;
+        _end = to;
     }
 
     void DestroyEntries() noexcept {
         if constexpr (!std::is_trivially_destructible_v<Entry>) {
-            for (Position at = _first; at != None; at = _slots[at].Next)
+            for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1))
                 std::destroy_at(&_slots[at].Content);
         }
     }
@@ -266,11 +280,9 @@ private:
     std::unique_ptr<Slot[]> _slots;
     HashIndex _index;
     Position _capacity = 0;
-    Position _used = 0;  // slots that have been in use since the last clear
+    Position _first = 0;
+    Position _end = 0;
     Position _count = 0;
-    Position _first = None;
-    Position _last = None;
-    Position _free = None;
 };
 
 }  // namespace Ovrin

@@ -96,6 +96,13 @@ TEST(OrderedDictionary, RemovesWhileWalking) {
     EXPECT_THAT(squares, ElementsAre(Pair(0, 0), Pair(5, 25), Pair(10, 100), Pair(15, 225)));
     EXPECT_EQ(squares.RemoveWhere([](const auto& entry) { return entry.second > 50; }), 2u);
     EXPECT_EQ(squares, (OrderedDictionary<int, int>{{5, 25}, {0, 0}}));
+    int walked = 0;
+    for (const auto& [number, square] : squares) {
+        ++walked;
+        squares.Remove(number);
+    }
+    EXPECT_EQ(walked, 2);
+    EXPECT_TRUE(squares.empty());
     EXPECT_NE(squares, copy);
     EXPECT_EQ(copy.size(), 20u);
 }
