@@ -179,8 +179,10 @@ std::optional<T> Yielded::As() const {
 class Routine::promise_type final : public RoutineObject {
 public:
     Routine get_return_object() {
-        return Routine(
-            std::shared_ptr<RoutineObject>(this, [](promise_type* self) { self->Handle().destroy(); }));
+        return Routine(std::shared_ptr<RoutineObject>(this, [](promise_type* self) {
+            self->_current = {};  // a nested routine may use what belongs to this one, so it goes first
+            self->Handle().destroy();
+        }));
     }
     std::suspend_always initial_suspend() const noexcept { return {}; }
     std::suspend_always final_suspend() const noexcept { return {}; }

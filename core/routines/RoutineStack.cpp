@@ -6,6 +6,19 @@ RoutineStack::RoutineStack(Routine root) {
     if (root) _levels.push_back(std::move(root));
 }
 
+RoutineStack& RoutineStack::operator=(RoutineStack&& other) noexcept {
+    Clear();
+    _levels = std::move(other._levels);
+    _awaited = std::move(other._awaited);
+    return *this;
+}
+
+void RoutineStack::Clear() noexcept {
+    // From the inside out, as in a call: a nested routine may use what belongs to the one around it.
+    while (!_levels.empty())
+        _levels.pop_back();
+}
+
 bool RoutineStack::MoveNext() {
     if (_awaited) {
         if (!_awaited->IsDone()) return true;
@@ -14,7 +27,7 @@ bool RoutineStack::MoveNext() {
     try {
         return Step();
     } catch (...) {
-        _levels.clear();
+        Clear();
         throw;
     }
 }

@@ -13,6 +13,9 @@ namespace Ovrin {
 class RoutineStack {
 public:
     explicit RoutineStack(Routine root);
+    RoutineStack(RoutineStack&&) noexcept = default;
+    RoutineStack& operator=(RoutineStack&& other) noexcept;
+    ~RoutineStack() { Clear(); }
 
     /// Steps on to the next value that is neither a routine nor an unfinished operation's. False at the end.
     bool MoveNext();
@@ -21,6 +24,7 @@ public:
 
 private:
     bool Step();
+    void Clear() noexcept;
 
     std::vector<Routine> _levels;
     std::shared_ptr<AsyncOperation> _awaited;

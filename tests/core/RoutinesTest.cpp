@@ -82,6 +82,31 @@ TEST(Routine, StaysEndedAfterAFailure) {
     EXPECT_FALSE(stack.MoveNext());
 }
 
+struct Guard {
+    ~Guard() { Log += Name; }
+    std::string Name;
+    std::string& Log;
+};
+
+Routine HoldInner(std::string& log) {
+    const Guard guard{"inner ", log};
+    co_yield NextFrame;
+}
+
+Routine HoldOuter(std::string& log) {
+    const Guard guard{"outer ", log};
+    co_yield HoldInner(log);
+}
+
+TEST(RoutineStack, DroppedMidwayEndsTheNestedRoutineFirst) {
+    std::string log;
+    {
+        RoutineStack stack(HoldOuter(log));
+        EXPECT_TRUE(stack.MoveNext());
+    }
+    EXPECT_EQ(log, "inner outer ");
+}
+
 struct View : Trackable {};
 struct HomeView : View {};
 

@@ -1,0 +1,85 @@
+#include "engine/loop/FrameLoop.h"
+
+#include "core/errors/Errors.h"
+#include "core/tasks/SynchronizationContext.h"
+#include "engine/loop/Engine.h"
+
+namespace Ostrel {
+
+namespace {
+
+class MainThreadContext final : public QueuedSynchronizationContext {
+    void OnFailure(std::exception_ptr failure) noexcept override { Debug::LogException(failure); }
+};
+
+QueuedSynchronizationContext& MainThread() {
+    // Never destroyed: work on other threads may come back at any time.
+    static auto* const context = new MainThreadContext;
+    return *context;
+}
+
+Engine* current = nullptr;
+
+}  // namespace
+
+Engine& Engine::Current() {
+    if (current) return *current;
+    throw InvalidOperationException("There is no frame loop.");
+}
+
+FrameLoop::FrameLoop(Platform platform) : _engine(std::make_unique<Engine>()) {
+    if (current) throw InvalidOperationException("There is a frame loop already.");
+    _engine->Platform = std::move(platform);
+    current = _engine.get();
+    SynchronizationContext::SetCurrent(&MainThread());
+}
+
+FrameLoop::~FrameLoop() {
+    MainThread().Execute();
+    _engine->World.DestroyAll();
+    _engine->Objects.FreeDead();
+    SynchronizationContext::SetCurrent(nullptr);
+    current = nullptr;
+}
+
+void FrameLoop::Step(double seconds) {
+    Engine& engine = *_engine;
+    if (engine.IsInFrame) throw InvalidOperationException("A frame can't run inside another.");
+    if (engine.HasQuit) throw InvalidOperationException("The game has quit.");
+    engine.IsInFrame = true;
+
+    engine.Clock.BeginFrame(seconds);
+    engine.World.RunLoads();
+    while (engine.Clock.TakeFixedStep()) {
+        engine.Call(Callback::FixedUpdate, &Component::OnFixedUpdate);
+        engine.Routines.Advance(RoutineHost::Phase::FixedStep);
+    }
+    engine.Call(Callback::Update, &Component::OnUpdate);
+    engine.Routines.Advance(RoutineHost::Phase::Frame);
+    MainThread().Execute();
+    engine.Call(Callback::LateUpdate, &Component::OnLateUpdate);
+    engine.Routines.Advance(RoutineHost::Phase::EndOfFrame);
+    if (engine.IsQuitting) {
+        engine.Call(Callback::Quit, &Component::OnApplicationQuit);
+        engine.HasQuit = true;
+    }
+    engine.Objects.DestroyDoomed();
+    if (engine.Objects.HasDead()) {
+        for (CallbackList& list : engine.Callbacks)
+            list.RemoveDestroyed();
+        engine.Objects.FreeDead();
+    }
+    engine.IsInFrame = false;
+}
+
+void FrameLoop::SetFocus(bool hasFocus) {
+    _engine->Call(Callback::Focus, &Component::OnApplicationFocus, hasFocus);
+}
+
+void FrameLoop::SetPaused(bool isPaused) {
+    _engine->Call(Callback::Pause, &Component::OnApplicationPause, isPaused);
+}
+
+bool FrameLoop::IsRunning() const noexcept { return !_engine->HasQuit; }
+
+}  // namespace Ostrel

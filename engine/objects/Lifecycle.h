@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Object.h"
+
+namespace Ostrel {
+
+class Component;
+class GameObject;
+
+/// Tells components when their life begins and ends, and keeps the memory of destroyed objects to the end of
+/// the frame: they may still be at work further up the stack.
+class Lifecycle {
+public:
+    Lifecycle();
+    ~Lifecycle();
+
+    /// After a change to the object's own switch, its parent or its scene.
+    void UpdateActivation(GameObject& object);
+    void UpdateActivation(Component& component);
+
+    void DestroyLater(const Ref<Object>& object) { _doomed.push_back(object); }
+    void Destroy(Object& object);
+
+    /// The end of the frame.
+    void DestroyDoomed();
+    bool HasDead() const noexcept { return !_deadObjects.empty() || !_deadComponents.empty(); }
+    void FreeDead();
+
+private:
+    void DestroyWhole(GameObject& object);
+    void DestroyAlone(Component& component);
+    static void MarkDestroyed(GameObject& object);
+    static void TellDestroyed(const GameObject& object);
+    static void TellDestroyed(Component& component);
+    static void EndAll(GameObject& object);
+
+    std::vector<Ref<Object>> _doomed;
+    std::vector<std::unique_ptr<GameObject>> _deadObjects;
+    std::vector<std::unique_ptr<Component>> _deadComponents;
+};
+
+}  // namespace Ostrel

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/math/Quaternion.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+
+namespace Ostrel {
+
+class Scene;
+
+/// The place of a scene object: in the scene's tree and, relative to its parent, in space. Every scene object
+/// has one, for as long as it lives.
+class Transform final : public Component {
+public:
+    Transform(const Transform&) = delete;
+    ~Transform() override;
+
+    /// None for an object at the top of a scene.
+    Transform* Parent() const noexcept { return _parent; }
+    const std::vector<std::unique_ptr<GameObject>>& Children() const noexcept { return _children; }
+
+    /// Moves the object with all below it under the parent, as its last child; for none to the top of its
+    /// scene. It keeps its place in the world, or else its place relative to its parent.
+    void SetParent(Transform* parent, bool keepWorldPlacement = true);
+
+    /// The child of that name, or what lies further down at a path of names joined by "/". None if there is
+    /// no such object.
+    Transform* Find(std::string_view path) const;
+
+    Vector3 LocalPosition() const noexcept { return _localPosition; }
+    void SetLocalPosition(Vector3 position) noexcept { _localPosition = position; }
+    Quaternion LocalRotation() const noexcept { return _localRotation; }
+    void SetLocalRotation(Quaternion rotation) noexcept { _localRotation = rotation; }
+    Vector3 LocalScale() const noexcept { return _localScale; }
+    void SetLocalScale(Vector3 scale) noexcept { _localScale = scale; }
+
+    Vector3 Position() const noexcept;
+    void SetPosition(Vector3 position) noexcept;
+    Quaternion Rotation() const noexcept;
+    void SetRotation(Quaternion rotation) noexcept;
+
+private:
+    friend class Cloning;
+    friend class GameObject;
+    friend class Lifecycle;
+
+    Transform() noexcept = default;
+
+    Scene& SceneAbove() const noexcept;
+    std::unique_ptr<GameObject> Detach();
+    void Attach(std::unique_ptr<GameObject> object, Transform* parent, Scene* scene);
+
+    Vector3 FromWorld(Vector3 position) const noexcept;
+    /// The scales from here to the top, multiplied axis by axis.
+    Vector3 WorldScale() const noexcept;
+
+    Transform* _parent = nullptr;
+    std::vector<std::unique_ptr<GameObject>> _children;
+    Vector3 _localPosition;
+    Quaternion _localRotation;
+    Vector3 _localScale = Vector3::One();
+};
+
+}  // namespace Ostrel

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/log/Debug.h"
+
+/// Takes over the engine's log for as long as it lives. For tests of modules that use the engine.
+class RecordedLog final : public Ostrel::LogSink {
+public:
+    RecordedLog() : _previous(Ostrel::Debug::SetSink(this)) {}
+    ~RecordedLog() override { Ostrel::Debug::SetSink(_previous); }
+
+    void Write(Ostrel::LogType type, std::string_view message) override {
+        Messages.emplace_back(message);
+        Types.push_back(type);
+    }
+
+    std::vector<std::string> Messages;
+    std::vector<Ostrel::LogType> Types;
+
+private:
+    Ostrel::LogSink* const _previous;
+};
