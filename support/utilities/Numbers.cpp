@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "core/errors/Errors.h"
+#include "support/utilities/Text.h"
 
 namespace Ovrin {
 namespace {
@@ -28,13 +29,6 @@ std::string Write(Floating value, int mostDigits) {
 }
 
 bool IsDigit(char character) { return character >= '0' && character <= '9'; }
-
-std::string_view Trim(std::string_view text) {
-    constexpr std::string_view white = " \t\n\v\f\r";
-    const std::size_t first = text.find_first_not_of(white);
-    return first == text.npos ? text.substr(0, 0)
-                              : text.substr(first, text.find_last_not_of(white) - first + 1);
-}
 
 template <class Number>
 std::errc ReadDigits(std::string_view text, Number& value) {

@@ -88,6 +88,13 @@ To Convert(From text, InvalidText invalid) {
 
 }  // namespace
 
+std::string_view Trim(std::string_view text) noexcept {
+    constexpr std::string_view white = " \t\n\v\f\r";
+    const std::size_t first = text.find_first_not_of(white);
+    return first == text.npos ? text.substr(0, 0)
+                              : text.substr(first, text.find_last_not_of(white) - first + 1);
+}
+
 std::size_t Utf16Length(std::string_view text) noexcept {
     std::size_t length = 0;
     while (!text.empty()) {

@@ -11,6 +11,9 @@
 
 namespace Ovrin {
 
+/// The text without the white space around it.
+std::string_view Trim(std::string_view text) noexcept;
+
 /// What becomes of bytes or units that are no valid text.
 enum class InvalidText {
     Replace,  // by U+FFFD

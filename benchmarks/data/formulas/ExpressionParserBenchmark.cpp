@@ -1,0 +1,43 @@
+#include <benchmark/benchmark.h>
+
+#include "data/formulas/Expression.h"
+#include "data/formulas/ExpressionParser.h"
+#include "data/formulas/FormulasParameters.h"
+
+namespace Havrel {
+namespace {
+
+constexpr std::string_view Formula =
+    "(DefensiveBase*DefensiveMult*DodgeMult+OffensiveBase*OffensiveMult)*AbilitiesMult+"
+    "(SumGearSlotBonuses+BaseStat*CumulativeLevelMultiplier*TierBonus)";
+
+void Fill(FormulaVariables& variables) {
+    using namespace FormulasParameters;
+    for (const FormulaName name :
+         {DefensiveBase, DefensiveMult, DodgeMult, OffensiveBase, OffensiveMult, AbilitiesMult,
+          SumGearSlotBonuses, BaseStat, CumulativeLevelMultiplier, TierBonus}) {
+        variables.Add(name, 1.5);
+    }
+}
+
+void EvaluateExpression(benchmark::State& state) {
+    const Expression expression(Formula);
+    FormulaVariables variables;
+    Fill(variables);
+    for (auto _ : state)
+        benchmark::DoNotOptimize(expression.Evaluate(variables));
+}
+BENCHMARK(EvaluateExpression);
+
+/// As the models do it: with variables borrowed for the one evaluation, and the formula found by its text.
+void ComputeStat(benchmark::State& state) {
+    for (auto _ : state) {
+        auto variables = FormulaVariablesPool::Get();
+        Fill(variables);
+        benchmark::DoNotOptimize(ExpressionParser::Evaluate(Formula, variables));
+    }
+}
+BENCHMARK(ComputeStat);
+
+}  // namespace
+}  // namespace Havrel

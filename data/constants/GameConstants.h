@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/Namespaces.h"
+
+// Numbers of the game that stand in no design record.
+
+namespace Havrel::GameConstants {
+
+// Players and their characters
+inline constexpr int MaxPlayerLevel = 50;
+inline constexpr int CommonStarRating = 3;
+inline constexpr int EpicStarRating = 4;
+inline constexpr int LegendaryStarRating = 5;
+inline constexpr int MaxStarTiers = 5;
+inline constexpr int MinTrainLevel = 3;
+inline constexpr int GearSlotsNumber = 6;
+inline constexpr int MaxGearComponentPerRow = 4;
+inline constexpr int MaxTags = 10;
+
+// Abilities
+inline constexpr int LockedAbilityLevel = 0;
+inline constexpr int UnlockedAbilityLevel = 1;
+inline constexpr int MaxPowerMoveAbilityLevel = 7;
+inline constexpr int MaxPassiveAbilityLevel = 5;
+
+// Strongholds
+inline constexpr int MaxStrongholdStarTiers = 7;
+inline constexpr int MaxStrongholdStarRanks = 5;
+inline constexpr int MinStrongholdLevelUpLevel = 3;
+
+// Teams
+inline constexpr int MaxCharactersInTeam = 5;
+inline constexpr int MaxTeamSlotsPerFaction = 5;
+inline constexpr int MaxBattleItems = 4;
+inline constexpr int FtueBattleItemAmount = 3;
+
+// The board and the enemies behind it
+inline constexpr int GridRows = 5;
+inline constexpr int GridColumns = 7;
+inline constexpr int NumEnemyRows = 3;
+inline constexpr int NumEnemyColumns = 7;
+inline constexpr int MaxEnemySpan = 3;
+inline constexpr int MaxStartingRowForAnEnemy = 5;
+
+// Turns until an enemy acts, up to which it counts as that fast
+inline constexpr int VeryFastSpeedThreshold = 6;
+inline constexpr int FastSpeedThreshold = 9;
+inline constexpr int AverageSpeedThreshold = 12;
+inline constexpr int SlowSpeedThreshold = 15;
+inline constexpr int VerySlowSpeedThreshold = 18;
+
+// Status effects that views have room for
+inline constexpr int MaxStatusEffectsShownPortrait = 4;
+inline constexpr int MaxStatusEffectsShownFirstRow = 7;
+inline constexpr int MaxStatusEffectsShownSecondRow = 5;
+inline constexpr int MaxStatusEffectsShownThirdRow = 2;
+
+// Missions, raids and matches between players
+inline constexpr int MaxMissionStars = 3;
+inline constexpr int RaidBossesMaxTiers = 10;
+inline constexpr int RaidBossesInvalidTier = -1;
+inline constexpr int PvpMinionsFirstWaveIndex = 0;
+inline constexpr int PvpMinionsSecondWaveIndex = 1;
+inline constexpr int CurrentSeasonId = 0;
+inline constexpr int PreviousSeasonId = -1;
+inline constexpr int InvalidSeasonId = -2;
+inline constexpr int InvalidLeaderboardId = -1;
+
+}  // namespace Havrel::GameConstants
