@@ -28,6 +28,16 @@ constexpr Integer SaturatingCast(Floating value) noexcept {
 std::string ToText(double value);
 std::string ToText(float value);
 
+/// Booleans read True and False.
+template <std::integral Integer>
+std::string ToText(Integer value) {
+    if constexpr (std::same_as<Integer, bool>) {
+        return value ? "True" : "False";
+    } else {
+        return std::to_string(value);
+    }
+}
+
 /// Reads a whole text as a number. White space around it and a sign are allowed, for floating types also a
 /// fraction, an exponent and commas between the digits. None when it is no number or out of the type's range.
 /// There is one for each arithmetic type.

@@ -1,5 +1,7 @@
 #include "support/utilities/Text.h"
 
+#include <bit>
+
 #include "core/errors/Errors.h"
 
 namespace Ovrin {
@@ -45,6 +47,11 @@ Decoded FirstOf(std::u16string_view text) noexcept {
     return {0x10000 + (char32_t{unit} - 0xD800) * 0x400 + (text[1] - 0xDC00), 2};
 }
 
+Decoded FirstOf(std::u32string_view text) noexcept {
+    const bool isValid = text[0] < 0xD800 || (text[0] > 0xDFFF && text[0] < 0x110000);
+    return {isValid ? text[0] : Replacement, 1, isValid};
+}
+
 void Append(std::string& text, char32_t character) {
     const auto add = [&](char32_t byte) { text.push_back(static_cast<char>(byte)); };
     if (character < 0x80) {
@@ -86,6 +93,22 @@ To Convert(From text, InvalidText invalid) {
     return converted;
 }
 
+/// Puts the units of a file together. What is left of a file that ends within one is invalid.
+template <class Unit>
+std::string Decode(std::string_view bytes, std::endian order, InvalidText invalid) {
+    constexpr std::size_t size = sizeof(Unit);
+    std::basic_string<Unit> units((bytes.size() + size - 1) / size, Unit{0xDC00});
+    for (std::size_t i = 0; i < bytes.size() / size; ++i) {
+        char32_t unit = 0;
+        for (std::size_t byte = 0; byte < size; ++byte) {
+            const std::size_t at = order == std::endian::big ? byte : size - 1 - byte;
+            unit = unit << 8 | static_cast<unsigned char>(bytes[i * size + at]);
+        }
+        units[i] = static_cast<Unit>(unit);
+    }
+    return Convert<std::string>(std::basic_string_view<Unit>(units), invalid);
+}
+
 }  // namespace
 
 std::string_view Trim(std::string_view text) noexcept {
@@ -115,6 +138,21 @@ std::string ToUtf8(std::u16string_view text, InvalidText invalid) {
 
 std::string DecodeUtf8(std::string_view bytes, InvalidText invalid) {
     return Convert<std::string>(bytes, invalid);
+}
+
+std::string DecodeFile(std::string_view bytes, InvalidText invalid) {
+    using namespace std::string_view_literals;
+    const auto skip = [&](std::string_view mark) {
+        if (!bytes.starts_with(mark)) return false;
+        bytes.remove_prefix(mark.size());
+        return true;
+    };
+    if (skip("\xFF\xFE\0\0"sv)) return Decode<char32_t>(bytes, std::endian::little, invalid);
+    if (skip("\0\0\xFE\xFF"sv)) return Decode<char32_t>(bytes, std::endian::big, invalid);
+    if (skip("\xFF\xFE"sv)) return Decode<char16_t>(bytes, std::endian::little, invalid);
+    if (skip("\xFE\xFF"sv)) return Decode<char16_t>(bytes, std::endian::big, invalid);
+    skip("\xEF\xBB\xBF"sv);
+    return DecodeUtf8(bytes, invalid);
 }
 
 }  // namespace Ovrin

@@ -28,4 +28,7 @@ std::string ToUtf8(std::u16string_view text, InvalidText invalid = InvalidText::
 /// Makes a text of bytes that come from outside.
 std::string DecodeUtf8(std::string_view bytes, InvalidText invalid = InvalidText::Replace);
 
+/// Makes a text of a whole file. A byte-order mark at its beginning tells UTF-16 and UTF-32 from UTF-8.
+std::string DecodeFile(std::string_view bytes, InvalidText invalid = InvalidText::Replace);
+
 }  // namespace Ovrin

@@ -43,6 +43,20 @@ TEST(Text, ReplacesOrRefusesWhatIsInvalid) {
     EXPECT_THROW(ToUtf8(unpaired, InvalidText::Throw), ArgumentException);
 }
 
+TEST(Text, ReadsFilesByTheirByteOrderMark) {
+    using namespace std::string_view_literals;
+    for (const std::string_view file :
+         {"a\xE2\x82\xAC"sv,
+          "\xEF\xBB\xBF"
+          "a\xE2\x82\xAC"sv,
+          "\xFF\xFE"
+          "a\0\xAC\x20"sv,
+          "\xFE\xFF\0a\x20\xAC"sv, "\xFF\xFE\0\0a\0\0\0\xAC\x20\0\0"sv, "\0\0\xFE\xFF\0\0\0a\0\0\x20\xAC"sv})
+        EXPECT_EQ(DecodeFile(file, InvalidText::Throw), "a\u20AC");
+    EXPECT_EQ(DecodeFile("\xFE\xFF\0a\0"sv), "a\uFFFD");
+    EXPECT_THROW(DecodeFile("\xFE\xFF\0a\0"sv, InvalidText::Throw), ArgumentException);
+}
+
 TEST(Numbers, SaturateWhenTheyDoNotFit) {
     constexpr double infinity = std::numeric_limits<double>::infinity();
     EXPECT_EQ(SaturatingCast<int>(-2.9), -2);
@@ -77,6 +91,8 @@ TEST(Numbers, ReadBackFromTheirTexts) {
     EXPECT_EQ(ToText(0.1f), "0.1");
     EXPECT_EQ(ToText(16777216.0f), "1.6777216E+07");
     EXPECT_EQ(ToText(std::nan("")), "NaN");
+    EXPECT_EQ(ToText(std::int8_t{-7}), "-7");
+    EXPECT_EQ(ToText(true), "True");
 }
 
 TEST(Numbers, TakeWhatPeopleAndServersWrite) {

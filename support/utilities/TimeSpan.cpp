@@ -1,0 +1,22 @@
+#include "support/utilities/TimeSpan.h"
+
+#include <fmt/format.h>
+
+namespace Ovrin {
+
+std::string ToText(TimeSpan span) {
+    constexpr std::uint64_t second = TimeSpan::period::den;
+    const auto ticks = static_cast<std::uint64_t>(span.count());
+    const bool isNegative = span < TimeSpan::zero();
+    const std::uint64_t length = isNegative ? 0 - ticks : ticks;
+
+    std::string text = isNegative ? "-" : "";
+    const auto append = std::back_inserter(text);
+    const std::uint64_t seconds = length / second;
+    if (seconds >= 86400) fmt::format_to(append, "{}.", seconds / 86400);
+    fmt::format_to(append, "{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    if (length % second != 0) fmt::format_to(append, ".{:07}", length % second);
+    return text;
+}
+
+}  // namespace Ovrin

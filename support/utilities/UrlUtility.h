@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "support/collections/OrderedDictionary.h"
+
+namespace Ovrin {
+
+/// The parameters of a URL, in the order in which their names first appear, each with all its values. A value
+/// without a name stands under none.
+class QueryParameters : public OrderedDictionary<std::optional<std::string>, std::vector<std::string>> {
+public:
+    /// The values joined by commas, or none.
+    std::optional<std::string> Get(const std::optional<std::string>& name) const;
+};
+
+namespace UrlUtility {
+
+/// Takes a query with or without its question mark.
+QueryParameters ParseQueryString(std::string_view query);
+
+/// Reads form-encoded text: a plus is a space, a percent sign with two hexadecimal digits one byte.
+std::string Decode(std::string_view text);
+
+}  // namespace UrlUtility
+}  // namespace Ovrin

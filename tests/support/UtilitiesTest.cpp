@@ -1,0 +1,89 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <string>
+#include <vector>
+
+#include "core/errors/Errors.h"
+#include "support/collections/LimitedQueue.h"
+#include "support/utilities/CommandLine.h"
+#include "support/utilities/MonotonicTime.h"
+#include "support/utilities/NotifyPropertyChanged.h"
+#include "support/utilities/StringUtilities.h"
+#include "support/utilities/UrlUtility.h"
+
+namespace Ovrin {
+namespace {
+
+using testing::ElementsAre;
+using testing::Pair;
+
+TEST(CommandLine, PairsNamesWithTheirValues) {
+    const char* const args[] = {"program", "-a", "-b", "x", "y", "--c", "-b", "z", "-"};
+    const CommandLine line(args);
+    EXPECT_THAT(line.All(), ElementsAre(Pair("a", std::nullopt), Pair("b", "z"), Pair("-c", std::nullopt),
+                                        Pair("", std::nullopt)));
+    EXPECT_EQ(line.GetArgumentOrDefault("a", "default"), std::nullopt);
+    EXPECT_EQ(line.GetArgumentOrDefault("A", "default"), "default");
+    EXPECT_EQ(line.GetArgument("b"), "z");
+    try {
+        line.GetArgument("hostName");
+        FAIL();
+    } catch (const ArgumentException& exception) {
+        EXPECT_STREQ(exception.what(), "The command-line argument \"hostName\" has not been specified.");
+    }
+}
+
+TEST(UrlUtility, ParsesQueries) {
+    const auto query = UrlUtility::ParseQueryString("?a=1&b=%zz&a=x=y&&n=a+b%21%e2%82%ac&flag&");
+    EXPECT_THAT(query, ElementsAre(Pair("a", ElementsAre("1", "x=y")), Pair("b", ElementsAre("%zz")),
+                                   Pair(std::nullopt, ElementsAre("", "flag")),
+                                   Pair("n", ElementsAre("a b!\u20AC"))));
+    EXPECT_EQ(query.Get("a"), "1,x=y");
+    EXPECT_EQ(query.Get("A"), std::nullopt);
+    EXPECT_EQ(UrlUtility::Decode("%4%41%"), "%4A%");
+    EXPECT_TRUE(UrlUtility::ParseQueryString("?").empty());
+}
+
+TEST(MonotonicTime, NeverGoesBelowZero) {
+    constexpr MonotonicTime five(5);
+    EXPECT_EQ(five - TimeSpan(10), MonotonicTime(0));
+    EXPECT_EQ(five + TimeSpan(-10), MonotonicTime(0));
+    EXPECT_EQ(five - TimeSpan(-10), MonotonicTime(15));
+    EXPECT_EQ(MonotonicTime(3) - five, TimeSpan(-2));
+    EXPECT_GT(MonotonicTime(~std::uint64_t{0}), five);
+    EXPECT_GE(MonotonicTime::Now().Elapsed(), TimeSpan(0));
+    using namespace std::chrono_literals;
+    EXPECT_EQ(MonotonicTime().ToString(), "00:00:00");
+    EXPECT_EQ(ToText(-(26h + 3min + 4s + 50ms)), "-1.02:03:04.0500000");
+}
+
+TEST(NotifyPropertyChanged, AnnouncesOnlyChanges) {
+    struct Account : NotifyPropertyChanged {
+        std::string Name;
+        void SetName(std::string name) { SetProperty(Name, std::move(name), "Name"); }
+    } account;
+    std::vector<std::string> changed;
+    account.PropertyChanged += [&](NotifyPropertyChanged& sender, std::string_view property) {
+        EXPECT_EQ(&sender, &account);
+        changed.emplace_back(property);
+    };
+    account.SetName("a");
+    account.SetName("a");
+    EXPECT_THAT(changed, ElementsAre("Name"));
+}
+
+TEST(LimitedQueue, DrivesOutTheOldest) {
+    LimitedQueue<int> queue(3);
+    queue.AddRange(std::vector{1, 2, 3, 4});
+    EXPECT_THAT(std::vector<int>(queue.begin(), queue.end()), ElementsAre(2, 3, 4));
+}
+
+TEST(StringUtilities, QuotesArguments) {
+    EXPECT_EQ(StringUtilities::QuotePosix("it's"), R"('it'\''s')");
+    EXPECT_EQ(StringUtilities::QuoteWindows(R"(a b\\)"), R"("a b\\\\")");
+    EXPECT_EQ(StringUtilities::QuoteWindows(R"(a\"b\)"), R"(a\\\"b\)");
+    EXPECT_EQ(StringUtilities::ChangeExtension("dir.d/name", "txt"), "dir.d/name.txt");
+}
+
+}  // namespace
+}  // namespace Ovrin
