@@ -17,7 +17,9 @@ add_compile_options(
   # Coroutine frames and sanitizers make g++ 12 see uninitialised values that aren't there.
   -Wno-maybe-uninitialized
   # Optimised std::string::replace: g++ 12 sees overlaps that aren't there.
-  -Wno-restrict)
+  -Wno-restrict
+  # Record tables say where members of classes with base classes lie, which our compilers do define.
+  -Wno-invalid-offsetof)
 
 set(SANITIZE "" CACHE STRING "Sanitizers to build with: 'address,undefined', 'thread' or none")
 if(SANITIZE)
