@@ -1,0 +1,51 @@
+#include "data/time/TimeUtil.h"
+
+#include <atomic>
+#include <fmt/format.h>
+
+#include "core/errors/Errors.h"
+#include "data/time/ITimeProvider.h"
+
+namespace Havrel {
+
+namespace {
+
+// Never destroyed: other threads read the clock to the very end.
+auto& provider = *new std::atomic<std::shared_ptr<const ITimeProvider>>;
+
+}  // namespace
+
+void TimeUtil::SetTimeProvider(std::shared_ptr<const ITimeProvider> timeProvider) {
+    provider = std::move(timeProvider);
+}
+
+std::int64_t TimeUtil::GetUtcUnixTimestampMs() {
+    const auto current = provider.load();
+    if (!current) throw InvalidOperationException("The game's clock hasn't been installed yet.");
+    return current->GetUtcUnixTimestampMs();
+}
+
+std::int64_t TimeUtil::GetUtcUnixTimestampMs(std::chrono::system_clock::time_point time) noexcept {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(time - UtcEpoch).count();
+}
+
+std::string TimeUtil::FormatTimestamp(std::int64_t ms) {
+    using namespace std::chrono;
+    constexpr sys_time<milliseconds> first = sys_days(year(1) / 1 / 1);
+    constexpr sys_time<milliseconds> end = sys_days(year(10000) / 1 / 1);
+    const sys_time<milliseconds> instant{milliseconds(ms)};
+    if (instant < first || instant >= end) throw ArgumentOutOfRangeException("ms");
+
+    const sys_days day = floor<days>(instant);
+    const year_month_day date = day;
+    const hh_mm_ss time(floor<seconds>(instant - day));
+    return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", static_cast<int>(date.year()),
+                       static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()),
+                       time.hours().count(), time.minutes().count(), time.seconds().count());
+}
+
+std::string TimeUtil::FormatTimestampShort(std::int64_t ms) {
+    return FormatTimestamp(ms).substr(std::string_view("yyyy-MM-dd ").size());
+}
+
+}  // namespace Havrel

@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "core/errors/Errors.h"
+#include "data/time/ITimeProvider.h"
+#include "data/time/TimeUtil.h"
+
+namespace Havrel {
+namespace {
+
+TEST(TimeUtil, FormatsInstantsOfTheYears1To9999) {
+    const struct {
+        std::int64_t Ms;
+        std::string_view Text;
+    } cases[] = {
+        {0, "1970-01-01 00:00:00"},
+        {3723000, "1970-01-01 01:02:03"},
+        {-1, "1969-12-31 23:59:59"},
+        {1709251199999, "2024-02-29 23:59:59"},
+        {-62135596800000, "0001-01-01 00:00:00"},
+        {253402300799999, "9999-12-31 23:59:59"},
+    };
+    for (const auto& [ms, text] : cases) {
+        EXPECT_EQ(TimeUtil::FormatTimestamp(ms), text);
+        EXPECT_EQ(TimeUtil::FormatTimestampShort(ms), text.substr(11));
+    }
+    EXPECT_THROW(TimeUtil::FormatTimestamp(-62135596800001), ArgumentOutOfRangeException);
+    EXPECT_THROW(TimeUtil::FormatTimestampShort(253402300800000), ArgumentOutOfRangeException);
+}
+
+TEST(TimeUtil, ReadsTheInstalledClock) {
+    struct StoppedClock final : ITimeProvider {
+        std::int64_t GetUtcUnixTimestampMs() const override { return 1999; }
+    };
+    TimeUtil::SetTimeProvider(std::make_shared<StoppedClock>());
+    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
+    EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
+    TimeUtil::SetTimeProvider(nullptr);
+    EXPECT_THROW(TimeUtil::GetUtcUnixTimestampMs(), InvalidOperationException);
+}
+
+}  // namespace
+}  // namespace Havrel
