@@ -39,7 +39,12 @@ constexpr std::string_view FunctionName() {
 template <auto Function, class Target>
 struct BoundMember {
     Target* Object;
+    std::shared_ptr<void> Held;
 };
+
+template <auto Function, class Target>
+using ObjectOf = std::conditional_t<std::is_const_v<Target>, const typename OwnerOf<decltype(Function)>::Type,
+                                    typename OwnerOf<decltype(Function)>::Type>;
 template <auto Function>
 struct BoundFunction {};
 
@@ -49,9 +54,15 @@ struct BoundFunction {};
 template <auto Function, class Target>
 requires std::is_member_function_pointer_v<decltype(Function)>
 auto Bind(Target* object) {
-    using Owner = typename Detail::OwnerOf<decltype(Function)>::Type;
-    using Object = std::conditional_t<std::is_const_v<Target>, const Owner, Owner>;
-    return Detail::BoundMember<Function, Object>{object};
+    return Detail::BoundMember<Function, Detail::ObjectOf<Function, Target>>{object, nullptr};
+}
+
+/// The same handler for an object that lives by it: nobody else has to hold the object for as long as the
+/// handler is registered.
+template <auto Function, class Target>
+requires std::is_member_function_pointer_v<decltype(Function)>
+auto BindAndHold(std::shared_ptr<Target> object) {
+    return Detail::BoundMember<Function, Detail::ObjectOf<Function, Target>>{object.get(), object};
 }
 
 /// A handler that calls a free or static function.
@@ -62,7 +73,7 @@ requires(!std::is_member_function_pointer_v<decltype(Function)>) auto Bind() {
 
 /// Something to call when an event is raised. Handlers that call the same function on the same object are
 /// equal, so that a handler can be taken off again by naming it once more. A handler doesn't keep its object
-/// alive: once the object is gone, calling the handler does nothing.
+/// alive unless it was made to: once the object is gone, calling the handler does nothing.
 template <class... Args>
 class Handler {
 public:
@@ -75,6 +86,7 @@ public:
         _operations = &MemberOperations<Function, Target>;
         _target = const_cast<std::remove_const_t<Target>*>(bound.Object);
         _owner = LifeRef(*bound.Object);
+        _held = std::move(bound.Held);
     }
 
     template <auto Function>
@@ -84,9 +96,8 @@ public:
     template <class Callable>
     requires(std::invocable<const Callable&, const Args&...> &&
              !std::same_as<std::remove_cvref_t<Callable>, Handler>) Handler(Callable callable)
-        : _operations(&CallableOperations<Callable>),
-          _callable(std::make_shared<Callable>(std::move(callable))) {
-        _target = _callable.get();
+        : _operations(&CallableOperations<Callable>), _held(std::make_shared<Callable>(std::move(callable))) {
+        _target = _held.get();
     }
 
     /// A callable that uses an object, and is skipped once that object is gone.
@@ -147,7 +158,7 @@ private:
     const Operations* _operations = nullptr;
     void* _target = nullptr;
     LifeRef _owner;
-    std::shared_ptr<void> _callable;
+    std::shared_ptr<void> _held;  // the callable or the object
     bool _isOwned = false;
 };
 

@@ -116,10 +116,14 @@ public:
     template <std::derived_from<RoutineObject> T>
     Yielded(std::shared_ptr<T> routine) noexcept : Yielded(Routine(std::move(routine))) {}
 
-    /// Any other object, as the routine's result. An engine object may be asked for by any class that it has.
+    /// Any other object, as the routine's result; a null pointer is nothing. An engine object may be asked
+    /// for by any class that it has.
     template <class T>
     static Yielded Object(T object) {
         Yielded yielded;
+        if constexpr (std::equality_comparable_with<T, std::nullptr_t>) {
+            if (object == nullptr) return yielded;
+        }
         yielded._value.template emplace<std::any>(std::move(object));
         return yielded;
     }

@@ -39,6 +39,23 @@ public:
             _handlers[i](args...);
     }
 
+    /// Invokes it and takes each handler off as its turn comes. Those after one that throws stay.
+    void InvokeOnce(const Args&... args) {
+        const Hold hold(*this);
+        const std::size_t count = _handlers.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            const Handler<Args...> handler = std::exchange(_handlers[i], nullptr);
+            handler(args...);
+        }
+    }
+
+    /// Moves the other event's handlers here, behind its own.
+    void TakeOver(HookEvent& other) {
+        const Hold hold(other);
+        for (Handler<Args...>& handler : other._handlers)
+            *this += std::exchange(handler, nullptr);
+    }
+
     std::size_t RegisteredActionsCount() const {
         return static_cast<std::size_t>(std::ranges::count_if(_handlers, &Handler<Args...>::CanRun));
     }

@@ -74,6 +74,18 @@ TEST(Event, SkipsHandlersWhoseObjectIsGone) {
     EXPECT_EQ(event.Count(), 0u);
 }
 
+TEST(Event, HoldsAnObjectThatLivesByItsHandler) {
+    Event<const std::string&> event;
+    auto listener = std::make_shared<Listener>();
+    const std::weak_ptr<Listener> watched = listener;
+    event += BindAndHold<&Listener::Hear>(std::exchange(listener, nullptr));
+    event("a");
+    ASSERT_FALSE(watched.expired());
+    EXPECT_EQ(watched.lock()->Heard, "a");
+    event -= Bind<&Listener::Hear>(watched.lock().get());
+    EXPECT_TRUE(watched.expired());
+}
+
 TEST(Event, RaisesTheListAsItStood) {
     Event<> event;
     std::string calls;

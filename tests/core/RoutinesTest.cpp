@@ -118,6 +118,7 @@ TEST(Yielded, TellsTypesApart) {
     EXPECT_EQ(Yielded("broken").As<std::string>(), "broken");
     EXPECT_EQ(Yielded("broken").As<Ref<View>>(), std::nullopt);
     EXPECT_EQ(Yielded::Object(7).As<int>(), 7);
+    EXPECT_TRUE(Yielded::Object(std::shared_ptr<View>()).IsEmpty());
 }
 
 }  // namespace

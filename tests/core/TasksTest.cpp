@@ -6,6 +6,7 @@
 #include <thread>
 #include <vector>
 
+#include "core/tasks/AsyncOperationAwaiter.h"
 #include "core/tasks/CancellationToken.h"
 #include "core/tasks/SynchronizationContext.h"
 #include "core/tasks/Task.h"
@@ -162,6 +163,21 @@ TEST_F(TasksOnAContext, PostsMadeWhileExecutingWaitForTheNextTime) {
     EXPECT_EQ(calls, "1");
     Context.Execute();
     EXPECT_EQ(calls, "12");
+}
+
+struct Download : AsyncOperation {
+    using AsyncOperation::Complete;
+};
+
+Task<> Await(std::shared_ptr<Download> download) { co_await download; }
+
+TEST(AsyncOperation, ResumesWhoAwaitsIt) {
+    const auto download = std::make_shared<Download>();
+    const Task<> early = Await(download);
+    EXPECT_FALSE(early.IsCompleted());
+    download->Complete();
+    EXPECT_TRUE(early.IsCompleted());
+    EXPECT_TRUE(Await(download).IsCompleted());
 }
 
 TEST(Task, EndsOnceUnderManyThreads) {

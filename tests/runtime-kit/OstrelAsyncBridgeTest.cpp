@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+#include <thread>
+
+#include "tests/runtime-kit/GameLoop.h"
+
+namespace Brannoc {
+namespace {
+
+TEST(OstrelAsyncBridge, RunsAtOnceOnTheMainThread) {
+    GameLoop game;
+    bool ran = false;
+    EXPECT_TRUE(OstrelAsyncBridge::ExecuteOnMainThread([&] { ran = true; }).IsCompleted());
+    EXPECT_TRUE(ran);
+    EXPECT_EQ(OstrelAsyncBridge::ExecuteOnMainThread([] { return 5; }).Result(), 5);
+    EXPECT_THROW(
+        std::ignore = OstrelAsyncBridge::ExecuteOnMainThread([] { throw FormatException("broken"); }),
+        FormatException);
+}
+
+TEST(OstrelAsyncBridge, BringsWorkFromThePoolToTheMainThread) {
+    GameLoop game;
+    const auto here = std::this_thread::get_id();
+    const Task<bool> answer = RunOnPool([here] {
+        return OstrelAsyncBridge::ExecuteOnMainThread([here] { return std::this_thread::get_id() == here; });
+    });
+    const Task<> failure = RunOnPool([] {
+        EXPECT_FALSE(OstrelAsyncBridge::IsMainThread());
+        return OstrelAsyncBridge::ExecuteOnMainThread([] { throw KeyNotFoundException(); });
+    });
+    while (!answer.IsCompleted() || !failure.IsCompleted())
+        game.Step();
+    EXPECT_TRUE(answer.Result());
+    EXPECT_THROW(failure.Wait(), KeyNotFoundException);
+}
+
+}  // namespace
+}  // namespace Brannoc
