@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <utility>
 
 #include "core/events/Event.h"
 
@@ -18,14 +19,21 @@ public:
 protected:
     void SetProgress(float progress) noexcept { _progress.store(progress, std::memory_order_relaxed); }
 
-    void Complete() {
+    /// Any thread may say that the work is done, so that who blocks on it sees that. `Complete` must follow.
+    void SetDone() noexcept {
         SetProgress(1);
-        if (!_isDone.exchange(true, std::memory_order_acq_rel)) Completed(*this);
+        _isDone.store(true, std::memory_order_release);
+    }
+
+    void Complete() {
+        SetDone();
+        if (!std::exchange(_isCompleted, true)) Completed(*this);
     }
 
 private:
     std::atomic<bool> _isDone{false};
     std::atomic<float> _progress{0};
+    bool _isCompleted = false;
 };
 
 }  // namespace Ovrin

@@ -21,6 +21,8 @@ void Application::OpenLink(const std::string& url) {
     open(url);
 }
 
+std::shared_ptr<PlatformObject> Application::CurrentActivity() { return Engine::Current().Platform.Activity; }
+
 void Application::Quit() { Engine::Current().IsQuitting = true; }
 
 }  // namespace Ostrel

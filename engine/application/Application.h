@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "core/Namespaces.h"
 
 namespace Ostrel {
+
+class PlatformObject;
 
 class Application {
 public:
@@ -17,6 +20,9 @@ public:
 
     /// Opens an address in the program that the user has for it.
     static void OpenLink(const std::string& url);
+
+    /// The activity that shows the game on a phone, or none.
+    static std::shared_ptr<PlatformObject> CurrentActivity();
 
     /// Quits at the end of the frame.
     static void Quit();

@@ -1,22 +1,12 @@
 #include "engine/loop/FrameLoop.h"
 
 #include "core/errors/Errors.h"
-#include "core/tasks/SynchronizationContext.h"
 #include "engine/loop/Engine.h"
+#include "engine/loop/MainThread.h"
 
 namespace Ostrel {
 
 namespace {
-
-class MainThreadContext final : public QueuedSynchronizationContext {
-    void OnFailure(std::exception_ptr failure) noexcept override { Debug::LogException(failure); }
-};
-
-QueuedSynchronizationContext& MainThread() {
-    // Never destroyed: work on other threads may come back at any time.
-    static auto* const context = new MainThreadContext;
-    return *context;
-}
 
 Engine* current = nullptr;
 
@@ -27,14 +17,15 @@ Engine& Engine::Current() {
     throw InvalidOperationException("There is no frame loop.");
 }
 
-FrameLoop::FrameLoop(Platform platform) : _engine(std::make_unique<Engine>()) {
+FrameLoop::FrameLoop(Platform platform) : _engine(std::make_unique<Engine>(std::move(platform))) {
     if (current) throw InvalidOperationException("There is a frame loop already.");
-    _engine->Platform = std::move(platform);
     current = _engine.get();
     SynchronizationContext::SetCurrent(&MainThread());
 }
 
 FrameLoop::~FrameLoop() {
+    _engine->Web.Stop();
+    // What has come back to the main thread by now still gets its turn.
     MainThread().Execute();
     _engine->World.DestroyAll();
     _engine->Objects.FreeDead();
@@ -61,6 +52,7 @@ void FrameLoop::Step(double seconds) {
     engine.Routines.Advance(RoutineHost::Phase::EndOfFrame);
     if (engine.IsQuitting) {
         engine.Call(Callback::Quit, &Component::OnApplicationQuit);
+        Guarded([&] { engine.Settings.Save(); });
         engine.HasQuit = true;
     }
     engine.Objects.DestroyDoomed();

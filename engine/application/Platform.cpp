@@ -1,0 +1,58 @@
+#include "engine/application/Platform.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <fmt/core.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <thread>
+
+#include "core/errors/Errors.h"
+
+extern char** environ;
+
+namespace Ostrel {
+
+namespace {
+
+using std::filesystem::path;
+
+/// The folder that a variable names, else the usual one in the user's home.
+path UserFolder(const char* variable, const char* usual) {
+    if (const char* const named = std::getenv(variable); named && path(named).is_absolute()) return named;
+    const char* const home = std::getenv("HOME");
+    return home ? path(home) / usual : std::filesystem::temp_directory_path();
+}
+
+std::string Provide(const path& folder) {
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
+void OpenInBrowser(const std::string& url) {
+    // An address begins with its scheme: anything else might be taken for an option.
+    const auto colon = url.find(':');
+    if (colon == 0 || colon == std::string::npos || !std::isalpha(static_cast<unsigned char>(url.front()))) {
+        throw ArgumentException(fmt::format("'{}' is no address.", url), "url");
+    }
+    std::string program = "xdg-open";
+    std::string address = url;
+    char* const arguments[] = {program.data(), address.data(), nullptr};
+    pid_t process = 0;
+    const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ);
+    if (error != 0) throw NotSupportedException("No program to open links with was found.");
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+}
+
+}  // namespace
+
+Platform Platform::Desktop(const std::string& product) {
+    Platform platform;
+    platform.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    platform.PersistentDataFolder = Provide(UserFolder("XDG_DATA_HOME", ".local/share") / product);
+    platform.TemporaryCacheFolder = Provide(UserFolder("XDG_CACHE_HOME", ".cache") / product);
+    platform.OpenLink = &OpenInBrowser;
+    return platform;
+}
+
+}  // namespace Ostrel

@@ -1,0 +1,57 @@
+#include "engine/files/WriteFile.h"
+
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <fmt/core.h>
+#include <unistd.h>
+
+#include "core/errors/Errors.h"
+
+namespace Ostrel {
+
+namespace {
+
+class Descriptor {
+public:
+    Descriptor(const std::string& path, int flags) : _value(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    Descriptor(const Descriptor&) = delete;
+    ~Descriptor() {
+        if (_value >= 0) close(_value);
+    }
+
+    bool Write(std::string_view contents) const noexcept {
+        while (!contents.empty()) {
+            const ssize_t written = write(_value, contents.data(), contents.size());
+            if (written < 0 && errno != EINTR) return false;
+            if (written > 0) contents.remove_prefix(static_cast<std::size_t>(written));
+        }
+        return true;
+    }
+    bool Flush() const noexcept { return fsync(_value) == 0; }
+
+private:
+    const int _value;
+};
+
+bool WriteAndFlush(const std::string& path, std::string_view contents) {
+    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    return file.Write(contents) && file.Flush();
+}
+
+}  // namespace
+
+void WriteFile(const std::string& path, std::string_view contents) {
+    const std::string unfinished = path + ".new";
+    if (!WriteAndFlush(unfinished, contents) || std::rename(unfinished.c_str(), path.c_str()) != 0) {
+        const int reason = errno;
+        unlink(unfinished.c_str());
+        throw IOException(fmt::format("'{}' can't be written: {}", path, std::strerror(reason)));
+    }
+    // The new name is only safe once its folder is written too.
+    Descriptor(std::filesystem::path(path).parent_path(), O_RDONLY | O_DIRECTORY).Flush();
+}
+
+}  // namespace Ostrel

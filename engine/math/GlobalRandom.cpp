@@ -1,0 +1,14 @@
+#include "engine/math/GlobalRandom.h"
+
+#include <cmath>
+#include <random>
+
+namespace Ostrel {
+
+float GlobalRandom::Range(float min, float max) {
+    static std::mt19937 generator(std::random_device{}());
+    constexpr std::uint32_t steps = (1u << 24) - 1;  // as fine as a float can tell apart
+    return std::lerp(min, max, static_cast<float>(generator() & steps) / steps);
+}
+
+}  // namespace Ostrel
