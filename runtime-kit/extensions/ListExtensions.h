@@ -1,0 +1,58 @@
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <iterator>
+#include <ranges>
+#include <utility>
+
+#include "core/errors/Errors.h"
+#include "support/random/Random.h"
+
+namespace Brannoc {
+
+/// Adds the item unless it is null, and tells whether it did. What can't be null is always added.
+template <std::ranges::range List, class Item>
+bool AddIfNotNull(List& list, Item&& item) {
+    if constexpr (requires { item == nullptr; }) {
+        if (item == nullptr) return false;
+    }
+    list.push_back(std::forward<Item>(item));
+    return true;
+}
+
+/// Adds the item unless the list has an equal one, and tells whether it did.
+template <std::ranges::range List, std::convertible_to<std::ranges::range_value_t<List>> Item>
+bool AddExclusive(List& list, Item&& item) {
+    if (std::ranges::find(list, item) != std::ranges::end(list)) return false;
+    list.push_back(std::forward<Item>(item));
+    return true;
+}
+
+/// The same for each of several items. True when all were added.
+template <std::ranges::range List, std::ranges::range Items>
+requires(!std::convertible_to<const Items&, std::ranges::range_value_t<List>>) bool AddExclusive(
+    List& list, const Items& items) {
+    bool all = true;
+    for (const auto& item : items)
+        all &= AddExclusive(list, item);
+    return all;
+}
+
+/// The place of the first equal element; -1 when there is none.
+template <std::ranges::random_access_range List, class Item>
+std::ptrdiff_t IndexOf(const List& list, const Item& item) {
+    const auto found = std::ranges::find(list, item);
+    return found == std::ranges::end(list) ? -1 : found - std::ranges::begin(list);
+}
+
+/// Any element, each as likely as the others. Takes one draw.
+template <std::ranges::random_access_range List>
+decltype(auto) RandomElement(List& list, Random& random) {
+    if (std::ranges::empty(list)) throw IndexOutOfRangeException();
+    return list[static_cast<std::size_t>(random.Next(static_cast<std::int32_t>(std::ranges::size(list))))];
+}
+
+}  // namespace Brannoc

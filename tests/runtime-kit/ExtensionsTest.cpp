@@ -1,0 +1,128 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "runtime-kit/extensions/FloatExtensions.h"
+#include "runtime-kit/extensions/GameObjectExtension.h"
+#include "runtime-kit/extensions/ListExtensions.h"
+#include "runtime-kit/extensions/TransformExtensions.h"
+#include "tests/runtime-kit/GameLoop.h"
+
+namespace Brannoc {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(ListExtensions, AddIfNotNullLeavesOutOnlyWhatIsMissing) {
+    std::vector<std::unique_ptr<int>> actions;
+    EXPECT_TRUE(AddIfNotNull(actions, std::make_unique<int>(1)));
+    EXPECT_FALSE(AddIfNotNull(actions, std::unique_ptr<int>()));
+    EXPECT_EQ(actions.size(), 1u);
+
+    std::vector<Ref<Trackable>> objects;
+    EXPECT_FALSE(AddIfNotNull(objects, Ref<Trackable>()));
+    std::vector<int> numbers;
+    EXPECT_TRUE(AddIfNotNull(numbers, 0));
+}
+
+TEST(ListExtensions, AddExclusiveAddsOnlyWhatIsNew) {
+    std::vector<std::string> tags{"fire"};
+    EXPECT_FALSE(AddExclusive(tags, "fire"));
+    EXPECT_FALSE(AddExclusive(tags, std::vector<std::string>{"ice", "fire", "ice"}));
+    EXPECT_TRUE(AddExclusive(tags, std::vector<std::string>{"storm"}));
+    EXPECT_THAT(tags, ElementsAre("fire", "ice", "storm"));
+}
+
+TEST(DictionaryExtensions, NamesTheKeyInItsFailures) {
+    const RecordedLog log;
+    OrderedDictionary<std::string, int> stock{{"gold", 5}};
+    EXPECT_EQ(Get(stock, "gold"), 5);
+    try {
+        Get(stock, "gems");
+        FAIL();
+    } catch (const KeyNotFoundException& failure) {
+        EXPECT_STREQ(failure.what(), "The key 'gems' was not present in the dictionary");
+    }
+    SafeAdd(stock, "gold", 6);
+    SafeAdd(stock, "gems", 1);
+    EXPECT_THAT(log.Messages, ElementsAre("Key gold already exists!"));
+    EXPECT_EQ(stock, (OrderedDictionary<std::string, int>{{"gold", 5}, {"gems", 1}}));
+    EXPECT_EQ(GetValueOr(stock, "wood", 7), 7);
+    EXPECT_EQ(GetValueOrDefault(stock, "wood"), 0);
+    EXPECT_EQ(GetValueOrDefault(stock, "gold"), 5);
+}
+
+TEST(DictionaryExtensions, AddRangeStopsAtAKeyThatIsThere) {
+    OrderedDictionary<int, int> numbers{{2, 0}};
+    EXPECT_THROW(AddRange(numbers, std::vector<std::pair<int, int>>{{1, 1}, {2, 2}, {3, 3}}),
+                 ArgumentException);
+    EXPECT_EQ(numbers, (OrderedDictionary<int, int>{{2, 0}, {1, 1}}));
+    SetRange(numbers, std::vector<std::pair<int, int>>{{2, 2}, {3, 3}});
+    EXPECT_EQ(numbers, (OrderedDictionary<int, int>{{2, 2}, {1, 1}, {3, 3}}));
+}
+
+TEST(FloatExtensions, MapsAStepOntoTheWhole) {
+    EXPECT_EQ(ToStepRange(0.5f, 1, 4), 0.375f);
+    EXPECT_EQ(ToStepRange(1.7f, 2, 4), 0.75f);
+    EXPECT_EQ(ToStepRange(-1, 0, 2), 0);
+    EXPECT_TRUE(NearlyEquals(1, 1.05f, 0.1f));
+    EXPECT_FALSE(NearlyEquals(1, 1.1f, 0.1f));
+}
+
+/// root > (left > (deep > name), right > name)
+struct Family : GameLoop {
+    GameObject* const Root = GameObject::Create("root");
+    GameObject* const Left = GameObject::Create("left", Root->GetTransform());
+    GameObject* const Right = GameObject::Create("right", Root->GetTransform());
+    GameObject* const Deep = GameObject::Create("deep", Left->GetTransform());
+    GameObject* const Deepest = GameObject::Create("name", Deep->GetTransform());
+    GameObject* const Child = GameObject::Create("name", Right->GetTransform());
+};
+
+TEST(TransformExtensions, FindsTheNearestChildThenTheFirstBranch) {
+    const Family family;
+    EXPECT_EQ(FindRecursive(family.Root->GetTransform(), "name"), family.Deepest->GetTransform());
+    EXPECT_EQ(FindRecursive(family.Right->GetTransform(), "name"), family.Child->GetTransform());
+    const GameObject* const near = GameObject::Create("name", family.Root->GetTransform());
+    EXPECT_EQ(FindRecursive(family.Root->GetTransform(), "name"), near->GetTransform());
+    EXPECT_EQ(FindRecursive(family.Root->GetTransform(), "other"), nullptr);
+    EXPECT_EQ(GetNestingLevel(*family.Deepest->GetTransform()), 3);
+}
+
+TEST(TransformExtensions, ResetsUnderTheNewParent) {
+    const Family family;
+    Transform& child = *family.Child->GetTransform();
+    family.Left->GetTransform()->SetLocalPosition({1, 2, 3});
+    child.SetLocalPosition({4, 5, 6});
+    child.SetLocalScale({2, 2, 2});
+    SetParentReset(child, family.Left->GetTransform());
+    EXPECT_EQ(child.Parent(), family.Left->GetTransform());
+    EXPECT_EQ(child.LocalPosition(), Vector3());
+    EXPECT_EQ(child.LocalScale(), Vector3::One());
+    EXPECT_EQ(child.Position(), (Vector3{1, 2, 3}));
+}
+
+struct Badge : Component {};
+
+TEST(GameObjectExtension, AddsAComponentOnlyOnce) {
+    const Family family;
+    bool wasAdded = false;
+    Badge* const badge = GetOrAddComponent<Badge>(*family.Root, wasAdded);
+    EXPECT_TRUE(wasAdded);
+    EXPECT_EQ(GetOrAddComponent<Badge>(*family.Root, wasAdded), badge);
+    EXPECT_FALSE(wasAdded);
+}
+
+TEST(GameObjectExtension, FindsInactiveObjectsAndTheParentItself) {
+    const Family family;
+    family.Deepest->SetActive(false);
+    EXPECT_EQ(FindObject(*family.Root, "name"), family.Deepest);
+    EXPECT_EQ(FindObject(*family.Root, "root"), family.Root);
+    EXPECT_EQ(FindObject(*family.Left, "right"), nullptr);
+}
+
+}  // namespace
+}  // namespace Brannoc
