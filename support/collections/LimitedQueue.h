@@ -1,14 +1,12 @@
 #pragma once
 
-#include <deque>
-
-#include "core/errors/Errors.h"
+#include "support/collections/Queue.h"
 
 namespace Ovrin {
 
-/// Keeps the latest items, the oldest first. When it is full, each new item drives out the oldest.
+/// Keeps the latest items: when it is full, each new one drives out the oldest.
 template <class T>
-class LimitedQueue {
+class LimitedQueue : public Queue<T> {
 public:
     explicit LimitedQueue(int maxCapacity) : MaxCapacity(maxCapacity) {
         if (maxCapacity < 0) throw ArgumentOutOfRangeException("maxCapacity");
@@ -17,9 +15,8 @@ public:
     const int MaxCapacity;
 
     void Add(T newElement) {
-        if (MaxCapacity == 0) throw InvalidOperationException("Queue empty.");
-        if (std::ssize(_items) >= MaxCapacity) _items.pop_front();
-        _items.push_back(std::move(newElement));
+        if (std::ssize(*this) >= MaxCapacity) this->Dequeue();
+        this->Enqueue(std::move(newElement));
     }
 
     template <class Range>
@@ -27,14 +24,6 @@ public:
         for (const auto& element : newElements)
             Add(element);
     }
-
-    std::size_t size() const noexcept { return _items.size(); }
-    bool empty() const noexcept { return _items.empty(); }
-    auto begin() const noexcept { return _items.begin(); }
-    auto end() const noexcept { return _items.end(); }
-
-private:
-    std::deque<T> _items;
 };
 
 }  // namespace Ovrin

@@ -12,11 +12,12 @@
 
 namespace Ovrin {
 
-/// What `OrderedDictionary` and `OrderedSet` share: entries in the order in which they were added, each found
-/// by its key. They stand side by side in one block of memory and are linked in their order. A handful is
-/// searched one by one; from there on a hash index leads to them.
+/// What `OrderedDictionary` and `OrderedSet` share: entries that stand side by side in the order in which
+/// they were added, each found by its key. A handful is searched one by one; from there on a hash index leads
+/// to them.
 ///
-/// Adding may move the entries, as in a vector. Removing one leaves all others where they are.
+/// Adding may move the entries, as in a vector. Removing one leaves a gap and all others in place, so entries
+/// may be removed while walking, the current one, too.
 template <class Traits>
 class OrderedTable {
 protected:
@@ -221,7 +222,7 @@ private:
     }
 
     void Reindex() {
-        _index.Restart(_count * 2);
+        _index.Restart(_count);
         for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1))
             _index.Add(HashAt(at), at);
     }

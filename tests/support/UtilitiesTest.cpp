@@ -5,6 +5,8 @@
 
 #include "core/errors/Errors.h"
 #include "support/collections/LimitedQueue.h"
+#include "support/utilities/BinaryReader.h"
+#include "support/utilities/BinaryWriter.h"
 #include "support/utilities/CommandLine.h"
 #include "support/utilities/MonotonicTime.h"
 #include "support/utilities/NotifyPropertyChanged.h"
@@ -72,10 +74,27 @@ TEST(NotifyPropertyChanged, AnnouncesOnlyChanges) {
     EXPECT_THAT(changed, ElementsAre("Name"));
 }
 
-TEST(LimitedQueue, DrivesOutTheOldest) {
+TEST(Queue, GivesBackInOrderAndDrivesOutTheOldest) {
     LimitedQueue<int> queue(3);
     queue.AddRange(std::vector{1, 2, 3, 4});
     EXPECT_THAT(std::vector<int>(queue.begin(), queue.end()), ElementsAre(2, 3, 4));
+    EXPECT_EQ(queue.Dequeue(), 2);
+    queue.Add(5);
+    for (const int expected : {3, 4, 5})
+        EXPECT_EQ(queue.Dequeue(), expected);
+    EXPECT_THROW(queue.Dequeue(), InvalidOperationException);
+}
+
+TEST(BinaryReader, ReadsWhatWasWrittenAndNoMore) {
+    std::vector<std::byte> bytes;
+    BinaryWriter writer(bytes);
+    writer.Write(0x01020304);
+    writer.Write(std::uint8_t{5});
+    EXPECT_EQ(bytes[0], std::byte{4});
+    BinaryReader reader(bytes);
+    EXPECT_EQ(reader.Read<int>(), 0x01020304);
+    EXPECT_THROW(reader.Read<std::int16_t>(), IOException);
+    EXPECT_EQ(reader.Rest().size(), 1u);
 }
 
 TEST(StringUtilities, QuotesArguments) {
