@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/Namespaces.h"
+
+namespace Ostrel {
+
+struct Color {
+    float R = 0;
+    float G = 0;
+    float B = 0;
+    float A = 1;
+
+    friend constexpr bool operator==(const Color&, const Color&) noexcept = default;
+};
+
+}  // namespace Ostrel
