@@ -3,11 +3,16 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fmt/core.h>
+#include <ifaddrs.h>
+#include <memory>
+#include <net/if.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <thread>
+#include <unistd.h>
 
 #include "core/errors/Errors.h"
+#include "engine/application/SystemInfo.h"
 
 extern char** environ;
 
@@ -44,6 +49,19 @@ void OpenInBrowser(const std::string& url) {
     std::thread([process] { waitpid(process, nullptr, 0); }).detach();
 }
 
+int MemorySize() { return static_cast<int>(sysconf(_SC_PHYS_PAGES) / (1024 * 1024 / sysconf(_SC_PAGESIZE))); }
+
+InternetReachability FindNetwork() {
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return InternetReachability::NotReachable;
+    const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> interfaces(first, &freeifaddrs);
+    for (const ifaddrs* each = first; each; each = each->ifa_next) {
+        const bool isConnected = (each->ifa_flags & (IFF_RUNNING | IFF_LOOPBACK)) == IFF_RUNNING;
+        if (isConnected && each->ifa_addr) return InternetReachability::LocalAreaNetwork;
+    }
+    return InternetReachability::NotReachable;
+}
+
 }  // namespace
 
 Platform Platform::Desktop(const std::string& product) {
@@ -52,6 +70,8 @@ Platform Platform::Desktop(const std::string& product) {
     platform.PersistentDataFolder = Provide(UserFolder("XDG_DATA_HOME", ".local/share") / product);
     platform.TemporaryCacheFolder = Provide(UserFolder("XDG_CACHE_HOME", ".cache") / product);
     platform.OpenLink = &OpenInBrowser;
+    platform.SystemMemorySize = MemorySize();
+    platform.InternetReachability = &FindNetwork;
     return platform;
 }
 

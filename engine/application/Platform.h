@@ -9,6 +9,7 @@
 namespace Ostrel {
 
 class PlatformObject;
+enum class InternetReachability;
 
 /// What the machine offers to the game. A test names what it needs and leaves out the rest.
 struct Platform {
@@ -22,6 +23,10 @@ struct Platform {
     std::string TemporaryCacheFolder;
 
     std::function<void(const std::string& url)> OpenLink;
+
+    int SystemMemorySize = 0;
+    int GraphicsMemorySize = 0;
+    std::function<Ostrel::InternetReachability()> InternetReachability;
 
     /// The activity that shows the game on a phone.
     std::shared_ptr<PlatformObject> Activity;

@@ -10,6 +10,8 @@ struct Color {
     float B = 0;
     float A = 1;
 
+    static constexpr Color White() noexcept { return {1, 1, 1, 1}; }
+
     friend constexpr bool operator==(const Color&, const Color&) noexcept = default;
 };
 

@@ -11,4 +11,11 @@ float GlobalRandom::Range(float min, float max) {
     return std::lerp(min, max, static_cast<float>(generator() & steps) / steps);
 }
 
+Vector3 GlobalRandom::InsideUnitSphere() {
+    while (true) {
+        const Vector3 point{Range(-1, 1), Range(-1, 1), Range(-1, 1)};
+        if (point.X * point.X + point.Y * point.Y + point.Z * point.Z <= 1) return point;
+    }
+}
+
 }  // namespace Ostrel

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Namespaces.h"
+#include "engine/math/Vector3.h"
 
 namespace Ostrel {
 
@@ -10,6 +10,9 @@ class GlobalRandom {
 public:
     /// Even over the range, both ends included.
     static float Range(float min, float max);
+
+    /// Even over the ball of radius 1 around the origin.
+    static Vector3 InsideUnitSphere();
 };
 
 }  // namespace Ostrel
