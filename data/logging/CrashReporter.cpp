@@ -7,9 +7,9 @@ namespace Havrel {
 namespace {
 
 class NoReporter final : public CrashReporter {
-    void Log(std::string_view) override {}
-    void SetCustomKey(std::string_view, std::string_view) override {}
-    void LogException(const std::exception_ptr&) override {}
+    void Log(std::string_view) noexcept override {}
+    void SetCustomKey(std::string_view, std::string_view) noexcept override {}
+    void LogException(const std::exception_ptr&) noexcept override {}
 };
 
 constinit NoReporter none;

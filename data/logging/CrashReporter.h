@@ -13,11 +13,11 @@ public:
     virtual ~CrashReporter() = default;
 
     /// Keeps a line that goes out with the reports after it.
-    virtual void Log(std::string_view line) = 0;
+    virtual void Log(std::string_view line) noexcept = 0;
     /// Keeps a value that goes out with the reports after it, in place of the key's earlier one.
-    virtual void SetCustomKey(std::string_view key, std::string_view value) = 0;
+    virtual void SetCustomKey(std::string_view key, std::string_view value) noexcept = 0;
     /// Reports a failure that the program survives.
-    virtual void LogException(const std::exception_ptr& failure) = 0;
+    virtual void LogException(const std::exception_ptr& failure) noexcept = 0;
 
     static CrashReporter& Current() noexcept;
     /// Uses this reporter from now on, which has to outlive its use; for none, nothing is reported. Returns

@@ -14,13 +14,13 @@ namespace Havrel {
 class RecordedReports final : public CrashReporter {
 public:
     RecordedReports() : _former(Install(this)) {}
-    ~RecordedReports() override { Install(_former); }
+    ~RecordedReports() noexcept override { Install(_former); }
 
-    void Log(std::string_view line) override { Add(std::string(line)); }
-    void SetCustomKey(std::string_view key, std::string_view value) override {
+    void Log(std::string_view line) noexcept override { Add(std::string(line)); }
+    void SetCustomKey(std::string_view key, std::string_view value) noexcept override {
         Add(std::string(key).append("=").append(value));
     }
-    void LogException(const std::exception_ptr& failure) override { Add("!" + MessageOf(failure)); }
+    void LogException(const std::exception_ptr& failure) noexcept override { Add("!" + MessageOf(failure)); }
 
     std::vector<std::string> Take() {
         const std::lock_guard lock(_lock);

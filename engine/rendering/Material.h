@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
+#include "engine/objects/DataObject.h"
 
 namespace Ostrel {
 
 /// How a surface is drawn.
-class Material final : public Asset {};
+class Material final : public DataObject {};
 
 }  // namespace Ostrel

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "data/palettes/ColorSwatches.h"
+#include "data/palettes/PaletteAsset.h"
+
+namespace Havrel {
+namespace {
+
+TEST(Palettes, PaintMissingSwatchesWhiteAndNothingWithoutAPalette) {
+    constexpr Color red{1, 0, 0, 1};
+    constexpr Color blue{0, 0, 1, 1};
+    ColorPalette palette;
+    palette.Add("Red Support", red);
+    palette.Add("Red Support", blue);
+    const auto asset = std::make_shared<ColorPaletteAsset>();
+    asset->Add("SupportItems", std::move(palette));
+
+    PaletteAsset::SetColorPaletteAsset(asset);
+    EXPECT_EQ(ColorSwatches::SupportItems::GetSupportItemsColor("Red"), red);
+    EXPECT_EQ(ColorSwatches::SupportItems::GetSupportItemsColor("red"), Color::White());
+    EXPECT_EQ(ColorSwatches::Gear::GetGearColor("Epic").A, 0);
+    PaletteAsset::SetColorPaletteAsset(nullptr);
+}
+
+}  // namespace
+}  // namespace Havrel
