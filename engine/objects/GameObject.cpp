@@ -41,9 +41,10 @@ void GameObject::SetActive(bool isActive) {
 
 void GameObject::SurviveSceneLoads() {
     if (IsEnding()) return;
-    Scene& survivors = Engine::Current().World.Survivors();
+    Engine& engine = Engine::Current();
     _transform->SetParent(nullptr);
-    _transform->Attach(_transform->Detach(), nullptr, &survivors);
+    _transform->Attach(_transform->Detach(), nullptr, &engine.World.Survivors());
+    engine.Objects.UpdateActivation(*this);
 }
 
 Component* GameObject::Add(std::unique_ptr<Component> component, const ComponentType& type) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <stdlib.h>
+#include <thread>
 
 #include "core/errors/Errors.h"
 #include "engine/application/Application.h"
@@ -13,18 +14,18 @@
 namespace Ostrel {
 namespace {
 
-class StoredSettings : public testing::Test {
+class Machine : public testing::Test {
 protected:
-    StoredSettings() {
+    Machine() {
         std::string name = testing::TempDir() + "/settings-XXXXXX";
         Folder.PersistentDataFolder = mkdtemp(name.data());
     }
-    ~StoredSettings() override { std::filesystem::remove_all(Folder.PersistentDataFolder); }
+    ~Machine() override { std::filesystem::remove_all(Folder.PersistentDataFolder); }
 
     Platform Folder;
 };
 
-TEST_F(StoredSettings, LastFromRunToRun) {
+TEST_F(Machine, KeepsSettingsFromRunToRun) {
     const std::string text = "a\tb\nc\\n\r";
     {
         FrameLoop loop(Folder);
@@ -46,7 +47,7 @@ TEST_F(StoredSettings, LastFromRunToRun) {
     EXPECT_EQ(PlayerSettings::GetInt("volume", 7), 7) << "it is of another type";
 }
 
-TEST_F(StoredSettings, SurviveAFailedSaveAndADamagedLine) {
+TEST_F(Machine, KeepsSettingsThroughAFailedSaveAndADamagedLine) {
     const RecordedLog log;
     const std::string file = Folder.PersistentDataFolder + "/settings";
     std::ofstream(file) << "a\tint\t1\nbroken\nb\tint\t2x\n";
@@ -63,6 +64,28 @@ TEST_F(StoredSettings, SurviveAFailedSaveAndADamagedLine) {
     PlayerSettings::Save();
     std::getline(std::ifstream(file), line);
     EXPECT_EQ(line, "a\tint\t2");
+}
+
+TEST_F(Machine, OpensLinksInTheUsersBrowserAndNothingElse) {
+    const std::string folder = Folder.PersistentDataFolder;
+    const std::string browser = folder + "/xdg-open";
+    std::ofstream(browser) << "#!/bin/sh\nprintf %s \"$#$1\" >" << folder << "/new && mv " << folder
+                           << "/new " << folder << "/opened\n";
+    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+    setenv("PATH", (folder + ":" + getenv("PATH")).c_str(), 1);
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    setenv("XDG_CACHE_HOME", folder.c_str(), 1);
+
+    const FrameLoop loop(Platform::Desktop("game"));
+    EXPECT_EQ(Application::PersistentDataPath(), folder + "/game");
+    EXPECT_THROW(Application::OpenLink("--version"), ArgumentException);
+    const std::string url = "mailto:a@b?subject=x y;$(id)";
+    Application::OpenLink(url);
+    while (!std::filesystem::exists(folder + "/opened"))
+        std::this_thread::yield();
+    std::string opened;
+    std::getline(std::ifstream(folder + "/opened"), opened);
+    EXPECT_EQ(opened, "1" + url);
 }
 
 }  // namespace
