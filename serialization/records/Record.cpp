@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/errors/Errors.h"
-#include "serialization/equality/EqualityHelper.h"
+#include "serialization/equality/HashCode.h"
 #include "serialization/records/RecordType.h"
 
 namespace Ovrin {
@@ -32,16 +32,16 @@ std::int32_t Record::GetHashCode() const {
     if (type.Traits().Equality == RecordEquality::ByIdentity) {
         return static_cast<std::int32_t>(std::hash<const Record*>()(this));
     }
-    std::int32_t hash = EqualityHelper::Seed;
+    std::int32_t hash = HashCode::Seed;
     for (const RecordField& field : type.Fields())
-        hash = EqualityHelper::Combine(hash, field.Type->GetHashCode(field.In(*this)));
+        hash = HashCode::Combine(hash, field.Type->GetHashCode(field.In(*this)));
     return hash;
 }
 
 void CheckRecord(const Record& record) {
     for (const RecordField& field : record.GetRecordType().Fields()) {
         const void* member = field.In(record);
-        if (field.Presence != Presence::Optional && field.Type->CanBeAbsent && field.Type->IsAbsent(member)) {
+        if (field.Presence != Presence::Optional && field.Type->IsAbsent(member)) {
             throw ArgumentNullException(ParameterOf(field));
         }
         if (field.Check.IsThere && !field.Check.Accepts(member)) {

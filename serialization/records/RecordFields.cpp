@@ -28,11 +28,11 @@ void RequireFields(const RecordType& type, const FieldSet& present) {
 /// Whether the field goes into a document.
 bool IsWritten(const RecordType& type, const RecordField& field, const Record& record) {
     const void* member = field.In(record);
-    const bool isAbsent = field.Type->CanBeAbsent && field.Type->IsAbsent(member);
+    const bool isAbsent = field.Type->IsAbsent(member);
     if (field.Presence == Presence::Optional) return !isAbsent;
     if (isAbsent) ThrowMissingField(type, field);
     if (field.Presence == Presence::Default) return !field.Type->Equals(member, field.In(type.Prototype()));
-    return !field.Type->IsContainer || !field.Type->IsEmpty(member);
+    return !field.Type->IsEmpty(member);
 }
 
 }  // namespace
@@ -91,7 +91,7 @@ void WriteFields(SerializerContext& context, ITokenizerWriter& writer, const Rec
     writer.BeginWriteStruct(written.Count());
     for (std::size_t i = 0; i < fields.size(); ++i) {
         if (!written.Contains(i)) continue;
-        writer.BeginWriteStructField(fields[i], fields[i].Type->SizeHint);
+        writer.BeginWriteStructField(fields[i], fields[i].Type->SizeHint());
         fields[i].Type->Write(context, writer, fields[i].In(record));
         writer.EndWriteStructField();
     }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <concepts>
 #include <cstddef>
-#include <memory>
 
 #include "serialization/records/FieldChecks.h"
 #include "serialization/records/RecordType.h"
@@ -38,8 +38,8 @@
 namespace Ovrin {
 
 template <std::derived_from<Record> T>
-std::shared_ptr<Record> CreateRecord() {
-    return std::make_shared<T>();
+Record* CreateRecord() {
+    return new T();
 }
 
 }  // namespace Ovrin

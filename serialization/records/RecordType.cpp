@@ -28,15 +28,20 @@ const RecordField* RecordType::FindField(std::uint16_t id, const RecordField* ex
     return Find(_fields, &RecordField::Id, id, expected);
 }
 
-const std::shared_ptr<Record>& RecordType::Untouched() const {
-    const std::shared_ptr<Record>* untouched = _untouched.load(std::memory_order_acquire);
-    if (!untouched) {
-        const auto* created = new std::shared_ptr<Record>(_create());
-        if (_untouched.compare_exchange_strong(untouched, created, std::memory_order_acq_rel))
-            return *created;
-        delete created;  // another thread was faster
-    }
-    return *untouched;
+std::shared_ptr<Record> RecordType::Create() const {
+    return _traits.ExistsOnce ? GetFacts().Prototype : std::shared_ptr<Record>(_create());
+}
+
+const RecordType::Facts& RecordType::FindFacts() const {
+    auto* found = new Facts{std::shared_ptr<Record>(_create()), {}};
+    for (std::size_t i = 0; i < _fields.size(); ++i)
+        if (_fields[i].Presence == Presence::Required && !_fields[i].Type->IsContainer())
+            found->NeededFields.Add(i);
+
+    const Facts* facts = nullptr;
+    if (_facts.compare_exchange_strong(facts, found, std::memory_order_acq_rel)) return *found;
+    delete found;  // another thread was faster
+    return *facts;
 }
 
 }  // namespace Ovrin

@@ -26,7 +26,7 @@ struct RecordTraits {
 /// All there is to know about one record class. The class holds it as its static member `WireType`.
 class RecordType : public TypeDescriptor {
 public:
-    using Factory = std::shared_ptr<Record> (*)();
+    using Factory = Record* (*)();
 
     /// The inherited fields come first.
     constexpr RecordType(std::uint16_t prefixId, std::string_view prefixKey, std::uint16_t id,
@@ -36,15 +36,9 @@ public:
           _create(create),
           _traits(traits),
           _fields(fields) {
-        for (std::size_t i = 0; i < fields.size(); ++i) {
-            if (fields[i].Presence == Presence::Required && !fields[i].Type->IsContainer) _needed.Add(i);
-            if (fields[i].Presence == Presence::Optional && !fields[i].Type->CanBeAbsent) {
-                throw "An optional member has to be able to be absent.";
-            }
-            if (fields[i].Check.IsThere && fields[i].Check.Type != fields[i].Type) {
-                throw "The check is for members of another type.";
-            }
-            _hasChecks = _hasChecks || fields[i].Check.IsThere;
+        for (const RecordField& field : fields) {
+            if (field.Check.IsThere && field.Check.Type != field.Type) throw "The check is for another type.";
+            _hasChecks = _hasChecks || field.Check.IsThere;
         }
     }
 
@@ -52,27 +46,35 @@ public:
     const RecordTraits& Traits() const noexcept { return _traits; }
 
     /// The fields that every document has to hold.
-    const FieldSet& NeededFields() const noexcept { return _needed; }
+    const FieldSet& NeededFields() const { return GetFacts().NeededFields; }
     /// Some members have to keep to more than being there.
     bool HasChecks() const noexcept { return _hasChecks; }
 
-    std::shared_ptr<Record> Create() const { return _traits.ExistsOnce ? Untouched() : _create(); }
+    std::shared_ptr<Record> Create() const;
     /// A record as it is before anybody fills it: its members have their default values.
-    const Record& Prototype() const { return *Untouched(); }
+    const Record& Prototype() const { return *GetFacts().Prototype; }
 
     /// The field with that key or id, or null. `expected` is the one that most likely has it.
     const RecordField* FindField(std::string_view key, const RecordField* expected) const noexcept;
     const RecordField* FindField(std::uint16_t id, const RecordField* expected) const noexcept;
 
 private:
-    const std::shared_ptr<Record>& Untouched() const;
+    /// What is found out when the type is first used.
+    struct Facts {
+        std::shared_ptr<Record> Prototype;
+        FieldSet NeededFields;
+    };
+    const Facts& GetFacts() const {
+        const Facts* facts = _facts.load(std::memory_order_acquire);
+        return facts ? *facts : FindFacts();
+    }
+    const Facts& FindFacts() const;
 
     Factory _create;
     RecordTraits _traits;
     std::span<const RecordField> _fields;
-    FieldSet _needed;
     bool _hasChecks = false;
-    mutable std::atomic<const std::shared_ptr<Record>*> _untouched{nullptr};
+    mutable std::atomic<const Facts*> _facts{nullptr};
 };
 
 }  // namespace Ovrin

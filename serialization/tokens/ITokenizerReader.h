@@ -48,7 +48,7 @@ public:
 
     /// The number of pairs, in the forms that tell it first.
     virtual std::optional<std::size_t> BeginReadMap() = 0;
-    /// The key and the value of a pair may come in either order.
+    /// The key of a pair comes before its value, in whatever order the document holds them.
     virtual bool MoveToNextMapItem(MapItemType& type) = 0;
     virtual void EndReadMap() = 0;
 

@@ -15,9 +15,6 @@
 namespace Ovrin {
 
 class EnumType;
-class ITokenizerReader;
-class ITokenizerWriter;
-class SerializerContext;
 struct AnyValue;
 struct EnumValue;
 
@@ -39,9 +36,6 @@ struct AnyValue
 
     friend bool operator==(const AnyValue& left, const AnyValue& right);
 };
-
-void ReadValue(ITokenizerReader& reader, AnyValue& value);
-void WriteValue(SerializerContext& context, ITokenizerWriter& writer, const AnyValue& value);
 
 }  // namespace Ovrin
 
