@@ -34,10 +34,12 @@ public:
     T& operator*() const { return *Checked(); }
     T* operator->() const { return Checked(); }
 
-    /// The same object as a type derived from T; empty when it isn't one.
+    /// The same object as another of its types; empty when it has no such type.
     template <class U>
     Ref<U> As() const {
-        return Ref<U>(dynamic_cast<U*>(Get()));
+        Ref<U> derived;
+        if ((derived._object = dynamic_cast<U*>(Get()))) derived._life = _life;
+        return derived;
     }
 
     friend bool operator==(const Ref& left, const Ref& right) noexcept { return left.Get() == right.Get(); }
