@@ -8,7 +8,7 @@ namespace Brannoc {
 
 class Bootstrapper;
 
-/// Times pieces of start-up work that are finer than its steps, from any thread.
+/// Times pieces of the work inside boot steps, on whatever thread they run.
 class BootstrapProfiler {
 public:
     /// Start times count from the beginning of its run.
