@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "tools/schema/Check.h"
+#include "tools/schema/Parser.h"
+
+namespace Schema {
+namespace {
+
+std::vector<std::string> ErrorsOf(const std::vector<std::string>& texts) {
+    Errors errors;
+    std::vector<File> files;
+    for (const std::string& text : texts) {
+        files.push_back(
+            Parse(std::string(1, static_cast<char>('a' + files.size())) + ".schema", text, errors));
+    }
+    const Model model(files, errors);
+    if (errors.All().empty()) Check(model, errors);
+    return errors.All();
+}
+
+struct Mistake {
+    const char* What;
+    const char* Text;
+    const char* Message;
+};
+
+class Mistakes : public testing::TestWithParam<Mistake> {};
+
+TEST_P(Mistakes, AreReportedWhereTheyStand) {
+    EXPECT_THAT(ErrorsOf({GetParam().Text}), testing::ElementsAre(GetParam().Message));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, Mistakes,
+    testing::Values(
+        Mistake{"UnknownType", "record A 1 {\n  0  b  list<Wizard>\n}",
+                "a.schema:2: error: the type 'Wizard' isn't declared"},
+        Mistake{"FieldNumberTakenByTheBase", "union A {\n  3  x  bool\n}\nrecord B 1 : A {\n  3  y  bool\n}",
+                "a.schema:5: error: the field number 3 is already taken in a.schema:2"},
+        Mistake{"KeyTwice", "record A 1 {\n  0  x  bool\n  1  x as Y  bool\n}",
+                "a.schema:3: error: the key x is already taken in a.schema:2"},
+        Mistake{"TypeNumberTwice", "record A 1\nenum B 1 {\n  0  C\n}",
+                "a.schema:2: error: the type number 1 is already taken in a.schema:1"},
+        Mistake{"MemberNumberTwice", "enum A 1 {\n  0  B\n  0  C\n}",
+                "a.schema:3: error: the member number 0 is already taken in a.schema:2"},
+        Mistake{"UnionWithoutMembers", "record A 1\nunion B",
+                "a.schema:2: error: no record derives from the union 'B'"},
+        Mistake{"UnknownBase", "record A 1 : B",
+                "a.schema:1: error: 'A' derives from 'B', which isn't declared"},
+        Mistake{"RecordAsBase", "record A 1\nrecord B 2 : A",
+                "a.schema:2: error: 'B' derives from 'A', which is no union or mixin"},
+        Mistake{"BasesInACircle", "union A : A", "a.schema:1: error: the bases of 'A' lead back to itself"},
+        Mistake{"DefaultOutOfRange", "record A 1 {\n  0  x  int8 = 128\n}",
+                "a.schema:2: error: the default '128' is no int8"},
+        Mistake{"DefaultThatIsNoMember", "enum A 1 {\n  0  Red\n}\nrecord B 2 {\n  0  a  A = Blue\n}",
+                "a.schema:5: error: the default 'Blue' is no A"},
+        Mistake{"DefaultOfWhatMayBeAbsent", "record A 1 {\n  0  x  int32? = 1\n}",
+                "a.schema:2: error: 'x' may be absent, so it has no default"},
+        Mistake{"MixinAsType", "mixin A\nrecord B 1 {\n  0  a  A\n}",
+                "a.schema:3: error: 'A' is a mixin, which no field can hold"},
+        Mistake{"MapWithOneType", "record A 1 {\n  0  x  map<int32>\n}",
+                "a.schema:2: error: 'map' is made of 2 types, not 1"},
+        Mistake{"RecordAsKey", "record A 1 {\n  0  x  map<A, int32>\n}",
+                "a.schema:2: error: 'A' can't be the key of a map"},
+        Mistake{"BlankNumber", "record A 1 {\n  0  x  int32 not blank\n}",
+                "a.schema:2: error: 'x' is no text"},
+        Mistake{"Unreadable", "record A {\n  0  a  bool\n}",
+                "a.schema:1: error: the number of the type should stand before '{'"},
+        Mistake{"Unclosed", "record A 1 {\n  0  a  bool",
+                "a.schema:2: error: the last declaration isn't closed"},
+        Mistake{"CommandWithoutRecord", "record A 1\ncommand do.it A -> B",
+                "a.schema:2: error: the record 'B' isn't declared"}),
+    [](const auto& info) { return info.param.What; });
+
+TEST(Schema, ANameIsTakenAcrossFiles) {
+    EXPECT_THAT(ErrorsOf({"record A 1", "\nenum A 2 {\n  0  B\n}"}),
+                testing::ElementsAre("b.schema:2: error: 'A' is already declared in a.schema:1"));
+}
+
+TEST(Schema, ReportsEveryMistakeOfAFileAtOnce) {
+    EXPECT_THAT(ErrorsOf({"record A 1 {\n  zero  a  bool\n  1  b  bool = \"x\" always\n}\nrecrod B 2"}),
+                testing::SizeIs(3));
+}
+
+}  // namespace
+}  // namespace Schema
