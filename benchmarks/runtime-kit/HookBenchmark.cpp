@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "runtime-kit/hook/HookEvent.h"
+#include "engine/loop/FrameLoop.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Brannoc {
 namespace {
@@ -19,6 +20,21 @@ void InvokeEventWith200Handlers(benchmark::State& state) {
         event.Invoke();
 }
 BENCHMARK(InvokeEventWith200Handlers);
+
+Routine RunForever() {
+    while (true)
+        co_yield NextFrame;
+}
+
+void StepAFrameWith1000Routines(benchmark::State& state) {
+    FrameLoop frames;
+    RuntimeHook::Initialize();
+    for (int i = 0; i < 1000; ++i)
+        RuntimeHook::StartCoroutine(RunForever());
+    for (auto _ : state)
+        frames.Step(0.02);
+}
+BENCHMARK(StepAFrameWith1000Routines);
 
 }  // namespace
 }  // namespace Brannoc

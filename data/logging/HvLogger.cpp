@@ -51,11 +51,7 @@ void HvLogger::LogException(const std::exception_ptr& exception) noexcept {
     } catch (...) {
     }
 
-    try {
-        std::ignore = OstrelAsyncBridge::ExecuteOnMainThread([exception] { ReportWithDevice(exception); });
-    } catch (const InvalidOperationException&) {  // the main thread isn't known yet
-        CrashReporter::Current().LogException(exception);
-    }
+    std::ignore = OstrelAsyncBridge::ExecuteOnMainThread([exception] { ReportWithDevice(exception); });
 }
 
 void HvLogger::LogException(std::string_view message, const std::exception_ptr& exception) noexcept {

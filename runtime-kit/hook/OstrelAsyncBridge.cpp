@@ -1,25 +1,19 @@
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
 
+#include "engine/loop/MainThread.h"
+
 namespace Brannoc {
 
-namespace {
-SynchronizationContext* mainContext = nullptr;
-}  // namespace
+bool OstrelAsyncBridge::IsMainThread() noexcept { return SynchronizationContext::Current() == &MainThread(); }
 
-void OstrelAsyncBridge::Touch() { mainContext = SynchronizationContext::Current(); }
-
-bool OstrelAsyncBridge::IsMainThread() noexcept {
-    return mainContext && SynchronizationContext::Current() == mainContext;
+SynchronizationContext& OstrelAsyncBridge::MainThreadSynchronizationContext() noexcept {
+    return MainThread();
 }
 
-SynchronizationContext& OstrelAsyncBridge::MainThreadSynchronizationContext() {
-    if (!mainContext) throw InvalidOperationException("The main thread isn't known yet.");
-    return *mainContext;
-}
-
-TaskScheduler& OstrelAsyncBridge::MainThreadScheduler() {
-    static ContextScheduler scheduler(MainThreadSynchronizationContext());
-    return scheduler;
+TaskScheduler& OstrelAsyncBridge::MainThreadScheduler() noexcept {
+    // Never destroyed: work on other threads may come back at any time.
+    static auto* const scheduler = new ContextScheduler(MainThread());
+    return *scheduler;
 }
 
 }  // namespace Brannoc

@@ -8,16 +8,13 @@ namespace Brannoc {
 /// The way back to the main thread, which alone may touch engine objects.
 class OstrelAsyncBridge {
 public:
-    /// Start-up calls it on the main thread, before anything else uses this class.
-    static void Touch();
-
     static bool IsMainThread() noexcept;
 
     /// `co_await` it to go on on the main thread.
-    static SynchronizationContext& MainThreadSynchronizationContext();
+    static SynchronizationContext& MainThreadSynchronizationContext() noexcept;
 
     /// For continuations that belong on the main thread.
-    static TaskScheduler& MainThreadScheduler();
+    static TaskScheduler& MainThreadScheduler() noexcept;
 
     /// Calls the function at once when already there, and then lets its failure pass to the caller. From
     /// another thread the returned task carries the outcome.

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "runtime-kit/boot/BootstrapperBuilder.h"
+#include "runtime-kit/hook/OstrelAsyncBridge.h"
 #include "tests/runtime-kit/GameLoop.h"
 
 namespace Brannoc {

@@ -1,7 +1,12 @@
-#include <gmock/gmock.h>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
+#include "engine/web/WebRequest.h"
 #include "runtime-kit/hook/EnumeratorExtensions.h"
+#include "runtime-kit/hook/WaitForSecondsEnumerator.h"
+#include "tests/runtime-kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {
@@ -39,6 +44,29 @@ TEST(ExecuteInline, RunsYieldedRoutinesOnlyWhenItRecurses) {
     EXPECT_EQ(steps, 0);
     ExecuteInline(CountNested(3, &steps), true);
     EXPECT_EQ(steps, 3);
+}
+
+TEST(ExecuteInline, ReadsAFileWithoutAFrame) {
+    const GameLoop game;
+    std::string folder = testing::TempDir() + "/inline-XXXXXX";
+    ASSERT_TRUE(mkdtemp(folder.data()));
+    std::ofstream(folder + "/file.txt") << "content";
+    const auto operation = WebRequest::Get("file://" + folder + "/file.txt").Send();
+    ExecuteInline(*operation);
+    EXPECT_EQ(operation->Data(), "content");
+    std::filesystem::remove_all(folder);
+}
+
+TEST(WaitForSecondsEnumerator, WaitsInGameTime) {
+    GameLoop game;
+    WaitForSecondsEnumerator wait(0.03f);
+    EXPECT_TRUE(wait.MoveNext());
+    game.Frames.Step(0.02);
+    EXPECT_TRUE(wait.MoveNext());
+    game.Frames.Step(0.02);
+    EXPECT_FALSE(wait.MoveNext());
+    wait.Reset();
+    EXPECT_TRUE(wait.MoveNext());
 }
 
 }  // namespace

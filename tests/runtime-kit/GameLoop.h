@@ -1,18 +1,14 @@
 #pragma once
 
 #include "engine/loop/FrameLoop.h"
-#include "runtime-kit/hook/OstrelAsyncBridge.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/kit/RecordedLog.h"
 
 namespace Brannoc {
 
-/// The engine with the hook and the bridge, as the game has them.
+/// The engine with the hook, as the game has them.
 struct GameLoop {
-    GameLoop() {
-        OstrelAsyncBridge::Touch();
-        RuntimeHook::Initialize();
-    }
+    GameLoop() { RuntimeHook::Initialize(); }
     ~GameLoop() { RuntimeHook::Deinitialize(); }
 
     void Step() { Frames.Step(0.02); }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <thread>
 
+#include "runtime-kit/hook/OstrelAsyncBridge.h"
 #include "tests/runtime-kit/GameLoop.h"
 
 namespace Brannoc {

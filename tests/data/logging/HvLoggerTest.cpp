@@ -15,8 +15,9 @@ using testing::IsEmpty;
 
 TEST(HvLogger, ReportsErrorsFromTheMainThreadWithTheDevice) {
     GameLoop game;
+    game.Step();  // reports what other tests left behind
     RecordedReports reports;
-    const std::string keys[] = {"graphics_memory_size=0", "system_memory_size=0", "time_since_startup=0",
+    const std::string keys[] = {"graphics_memory_size=0", "system_memory_size=0", "time_since_startup=0.02",
                                 "internet_type=NotReachable"};
     HvLogger::LogError("lost");
     EXPECT_THAT(reports.Take(), ElementsAre("lost", keys[0], keys[1], keys[2], keys[3], "!lost"));
@@ -27,7 +28,7 @@ TEST(HvLogger, ReportsErrorsFromTheMainThreadWithTheDevice) {
     }).join();
     EXPECT_THAT(reports.Take(), ElementsAre("late", "at once", "!at once"));
     game.Step();
-    EXPECT_THAT(reports.Take(), ElementsAre(keys[0], keys[1], "time_since_startup=0.02", keys[3], "!late"));
+    EXPECT_THAT(reports.Take(), ElementsAre(keys[0], keys[1], "time_since_startup=0.04", keys[3], "!late"));
 
     HvLogger::Log("nothing");
     HvLogger::LogHvTrace("line");
