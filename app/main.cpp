@@ -44,7 +44,6 @@ void Play(FrameLoop& loop) {
 
 bool Start() {
     FrameLoop loop(Platform::Desktop("havrel"));
-    OstrelAsyncBridge::Touch();
     const auto startUp = BuildStartUp();
     startUp->OnCompleted += [&] { fmt::print("{}", startUp->PrintReport()); };
     const Task<> run = startUp->RunAsync();

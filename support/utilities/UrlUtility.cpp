@@ -45,4 +45,20 @@ std::string UrlUtility::Decode(std::string_view text) {
     return DecodeUtf8(bytes);
 }
 
+std::string UrlUtility::Encode(std::string_view text) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string encoded;
+    encoded.reserve(text.size());
+    for (const char letter : text) {
+        if (plain.find(letter) != plain.npos) {
+            encoded += letter;
+        } else {
+            const auto byte = static_cast<unsigned char>(letter);
+            encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+        }
+    }
+    return encoded;
+}
+
 }  // namespace Ovrin

@@ -25,5 +25,8 @@ QueryParameters ParseQueryString(std::string_view query);
 /// Reads form-encoded text: a plus is a space, a percent sign with two hexadecimal digits one byte.
 std::string Decode(std::string_view text);
 
+/// Writes text as a part of an address: all but letters, digits and "-._~" as percent signs with two digits.
+std::string Encode(std::string_view text);
+
 }  // namespace UrlUtility
 }  // namespace Ovrin

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "runtime-kit/extensions/AnimatorExtensions.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "runtime-kit/extensions/FloatExtensions.h"
 #include "runtime-kit/extensions/GameObjectExtension.h"
@@ -122,6 +123,52 @@ TEST(GameObjectExtension, FindsInactiveObjectsAndTheParentItself) {
     EXPECT_EQ(FindObject(*family.Root, "name"), family.Deepest);
     EXPECT_EQ(FindObject(*family.Root, "root"), family.Root);
     EXPECT_EQ(FindObject(*family.Left, "right"), nullptr);
+}
+
+/// How many frames a routine waits.
+int FramesOf(Routine routine, GameLoop& game) {
+    int frames = 0;
+    for (; routine.MoveNext(); ++frames)
+        game.Step();
+    return frames;
+}
+
+TEST(AnimatorExtensions, WaitsForStates) {
+    GameLoop game;
+    Animator* const animator = GameObject::Create("capsule")->AddComponent<Animator>();
+    animator->AddLayer();
+    animator->Play(Animator::NameHash("open"), 0.05f);
+    animator->Play(Animator::NameHash("glow"), 0.05f, 1);
+    const std::int32_t open = Animator::NameHash("open");
+    EXPECT_EQ(FramesOf(WaitForState(animator, "open"), game), 0);
+    EXPECT_EQ(FramesOf(WaitForState(animator, "glow", 1), game), 0);
+    EXPECT_EQ(FramesOf(WaitForStateEnd(animator, "shut"), game), 0);
+    EXPECT_EQ(FramesOf(WaitForStateEnd(animator, open), game), 3);
+    EXPECT_FALSE(IsStateRunning(*animator, open));
+
+    Routine change = WaitForStateChange(animator, open);
+    EXPECT_TRUE(change.MoveNext());
+    animator->Play(Animator::NameHash("shut"), 1);
+    EXPECT_FALSE(change.MoveNext());
+
+    Routine never = WaitForState(animator, open);
+    EXPECT_TRUE(never.MoveNext());
+    DestroyImmediate(animator->GetGameObject());
+    EXPECT_THROW(never.MoveNext(), NullReferenceException);
+}
+
+TEST(AnimatorExtensions, ResetsParametersToTheirDefaults) {
+    const GameLoop game;
+    Animator* const animator = GameObject::Create("capsule")->AddComponent<Animator>();
+    animator->AddParameter({AnimatorParameterType::Float, 1, 0.5});
+    animator->AddParameter({AnimatorParameterType::Trigger, 2, 0});
+    animator->SetFloat(1, 3);
+    animator->SetTrigger(2);
+    ResetParameters(*animator);
+    EXPECT_EQ(animator->GetFloat(1), 0.5f);
+    EXPECT_FALSE(animator->GetBool(2));
+    EXPECT_TRUE(ContainsParam(*animator, 2));
+    EXPECT_FALSE(ContainsParam(*animator, 3));
 }
 
 }  // namespace

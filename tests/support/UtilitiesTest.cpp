@@ -44,6 +44,7 @@ TEST(UrlUtility, ParsesQueries) {
     EXPECT_EQ(query.Get("A"), std::nullopt);
     EXPECT_EQ(UrlUtility::Decode("%4%41%"), "%4A%");
     EXPECT_TRUE(UrlUtility::ParseQueryString("?").empty());
+    EXPECT_EQ(UrlUtility::Encode("a b+c/€"), "a%20b%2Bc%2F%E2%82%AC");
 }
 
 TEST(MonotonicTime, NeverGoesBelowZero) {

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "support/collections/OrderedDictionary.h"
+#include "support/utilities/MonotonicTime.h"
+
+namespace Brannoc {
+
+/// Adds up the time between its starts and stops.
+class Stopwatch {
+public:
+    void Start() noexcept {
+        if (!_startedAt) _startedAt = MonotonicTime::Now();
+    }
+    void Stop() noexcept {
+        _elapsed = Elapsed();
+        _startedAt.reset();
+    }
+    TimeSpan Elapsed() const noexcept { return _startedAt ? _elapsed + _startedAt->Elapsed() : _elapsed; }
+    bool IsRunning() const noexcept { return _startedAt.has_value(); }
+
+private:
+    TimeSpan _elapsed{0};
+    std::optional<MonotonicTime> _startedAt;
+};
+
+/// Times the phases of a launch by their names, and mails the result.
+class Benchmark {
+public:
+    static void StartProfiling(const std::string& profilingId);
+    /// With data, the time goes on record under the id followed by it.
+    static void EndProfiling(const std::string& profilingId, const std::string& data = {});
+    static void PauseProfiling(std::string_view profilingId);
+    /// Starts one that isn't there.
+    static void ResumeProfiling(std::string_view profilingId);
+
+    static const OrderedDictionary<std::string, Stopwatch>& StopWatches() noexcept;
+    static void ClearStopWatches() noexcept;
+
+    /// The first call counts.
+    static void SetLaunchType(std::string type);
+    static const std::string& StartType() noexcept;
+
+    /// Opens the device's mail program with the report.
+    static void EmailHtmlLog(std::string_view emailAddress);
+};
+
+}  // namespace Brannoc
