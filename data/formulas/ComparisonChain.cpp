@@ -15,7 +15,7 @@ ComparisonChain::ComparisonChain(std::string_view text) {
     _operands.emplace_back(text);
 }
 
-bool ComparisonChain::Evaluate(const FormulaVariables& variables, RandomSource random) const {
+bool ComparisonChain::Evaluate(const FormulaValues& variables, RandomSource random) const {
     bool holds = true;
     for (std::size_t at = 0; at < _comparisons.size(); ++at) {
         const double left = _operands[at].Evaluate(variables, random);

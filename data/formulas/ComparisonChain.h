@@ -15,7 +15,7 @@ public:
 
     /// Evaluates all comparisons, also once one has failed, and both operands for each: a seeded battle
     /// counts on the random numbers that this draws.
-    bool Evaluate(const FormulaVariables& variables, RandomSource random = {}) const;
+    bool Evaluate(const FormulaValues& variables, RandomSource random = {}) const;
 
 private:
     enum class Comparison { LessOrEqual, GreaterOrEqual, Less, Greater };

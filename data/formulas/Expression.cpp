@@ -11,7 +11,7 @@ namespace Havrel {
 
 namespace {
 
-double ValueOf(FormulaName name, const FormulaVariables& variables) {
+double ValueOf(FormulaName name, const FormulaValues& variables) {
     if (const double* value = variables.Find(name)) return *value;
     HvLogger::LogError(fmt::format("Key {} could not be found in the variables", name.Text()));
     return 0;
@@ -32,7 +32,7 @@ double RandomInt(double from, double to, RandomSource random) {
 
 Expression::Expression(std::string_view text) { ExpressionReader(text, *this).Read(); }
 
-double Expression::Evaluate(const FormulaVariables& variables, RandomSource random) const {
+double Expression::Evaluate(const FormulaValues& variables, RandomSource random) const {
     double stack[ExpressionReader::MostWaitingValues];
     double* top = stack;  // where the next value goes
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/formulas/FormulaVariables.h"
+#include "data/formulas/FormulaValues.h"
 #include "data/formulas/RandomSource.h"
 
 namespace Havrel {
@@ -21,7 +21,7 @@ public:
 
     /// A name without a value is reported and counts as 0. What can't be read in the text (a function that
     /// doesn't exist, an end where a value should follow) fails when the evaluation gets there.
-    double Evaluate(const FormulaVariables& variables, RandomSource random = {}) const;
+    double Evaluate(const FormulaValues& variables, RandomSource random = {}) const;
 
 private:
     friend class ExpressionReader;

@@ -1,20 +1,17 @@
 #include "data/formulas/ExpressionParser.h"
 
 #include "data/formulas/ByText.h"
-#include "data/formulas/ComparisonChain.h"
 
 namespace Havrel {
 
-double ExpressionParser::Evaluate(std::string_view expression, const FormulaVariables& variables,
-                                  RandomSource random) {
+const Expression& ExpressionParser::Read(std::string_view expression) {
     static auto& expressions = *new ByText<Expression>;
-    return expressions.Get(expression).second.Evaluate(variables, random);
+    return expressions.Get(expression).second;
 }
 
-bool ExpressionParser::EvaluateBooleanExpression(std::string_view expression,
-                                                 const FormulaVariables& variables, RandomSource random) {
+const ComparisonChain& ExpressionParser::ReadBooleanExpression(std::string_view expression) {
     static auto& chains = *new ByText<ComparisonChain>;
-    return chains.Get(expression).second.Evaluate(variables, random);
+    return chains.Get(expression).second;
 }
 
 }  // namespace Havrel

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "data/DataReference.h"
+#include "data/database/IDatabaseService.h"
+
+// Records refer to each other by uid only. These follow such references.
+
+namespace Havrel {
+
+inline bool IsReferenceNull(const DataReference& reference) noexcept { return reference.Uid.empty(); }
+inline bool IsReferenceNull(const std::optional<DataReference>& reference) noexcept {
+    return !reference || reference->Uid.empty();
+}
+
+/// The record that is referred to, as `IDatabaseService::Get` gives it.
+template <class T>
+std::shared_ptr<const T> GetData(const DataReference& reference, const IDatabaseService& database) {
+    return database.Get<T>(reference.Uid);
+}
+template <class T>
+std::shared_ptr<const T> GetData(const std::optional<DataReference>& reference,
+                                 const IDatabaseService& database) {
+    return reference ? database.Get<T>(reference->Uid) : nullptr;
+}
+
+}  // namespace Havrel

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "core/errors/Errors.h"
+#include "core/life/Trackable.h"
+#include "data/BaseData.h"
+
+namespace Ovrin {
+class RecordType;
+}
+
+namespace Havrel {
+
+struct IConfigData;
+
+/// The design records that are loaded. Any thread may ask. Records never change, and whoever holds one keeps
+/// it.
+class IDatabaseService : public Trackable {
+public:
+    /// None for an empty uid. A uid that no record has, or one of another type, is reported, and none as
+    /// well.
+    template <std::derived_from<BaseData> T>
+    std::shared_ptr<const T> Get(std::string_view uid) const {
+        if (uid.empty()) return nullptr;
+        const auto record = Find(uid);
+        auto asked = std::dynamic_pointer_cast<const T>(record);
+        if (!asked) ReportMissing(uid, record.get(), typeid(T));
+        return asked;
+    }
+
+    /// All records of exactly that class.
+    template <std::derived_from<BaseData> T>
+    std::vector<std::shared_ptr<const T>> GetAll() const {
+        const auto found = FindAll(T::WireType);
+        std::vector<std::shared_ptr<const T>> records;
+        records.reserve(found.size());
+        for (const auto& record : found)
+            records.push_back(std::static_pointer_cast<const T>(record));
+        return records;
+    }
+
+    /// The one record of a class that exists once.
+    template <std::derived_from<BaseData> T>
+    requires std::derived_from<T, IConfigData> std::shared_ptr<const T> GetConfig()
+    const {
+        const auto found = FindAll(T::WireType);
+        if (found.empty()) throw IndexOutOfRangeException();
+        return std::static_pointer_cast<const T>(found.front());
+    }
+
+protected:
+    /// Null when no record has the uid.
+    virtual std::shared_ptr<const BaseData> Find(std::string_view uid) const = 0;
+    virtual std::vector<std::shared_ptr<const BaseData>> FindAll(const RecordType& type) const = 0;
+
+private:
+    static void ReportMissing(std::string_view uid, const BaseData* found, const std::type_info& asked);
+};
+
+}  // namespace Havrel

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "data/formulas/FormulaValues.h"
+#include "data/formulas/RandomSource.h"
+
+namespace Havrel {
+
+class ComparisonChain;
+class Expression;
+struct FormulaData;
+
+/// A formula of the design data, ready to be solved. Making one looks the text up among those read before, so
+/// keep it where a formula is solved often.
+class Formula {
+public:
+    explicit Formula(const FormulaData& data);
+
+    /// Reports a formula that is true or false, and gives 0.
+    double Solve(const FormulaValues& variables, RandomSource random = {}) const;
+    /// Reports a formula that is a number, and gives false.
+    bool SolveBool(const FormulaValues& variables, RandomSource random = {}) const;
+
+private:
+    // One of them.
+    const Expression* _expression = nullptr;
+    const ComparisonChain* _comparisons = nullptr;
+};
+
+double Solve(const FormulaData& formula, const FormulaValues& variables, RandomSource random = {});
+bool SolveBool(const FormulaData& formula, const FormulaValues& variables, RandomSource random = {});
+
+}  // namespace Havrel
