@@ -4,6 +4,7 @@
 #include "data/presentation/GraphicsTierSettings.h"
 #include "data/presentation/ShakeSettingsAsset.h"
 #include "data/rewards/Reward.h"
+#include "data/timelines/TimelineMarkers.h"
 #include "data/tooltips/ItemTooltipAssets.h"
 
 namespace Havrel {
@@ -19,6 +20,13 @@ TEST(PresentationSettings, AreFoundByWhatTheyAreFor) {
     tooltips.Tooltips.Set(TooltipItem::Gems, {nullptr, "IDS_GEMS", {}, {}});
     EXPECT_EQ(tooltips.GetItemTooltipAsset(TooltipItem::Gems)->ItemNameLoc, "IDS_GEMS");
     EXPECT_EQ(tooltips.GetItemTooltipAsset(TooltipItem::SupportItem), nullptr);
+}
+
+TEST(BattleShakeable, CombinesIntoSets) {
+    const BattleShakeable both = BattleShakeable::GridAnchor | BattleShakeable::EnemyView;
+    EXPECT_TRUE(Includes(both, BattleShakeable::EnemyView));
+    EXPECT_FALSE(Includes(both, BattleShakeable::PortraitView));
+    EXPECT_TRUE(Includes(BattleShakeable::Everything, both));
 }
 
 }  // namespace
