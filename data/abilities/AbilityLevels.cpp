@@ -34,7 +34,8 @@ std::string_view GetAbilityNameLocalizationKey(const AbilityData& ability) noexc
 
 std::string_view GetAbilityLocalizationKeyForLevel(const AbilityData& ability,
                                                    int zeroBasedAbilityLevel) noexcept {
-    std::string_view latest = ability.LevelDatas.empty() ? "" : ability.LevelDatas.front()->DescriptionKey;
+    std::string_view latest;
+    if (!ability.LevelDatas.empty()) latest = ability.LevelDatas.front()->DescriptionKey;
     int latestStart = 0;
     for (const auto& [key, start] : ability.DescriptionLocKeyForLevel) {
         if (start > latestStart && start <= zeroBasedAbilityLevel + 1) {

@@ -15,6 +15,12 @@ inline bool IsReferenceNull(const std::optional<DataReference>& reference) noexc
     return !reference || reference->Uid.empty();
 }
 
+/// No reference for an empty text.
+inline std::optional<DataReference> ToReference(std::string_view uid) {
+    if (uid.empty()) return std::nullopt;
+    return DataReference(std::string(uid));
+}
+
 /// The record that is referred to, as `IDatabaseService::Get` gives it.
 template <class T>
 std::shared_ptr<const T> GetData(const DataReference& reference, const IDatabaseService& database) {

@@ -44,7 +44,9 @@ StatusEffectInfoWithTag GetStatusEffectInfoWithTag(const StatusEffectConfig& con
 StatusEffectTexts GetTitleAndDescription(const StatusEffectInfoWithTag& found,
                                          std::span<const std::int32_t> tags) {
     const auto has = [&](std::int32_t tag) { return std::ranges::count(tags, tag) > 0; };
-    const auto text = [](const std::optional<std::string>& key) { return std::string_view(key ? *key : ""); };
+    const auto text = [](const std::optional<std::string>& key) {
+        return key ? std::string_view(*key) : std::string_view();
+    };
     if (found.Info && has(AbilityTags::PositiveHash)) {
         return {text(found.Info->BuffTitleLocKey), text(found.Info->BuffDescriptionLocKey)};
     }
