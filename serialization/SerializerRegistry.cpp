@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "core/errors/Errors.h"
-#include "serialization/records/TypeDescriptor.h"
+#include "serialization/records/RecordType.h"
+#include "serialization/types/TirroChange.h"
+#include "serialization/types/TirroKind.h"
+#include "serialization/types/TirroVoid.h"
 #include "serialization/values/PlainTypes.h"
 #include "support/collections/OrderedDictionary.h"
 
@@ -19,6 +22,9 @@ struct Registry {
     Registry() {
         for (const TypeDescriptor& type : PlainTypes)
             Add(type);
+        for (const TypeDescriptor* type :
+             {&TirroVoid::WireType, &TirroChange::WireType, &TirroKind::WireType})
+            Add(*type);
     }
 
     static std::uint32_t Pack(std::uint16_t prefixId, std::uint16_t id) {

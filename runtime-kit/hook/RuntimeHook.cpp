@@ -21,17 +21,6 @@ namespace {
 constinit HookEvent<> nextFrame;      // being collected
 constinit HookEvent<> lastNextFrame;  // collected in the frame before, to run in this one
 
-void DropAllCallBacks() {
-    RuntimeHook::OnUpdate.Clear();
-    RuntimeHook::OnLateUpdate.Clear();
-    RuntimeHook::OnFixedUpdate.Clear();
-    RuntimeHook::OnApplicationQuits.Clear();
-    RuntimeHook::OnApplicationFocused.Clear();
-    RuntimeHook::OnApplicationPaused.Clear();
-    nextFrame.Clear();
-    lastNextFrame.Clear();
-}
-
 /// Passes the engine's calls on.
 class HookComponent final : public Component {
 public:
@@ -56,8 +45,8 @@ public:
     bool Enabled = true;
 
 private:
-    bool IsTheHook() const noexcept;
-    bool Forwards() const noexcept { return Enabled && IsTheHook(); }
+    /// One that was replaced lives on to the end of its frame.
+    bool Forwards() const noexcept;
 
     void OnFixedUpdate() override {
         if (Forwards()) RuntimeHook::OnFixedUpdate.Invoke();
@@ -80,18 +69,13 @@ private:
     void OnApplicationQuit() override {
         if (Forwards()) RuntimeHook::OnApplicationQuits.Invoke();
     }
-    void OnDestroyed() override {
-        // The engine ends: what the handlers own must not outlast it.
-        if (IsTheHook()) DropAllCallBacks();
-    }
 
     std::vector<std::shared_ptr<Coroutine>> _coroutines;
 };
 
 constinit Ref<HookComponent> instance;
 
-// One that was replaced lives on to the end of its frame.
-bool HookComponent::IsTheHook() const noexcept { return instance == this; }
+bool HookComponent::Forwards() const noexcept { return Enabled && instance == this; }
 
 template <class... Args>
 void PrintRegisteredCallBacks(const HookEvent<Args...>& hookEvent, std::string_view eventName) {
@@ -113,7 +97,14 @@ void RuntimeHook::Initialize() {
 
 void RuntimeHook::Deinitialize() {
     PrintAllRegisteredCallBacks();
-    DropAllCallBacks();
+    OnUpdate.Clear();
+    OnLateUpdate.Clear();
+    OnFixedUpdate.Clear();
+    OnApplicationQuits.Clear();
+    OnApplicationFocused.Clear();
+    OnApplicationPaused.Clear();
+    nextFrame.Clear();
+    lastNextFrame.Clear();
     if (const auto hook = std::exchange(instance, nullptr)) Destroy(hook->GetGameObject());
 }
 

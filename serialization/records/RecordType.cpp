@@ -3,29 +3,15 @@
 #include <algorithm>
 
 namespace Ovrin {
-namespace {
 
-/// Documents mostly hold the fields in their order, with some left out: the next one is never far.
-template <class Name>
-const RecordField* Find(std::span<const RecordField> fields, Name RecordField::*name, Name wanted,
-                        const RecordField* expected) noexcept {
-    const RecordField* const first = fields.data();
-    const RecordField* const end = first + fields.size();
-    const RecordField* const start = expected ? expected : first;
-    const auto isWanted = [&](const RecordField& field) { return field.*name == wanted; };
-    if (const auto* found = std::find_if(start, end, isWanted); found != end) return found;
-    const auto* found = std::find_if(first, start, isWanted);
-    return found != start ? found : nullptr;
+const RecordField* RecordType::FindField(std::string_view key) const noexcept {
+    const auto found = std::ranges::find(_fields, key, &RecordField::Key);
+    return found != _fields.end() ? &*found : nullptr;
 }
 
-}  // namespace
-
-const RecordField* RecordType::FindField(std::string_view key, const RecordField* expected) const noexcept {
-    return Find(_fields, &RecordField::Key, key, expected);
-}
-
-const RecordField* RecordType::FindField(std::uint16_t id, const RecordField* expected) const noexcept {
-    return Find(_fields, &RecordField::Id, id, expected);
+const RecordField* RecordType::FindField(std::uint16_t id) const noexcept {
+    const auto found = std::ranges::find(_fields, id, &RecordField::Id);
+    return found != _fields.end() ? &*found : nullptr;
 }
 
 std::shared_ptr<Record> RecordType::Create() const {

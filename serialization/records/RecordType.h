@@ -54,9 +54,9 @@ public:
     /// A record as it is before anybody fills it: its members have their default values.
     const Record& Prototype() const { return *GetFacts().Prototype; }
 
-    /// The field with that key or id, or null. `expected` is the one that most likely has it.
-    const RecordField* FindField(std::string_view key, const RecordField* expected) const noexcept;
-    const RecordField* FindField(std::uint16_t id, const RecordField* expected) const noexcept;
+    /// The field with that key or id, or null.
+    const RecordField* FindField(std::string_view key) const noexcept;
+    const RecordField* FindField(std::uint16_t id) const noexcept;
 
 private:
     /// What is found out when the type is first used.

@@ -128,6 +128,15 @@ std::size_t Utf16Length(std::string_view text) noexcept {
     return length;
 }
 
+std::size_t FirstCharacterSize(std::string_view text) noexcept {
+    const Decoded first = FirstOf(text);
+    return first.IsValid ? first.Length : 0;
+}
+
+void AppendCharacter(std::string& text, char32_t character) {
+    Append(text, FirstOf(std::u32string_view(&character, 1)).Character);
+}
+
 std::u16string ToUtf16(std::string_view text, InvalidText invalid) {
     return Convert<std::u16string>(text, invalid);
 }

@@ -25,6 +25,12 @@ std::size_t Utf16Length(std::string_view text) noexcept;
 std::u16string ToUtf16(std::string_view text, InvalidText invalid = InvalidText::Replace);
 std::string ToUtf8(std::u16string_view text, InvalidText invalid = InvalidText::Replace);
 
+/// The bytes that the first character takes; 0 where no valid one begins. There has to be a byte.
+std::size_t FirstCharacterSize(std::string_view text) noexcept;
+
+/// What is no character (a surrogate by itself, a number beyond Unicode) becomes U+FFFD.
+void AppendCharacter(std::string& text, char32_t character);
+
 /// Makes a text of bytes that come from outside.
 std::string DecodeUtf8(std::string_view bytes, InvalidText invalid = InvalidText::Replace);
 

@@ -32,8 +32,7 @@ TEST(DataTypes, FieldsOfAMixinLieWhereTheTableSays) {
     condition.TargetGraph = DataReference("graph");
     condition.Tags = {7};
     const auto member = [&](std::string_view key) {
-        return HasTagConditionData::WireType.FindField(key, nullptr)
-            ->In(static_cast<const Record&>(condition));
+        return HasTagConditionData::WireType.FindField(key)->In(static_cast<const Record&>(condition));
     };
     EXPECT_EQ(member("invertOutput"), &condition.InvertOutput);
     EXPECT_EQ(member("targetGraph"), &condition.TargetGraph);

@@ -1,5 +1,6 @@
 #include "tests/serialization/Samples.h"
 
+#include "serialization/SerializerRegistry.h"
 #include "serialization/records/RecordTable.h"
 
 namespace Sample {
@@ -72,5 +73,12 @@ constexpr RecordField HeroFields[]{
 constinit const RecordType Hero::WireType(100, "sample", 7, "Hero", "Sample.Hero", CreateRecord<Hero>, {},
                                           HeroFields);
 const RecordType& Hero::GetRecordType() const noexcept { return WireType; }
+
+void Register() {
+    static constexpr const TypeDescriptor* types[]{&ColorType,      &Link::WireType, &Strike::WireType,
+                                                   &Shot::WireType, &Rest::WireType, &Bag::WireType,
+                                                   &Hero::WireType};
+    SerializerRegistry::Add(types);
+}
 
 }  // namespace Sample

@@ -91,6 +91,7 @@ struct Hero : Ovrin::Record {
     const Ovrin::RecordType& GetRecordType() const noexcept override;
 };
 
+/// Lets documents name these types.
 void Register();
 
 }  // namespace Sample

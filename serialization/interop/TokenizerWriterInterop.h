@@ -1,0 +1,37 @@
+#pragma once
+
+#include "serialization/json/TokenizerWriterText.h"
+
+namespace Ovrin {
+
+/// Writes what `TokenizerReaderInterop` reads.
+class TokenizerWriterInterop final : public TokenizerWriterText {
+public:
+    explicit TokenizerWriterInterop(std::string& text) : TokenizerWriterText(text) {}
+
+    void BeginWriteCollection(std::size_t size) override;
+    void BeginWriteCollectionItem() override {}
+    void EndWriteCollectionItem() override {}
+    void EndWriteCollection() override { _json.EndArray(); }
+
+    void BeginWriteMap(std::size_t size) override;
+    void BeginWriteMapItem(MapItemType type) override { _isKey = type == MapItemType::Key; }
+    void EndWriteMapItem() override {}
+    void EndWriteMap() override { _json.EndObject(); }
+
+    void BeginWriteUnion(const TypeDescriptor& type) override;
+    void EndWriteUnion() override {}
+
+    void BeginWriteStruct(std::size_t size) override;
+    void BeginWriteStructField(const RecordField& field, SizeHint hint) override;
+    void EndWriteStructField() override {}
+    void EndWriteStruct() override { _json.EndObject(); }
+
+private:
+    void RefuseKey() const;
+
+    /// The class that the next record has to name.
+    const TypeDescriptor* _named = nullptr;
+};
+
+}  // namespace Ovrin
