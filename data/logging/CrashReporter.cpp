@@ -2,26 +2,29 @@
 
 #include <atomic>
 
+#include "engine/log/Debug.h"
+
 namespace Havrel {
 
 namespace {
 
-class NoReporter final : public CrashReporter {
-    void Log(std::string_view) noexcept override {}
+/// The service isn't here. On a developer's machine the engine's log shows what would reach it.
+class LogReporter final : public CrashReporter {
+    void Log(std::string_view line) noexcept override { Debug::Log(line); }
     void SetCustomKey(std::string_view, std::string_view) noexcept override {}
-    void LogException(const std::exception_ptr&) noexcept override {}
+    void LogException(const std::exception_ptr& failure) noexcept override { Debug::LogException(failure); }
 };
 
-constinit NoReporter none;
-constinit std::atomic<CrashReporter*> current = &none;
+constinit LogReporter engineLog;
+constinit std::atomic<CrashReporter*> current = &engineLog;
 
 }  // namespace
 
 CrashReporter& CrashReporter::Current() noexcept { return *current.load(std::memory_order_acquire); }
 
 CrashReporter* CrashReporter::Install(CrashReporter* reporter) noexcept {
-    CrashReporter* former = current.exchange(reporter ? reporter : &none, std::memory_order_acq_rel);
-    return former == &none ? nullptr : former;
+    CrashReporter* former = current.exchange(reporter ? reporter : &engineLog, std::memory_order_acq_rel);
+    return former == &engineLog ? nullptr : former;
 }
 
 }  // namespace Havrel

@@ -20,8 +20,8 @@ public:
     virtual void LogException(const std::exception_ptr& failure) noexcept = 0;
 
     static CrashReporter& Current() noexcept;
-    /// Uses this reporter from now on, which has to outlive its use; for none, nothing is reported. Returns
-    /// the one so far.
+    /// Uses this reporter from now on, which has to outlive its use; for none, the engine's log. Returns the
+    /// one so far.
     static CrashReporter* Install(CrashReporter* reporter) noexcept;
 };
 
