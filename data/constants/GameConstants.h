@@ -1,10 +1,12 @@
 #pragma once
 
 #include <string_view>
+#include <utility>
 
-#include "core/Namespaces.h"
+#include "data/CharacterStatType.h"
+#include "engine/math/Vector3.h"
 
-// Numbers of the game that stand in no design record.
+// What several parts of the game share and no design record holds.
 
 namespace Havrel::GameConstants {
 
@@ -44,12 +46,28 @@ inline constexpr int NumEnemyColumns = 7;
 inline constexpr int MaxEnemySpan = 3;
 inline constexpr int MaxStartingRowForAnEnemy = 5;
 
-// Turns until an enemy acts, up to which it counts as that fast
+// A character whose speed is at most this counts as that fast
 inline constexpr int VeryFastSpeedThreshold = 6;
 inline constexpr int FastSpeedThreshold = 9;
 inline constexpr int AverageSpeedThreshold = 12;
 inline constexpr int SlowSpeedThreshold = 15;
 inline constexpr int VerySlowSpeedThreshold = 18;
+inline constexpr std::pair<int, std::string_view> SpeedTagNameMap[] = {
+    {VeryFastSpeedThreshold, "IDS_CHAR_TOOL_VFAST_TITLE"}, {FastSpeedThreshold, "IDS_CHAR_TOOL_FAST_TITLE"},
+    {AverageSpeedThreshold, "IDS_CHAR_TOOL_AVG_TITLE"},    {SlowSpeedThreshold, "IDS_CHAR_TOOL_SLOW_TITLE"},
+    {VerySlowSpeedThreshold, "IDS_CHAR_TOOL_VSLOW_TITLE"},
+};
+
+// Stats, in the order in which they are computed
+inline constexpr CharacterStatType AttackStatTypes[] = {
+    CharacterStatType::BlueAttack,   CharacterStatType::RedAttack,    CharacterStatType::GreenAttack,
+    CharacterStatType::YellowAttack, CharacterStatType::PurpleAttack,
+};
+inline constexpr CharacterStatType MainStatTypes[] = {
+    CharacterStatType::BlueAttack,   CharacterStatType::RedAttack,    CharacterStatType::GreenAttack,
+    CharacterStatType::YellowAttack, CharacterStatType::PurpleAttack, CharacterStatType::Defense,
+    CharacterStatType::Health,
+};
 
 // Status effects that views have room for
 inline constexpr int MaxStatusEffectsShownPortrait = 4;
@@ -67,5 +85,14 @@ inline constexpr int CurrentSeasonId = 0;
 inline constexpr int PreviousSeasonId = -1;
 inline constexpr int InvalidSeasonId = -2;
 inline constexpr int InvalidLeaderboardId = -1;
+
+// Shares of its health at which the boss of the tutorial brings up synergies
+inline constexpr float EpicMorvokhSynergyThreshold = 0.5f;
+inline constexpr float EpicMorvokhSynergyFailsafeThreshold = 0.25f;
+
+// Views
+inline constexpr std::string_view OverLoadingPopupLayer =
+    "over-loading-popups";                                        // in front of the loading screen
+inline constexpr Vector3 PooledPosition{-10000, -10000, -10000};  // of objects that wait in a pool
 
 }  // namespace Havrel::GameConstants

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <utility>
+
+#include "data/CharacterStatType.h"
 #include "data/formulas/FormulaName.h"
 
 // The names of the values that battle code gives to formulas.
@@ -43,5 +46,22 @@ inline const FormulaName DodgeMult("DodgeMult");
 inline const FormulaName AbilitiesMult("AbilitiesMult");
 inline const FormulaName ChargeMultiplier("ChargeMultiplier");
 inline const FormulaName EquipmentMultiplier("EquipmentMultiplier");
+
+/// The stats that make up the power rating, in the order in which they are computed, and what its formulas
+/// call them.
+inline const std::pair<FormulaName, CharacterStatType> PowerRatingStatTypes[] = {
+    {"AttackBlue", CharacterStatType::BlueAttack},
+    {"AttackRed", CharacterStatType::RedAttack},
+    {"AttackGreen", CharacterStatType::GreenAttack},
+    {"AttackYellow", CharacterStatType::YellowAttack},
+    {"AttackPurple", CharacterStatType::PurpleAttack},
+    {"Defense", CharacterStatType::Defense},
+    {"Health", CharacterStatType::Health},
+    {"Block", CharacterStatType::Block},
+    {"BlockAmount", CharacterStatType::BlockAmount},
+    {"Dodge", CharacterStatType::Dodge},
+    {"CriticalChance", CharacterStatType::Critical},
+    {"CriticalDamage", CharacterStatType::CriticalDamage},
+};
 
 }  // namespace Havrel::FormulasParameters

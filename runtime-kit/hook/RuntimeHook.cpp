@@ -21,6 +21,17 @@ namespace {
 constinit HookEvent<> nextFrame;      // being collected
 constinit HookEvent<> lastNextFrame;  // collected in the frame before, to run in this one
 
+void DropAllCallBacks() {
+    RuntimeHook::OnUpdate.Clear();
+    RuntimeHook::OnLateUpdate.Clear();
+    RuntimeHook::OnFixedUpdate.Clear();
+    RuntimeHook::OnApplicationQuits.Clear();
+    RuntimeHook::OnApplicationFocused.Clear();
+    RuntimeHook::OnApplicationPaused.Clear();
+    nextFrame.Clear();
+    lastNextFrame.Clear();
+}
+
 /// Passes the engine's calls on.
 class HookComponent final : public Component {
 public:
@@ -45,8 +56,8 @@ public:
     bool Enabled = true;
 
 private:
-    /// One that was replaced lives on to the end of its frame.
-    bool Forwards() const noexcept;
+    bool IsTheHook() const noexcept;
+    bool Forwards() const noexcept { return Enabled && IsTheHook(); }
 
     void OnFixedUpdate() override {
         if (Forwards()) RuntimeHook::OnFixedUpdate.Invoke();
@@ -69,13 +80,18 @@ private:
     void OnApplicationQuit() override {
         if (Forwards()) RuntimeHook::OnApplicationQuits.Invoke();
     }
+    void OnDestroyed() override {
+        // The engine ends: what the handlers own must not outlast it.
+        if (IsTheHook()) DropAllCallBacks();
+    }
 
     std::vector<std::shared_ptr<Coroutine>> _coroutines;
 };
 
 constinit Ref<HookComponent> instance;
 
-bool HookComponent::Forwards() const noexcept { return Enabled && instance == this; }
+// One that was replaced lives on to the end of its frame.
+bool HookComponent::IsTheHook() const noexcept { return instance == this; }
 
 template <class... Args>
 void PrintRegisteredCallBacks(const HookEvent<Args...>& hookEvent, std::string_view eventName) {
@@ -97,14 +113,7 @@ void RuntimeHook::Initialize() {
 
 void RuntimeHook::Deinitialize() {
     PrintAllRegisteredCallBacks();
-    OnUpdate.Clear();
-    OnLateUpdate.Clear();
-    OnFixedUpdate.Clear();
-    OnApplicationQuits.Clear();
-    OnApplicationFocused.Clear();
-    OnApplicationPaused.Clear();
-    nextFrame.Clear();
-    lastNextFrame.Clear();
+    DropAllCallBacks();
     if (const auto hook = std::exchange(instance, nullptr)) Destroy(hook->GetGameObject());
 }
 

@@ -130,6 +130,17 @@ TEST_F(RuntimeHookTest, RestartsFromInsideARoutine) {
     EXPECT_EQ(steps, 2);
 }
 
+TEST(RuntimeHook, DropsItsHandlersWithTheEngine) {
+    const auto held = std::make_shared<int>();
+    {
+        const FrameLoop frames;
+        RuntimeHook::Initialize();
+        RuntimeHook::OnUpdate += [held] {};
+        RuntimeHook::ExecuteNextFrame([held] {});
+    }
+    EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(RuntimeHookTest, StartsRoutinesOnlyWhileItIsThere) {
     int steps = 0;
     const auto running = RuntimeHook::StartCoroutine(Forever(&steps));

@@ -5,6 +5,7 @@
 #include "runtime-kit/tasks/EnumeratorToTask.h"
 #include "runtime-kit/tasks/TaskEnumerator.h"
 #include "runtime-kit/tasks/WaitTaskOrCancel.h"
+#include "tests/runtime-kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {
@@ -55,6 +56,31 @@ TEST(EnumeratorToTask, EndsAsTheRoutineDoes) {
 
     const Task<> neverStarted = EnumeratorToTask::Start([](Routine) {}, Break());
     EXPECT_TRUE(neverStarted.IsCanceled());
+}
+
+Routine Forever() {
+    while (true)
+        co_yield NextFrame;
+}
+
+Task<bool> IsStopped(Task<> task) {
+    try {
+        co_await task;
+    } catch (const TaskCanceledException&) {
+        co_return true;
+    }
+    co_return false;
+}
+
+TEST(EnumeratorToTask, TellsWhoAwaitsThatTheHookIsGone) {
+    GameLoop game;
+    const Task<bool> isStopped = IsStopped(EnumeratorToTask::Start(RuntimeHook::StartCoroutine, Forever()));
+    game.Step();
+    EXPECT_FALSE(isStopped.IsCompleted());
+    RuntimeHook::Deinitialize();
+    game.Step();
+    ASSERT_TRUE(isStopped.IsCompleted());
+    EXPECT_TRUE(isStopped.Result());
 }
 
 TEST(EnumeratorToTask, EndsWithTheErrorThatTheHolderShows) {

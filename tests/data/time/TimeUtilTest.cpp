@@ -3,6 +3,7 @@
 #include "core/errors/Errors.h"
 #include "data/time/ITimeProvider.h"
 #include "data/time/TimeUtil.h"
+#include "data/time/TimerData.h"
 
 namespace Havrel {
 namespace {
@@ -36,6 +37,11 @@ TEST(TimeUtil, ReadsTheInstalledClock) {
     EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
     TimeUtil::SetTimeProvider(nullptr);
     EXPECT_THROW(TimeUtil::GetUtcUnixTimestampMs(), InvalidOperationException);
+}
+
+TEST(TimerData, EndsAfterItsMinutes) {
+    EXPECT_EQ(TimerData(90, 7).GetEndTimestamp(0), 5400000);
+    EXPECT_EQ(TimerData(2147483647, 0).GetEndTimestamp(1), 128849018820001);
 }
 
 }  // namespace
