@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "core/errors/Errors.h"
-#include "data/time/ITimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "data/time/TimerData.h"
+#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -29,13 +29,11 @@ TEST(TimeUtil, FormatsInstantsOfTheYears1To9999) {
 }
 
 TEST(TimeUtil, ReadsTheInstalledClock) {
-    struct StoppedClock final : ITimeProvider {
-        std::int64_t GetUtcUnixTimestampMs() const override { return 1999; }
-    };
-    TimeUtil::SetTimeProvider(std::make_shared<StoppedClock>());
-    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
-    EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
-    TimeUtil::SetTimeProvider(nullptr);
+    {
+        const StoppedClock clock(1999);
+        EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
+        EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
+    }
     EXPECT_THROW(TimeUtil::GetUtcUnixTimestampMs(), InvalidOperationException);
 }
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/Namespaces.h"
+
+namespace Havrel {
+
+struct GuildState;
+struct RaidBossResult;
+struct RaidBossTierContributions;
+
+/// What the members of the guild have done to a tier, counted from 0. Nothing yet for tiers beyond the stored
+/// ones.
+const RaidBossTierContributions& GetContributions(const RaidBossResult& result, int tier);
+
+int GetTotalDamageDoneToCurrentTier(const RaidBossResult& result);
+
+/// The tier whose reward the player can claim next in that raid event, be it the current or the previous one;
+/// 0 for any other.
+int GetNextTierToClaimForEvent(const GuildState& guild, std::string_view eventTrackingId) noexcept;
+
+}  // namespace Havrel
