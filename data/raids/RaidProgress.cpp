@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/errors/Errors.h"
+#include "data/GetGuildStorageResponse.h"
 #include "data/GuildState.h"
 #include "data/RaidBossResult.h"
 #include "data/RaidBossTierContributions.h"
@@ -32,6 +33,10 @@ int GetNextTierToClaimForEvent(const GuildState& guild, std::string_view eventTr
         if (raid && raid->EventTrackingId == eventTrackingId) return raid->NextTierToClaim;
     }
     return 0;
+}
+
+bool IsValid(const GetGuildStorageResponse& response) noexcept {
+    return response.GuildBossStorage && response.GuildState;
 }
 
 }  // namespace Havrel

@@ -6,6 +6,7 @@
 
 namespace Havrel {
 
+struct GetGuildStorageResponse;
 struct GuildState;
 struct RaidBossResult;
 struct RaidBossTierContributions;
@@ -19,5 +20,8 @@ int GetTotalDamageDoneToCurrentTier(const RaidBossResult& result);
 /// The tier whose reward the player can claim next in that raid event, be it the current or the previous one;
 /// 0 for any other.
 int GetNextTierToClaimForEvent(const GuildState& guild, std::string_view eventTrackingId) noexcept;
+
+/// Whether the server has sent what the guild has reached, and what the player has.
+bool IsValid(const GetGuildStorageResponse& response) noexcept;
 
 }  // namespace Havrel
