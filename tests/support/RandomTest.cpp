@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/errors/Errors.h"
+#include "support/random/GetRandomlySelected.h"
 #include "support/random/Random.h"
 #include "support/random/Shuffle.h"
 
@@ -10,6 +11,7 @@ namespace Ovrin {
 namespace {
 
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 constexpr std::int32_t Lowest = std::numeric_limits<std::int32_t>::min();
 constexpr std::int32_t Highest = std::numeric_limits<std::int32_t>::max();
@@ -63,6 +65,10 @@ TEST(Random, EachDrawTakesItsOwnNumberOfSteps) {
         {"Next(-1)", 0, [](Random& random) { EXPECT_THROW(random.Next(-1), ArgumentOutOfRangeException); }},
         {"Next(2, 1)", 0,
          [](Random& random) { EXPECT_THROW(random.Next(2, 1), ArgumentOutOfRangeException); }},
+        {"GetRandomlySelected, all", 0,
+         [](Random& random) {
+             EXPECT_THAT(GetRandomlySelected(std::vector{4, 5, 6}, random, 3, true), ElementsAre(4, 5, 6));
+         }},
         {"Shuffle of 1", 0,
          [](Random& random) {
              std::vector list{1};
@@ -86,6 +92,14 @@ TEST(Random, GoesOnFromAStateThatWasRead) {
     Random restored(random.Inext(), random.Inextp(), random.GetSeedArray());
     EXPECT_EQ(restored.Next(), random.Next());
     EXPECT_THROW(Random(56, 0, random.GetSeedArray()), ArgumentOutOfRangeException);
+}
+
+TEST(GetRandomlySelected, EndsWhenNothingDifferentIsLeft) {
+    Random random(5);
+    EXPECT_THAT(GetRandomlySelected(std::vector{4, 5, 4}, random, 9, true), UnorderedElementsAre(4, 5));
+    EXPECT_THAT(GetRandomlySelected(std::vector{4}, random, 3, false), ElementsAre(4, 4, 4));
+    EXPECT_THAT(GetRandomlySelected(std::vector<int>(), random, 1, true), ElementsAre());
+    EXPECT_THAT(GetRandomlySelected(std::vector{4, 5}, random, -1, false), ElementsAre());
 }
 
 }  // namespace
