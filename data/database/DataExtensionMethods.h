@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <optional>
+#include <string>
+#include <typeinfo>
 
 #include "data/DataReference.h"
 #include "data/database/IDatabaseService.h"
@@ -30,6 +32,15 @@ template <class T>
 std::shared_ptr<const T> GetData(const std::optional<DataReference>& reference,
                                  const IDatabaseService& database) {
     return reference ? database.Get<T>(reference->Uid) : nullptr;
+}
+
+[[noreturn]] void ThrowMissingData(const std::type_info& type, const std::string& uid);
+
+/// The record that is referred to. Fails when there is none.
+template <class T>
+std::shared_ptr<const T> GetNeededData(const DataReference& reference, const IDatabaseService& database) {
+    if (auto data = GetData<T>(reference, database)) return data;
+    ThrowMissingData(typeid(T), reference.Uid);
 }
 
 }  // namespace Havrel

@@ -2,6 +2,8 @@
 
 #include "core/errors/Errors.h"
 #include "data/FormulaData.h"
+#include "data/FormulaRef.h"
+#include "data/database/DataExtensionMethods.h"
 #include "data/formulas/ExpressionParser.h"
 #include "data/logging/HvLogger.h"
 
@@ -15,6 +17,9 @@ Formula::Formula(const FormulaData& data) {
     }
 }
 
+Formula::Formula(const DataReference& reference, const IDatabaseService& database)
+    : Formula(*GetNeededData<FormulaData>(reference, database)) {}
+
 double Formula::Solve(const FormulaValues& variables, RandomSource random) const {
     if (_expression) return _expression->Evaluate(variables, random);
     HvLogger::LogException(Exception("Trying to solve an expression equation with a boolean equation"));
@@ -25,6 +30,10 @@ bool Formula::SolveBool(const FormulaValues& variables, RandomSource random) con
     if (_comparisons) return _comparisons->Evaluate(variables, random);
     HvLogger::LogException(Exception("Trying to solve a boolean equation with an expression equation"));
     return false;
+}
+
+std::shared_ptr<const FormulaData> GetFormula(const FormulaRef& formula, const IDatabaseService& database) {
+    return formula.Formula ? formula.Formula : GetData<FormulaData>(formula.Reference, database);
 }
 
 double Solve(const FormulaData& formula, const FormulaValues& variables, RandomSource random) {
