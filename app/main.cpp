@@ -2,6 +2,7 @@
 #include <fmt/core.h>
 #include <thread>
 
+#include "data/DataTypes.h"
 #include "engine/application/Application.h"
 #include "engine/log/Debug.h"
 #include "engine/loop/FrameLoop.h"
@@ -25,6 +26,7 @@ Routine LoadBootScene() {
 
 std::shared_ptr<Bootstrapper> BuildStartUp() {
     Bootstrapper::Builder<Ready> steps;
+    steps.Add("RegisterDataTypes", RegisterDataTypes);
     steps.Add("InitRuntimeHook", RuntimeHook::Initialize).Fulfills(Ready::Hook);
     steps.Add("LoadBootScene", LoadBootScene).DependsOn(Ready::Hook);
     return steps.Build();

@@ -10,8 +10,14 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
+set(SANITIZE "" CACHE STRING "Sanitizers to build with: 'address,undefined', 'thread' or none")
+if(SANITIZE)
+  # Where the code is checked. A warning that only optimised code shows mustn't keep the client from running.
+  set(WARNINGS_ARE_ERRORS -Werror)
+endif()
+
 add_compile_options(
-  -Wall -Wextra -Wpedantic -Woverloaded-virtual -Werror
+  -Wall -Wextra -Wpedantic -Woverloaded-virtual ${WARNINGS_ARE_ERRORS}
   # Seeded battles and computed stats must come out alike on every machine.
   -ffp-contract=off
   # Coroutine frames and sanitizers make g++ 12 see uninitialised values that aren't there.
@@ -21,7 +27,6 @@ add_compile_options(
   # Record tables say where members of classes with base classes lie, which our compilers do define.
   -Wno-invalid-offsetof)
 
-set(SANITIZE "" CACHE STRING "Sanitizers to build with: 'address,undefined', 'thread' or none")
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${SANITIZE})

@@ -183,7 +183,13 @@ requires(!IsContainer<std::remove_const_t<T>>) struct ValueTypeMaker<std::shared
             *static_cast<Pointer*>(pointer) = std::dynamic_pointer_cast<T>(std::move(record));
         }
     }
-    static bool Accepts(const Record& record) { return dynamic_cast<const T*>(&record) != nullptr; }
+    static bool Accepts([[maybe_unused]] const Record& record) {
+        if constexpr (std::derived_from<Record, T>) {
+            return true;
+        } else {
+            return dynamic_cast<const T*>(&record) != nullptr;
+        }
+    }
 };
 
 }  // namespace Detail
