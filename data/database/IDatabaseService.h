@@ -9,10 +9,7 @@
 #include "core/errors/Errors.h"
 #include "core/life/Trackable.h"
 #include "data/BaseData.h"
-
-namespace Ovrin {
-class RecordType;
-}
+#include "serialization/records/RecordCast.h"
 
 namespace Havrel {
 
@@ -28,15 +25,15 @@ public:
     std::shared_ptr<const T> Get(std::string_view uid) const {
         if (uid.empty()) return nullptr;
         const auto record = Find(uid);
-        auto asked = std::dynamic_pointer_cast<const T>(record);
+        auto asked = RecordCast<T>(record);
         if (!asked) ReportMissing(uid, record.get(), typeid(T));
         return asked;
     }
 
-    /// All records of exactly that class.
+    /// All records of that class, or of those below it, in the order of the design data.
     template <std::derived_from<BaseData> T>
     std::vector<std::shared_ptr<const T>> GetAll() const {
-        const auto found = FindAll(T::WireType);
+        const auto found = FindAll(typeid(T), &Is<T, BaseData>);
         std::vector<std::shared_ptr<const T>> records;
         records.reserve(found.size());
         for (const auto& record : found)
@@ -48,7 +45,7 @@ public:
     template <std::derived_from<BaseData> T>
     requires std::derived_from<T, IConfigData> std::shared_ptr<const T> GetConfig()
     const {
-        const auto found = FindAll(T::WireType);
+        const auto found = FindAll(typeid(T), &Is<T, BaseData>);
         if (found.empty()) throw IndexOutOfRangeException();
         return std::static_pointer_cast<const T>(found.front());
     }
@@ -56,7 +53,9 @@ public:
 protected:
     /// Null when no record has the uid.
     virtual std::shared_ptr<const BaseData> Find(std::string_view uid) const = 0;
-    virtual std::vector<std::shared_ptr<const BaseData>> FindAll(const RecordType& type) const = 0;
+    /// The records for which `isOfType` holds; `type` names the class, to remember the answer by.
+    virtual std::vector<std::shared_ptr<const BaseData>> FindAll(const std::type_info& type,
+                                                                 bool (*isOfType)(const BaseData&)) const = 0;
 
 private:
     static void ReportMissing(std::string_view uid, const BaseData* found, const std::type_info& asked);
