@@ -7,20 +7,6 @@
 #include "serialization/records/RecordFields.h"
 
 namespace Ovrin {
-namespace {
-
-template <class Action>
-std::string WriteText(Action write) {
-    std::string text;
-    {
-        SerializerContext context;
-        TokenizerWriterInterop writer(text);
-        write(context, writer);
-    }  // which completes the text
-    return text;
-}
-
-}  // namespace
 
 void TirroSerializerInterop::Read(std::string_view text, const ValueType& type, void* value) {
     std::string converted;
@@ -29,14 +15,17 @@ void TirroSerializerInterop::Read(std::string_view text, const ValueType& type, 
 }
 
 std::string TirroSerializerInterop::Write(const ValueType& type, const void* value) {
-    return WriteText(
-        [&](SerializerContext& context, ITokenizerWriter& writer) { type.Write(context, writer, value); });
+    SerializerContext context;
+    TokenizerWriterInterop writer;
+    type.Write(context, writer, value);
+    return std::string(writer.Text());
 }
 
 std::string TirroSerializerInterop::WriteJson(const Record& record) {
-    return WriteText([&](SerializerContext& context, ITokenizerWriter& writer) {
-        WriteRecord(context, writer, record.GetRecordType(), &record);
-    });
+    SerializerContext context;
+    TokenizerWriterInterop writer;
+    WriteRecord(context, writer, record.GetRecordType(), &record);
+    return std::string(writer.Text());
 }
 
 }  // namespace Ovrin

@@ -30,13 +30,15 @@ void TokenizerWriterInterop::BeginWriteStruct(std::size_t) {
     RefuseKey();
     _json.BeginObject();
     if (const TypeDescriptor* type = std::exchange(_named, nullptr)) {
-        _json.WriteName("$t");
-        _json.WriteString(type->Tag());
+        _json.WritePlainName("$t");
+        _tag.clear();
+        type->AppendTag(_tag);
+        _json.WriteString(_tag);
     }
 }
 
-void TokenizerWriterInterop::BeginWriteStructField(const RecordField& field, SizeHint) {
-    _json.WriteName(field.Key);
+void TokenizerWriterInterop::BeginWriteStructField(const RecordField& field) {
+    _json.WritePlainName(field.Key);
 }
 
 void TokenizerWriterInterop::RefuseKey() const {

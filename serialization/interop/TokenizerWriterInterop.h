@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "serialization/json/TokenizerWriterText.h"
 
 namespace Ovrin {
@@ -7,8 +9,6 @@ namespace Ovrin {
 /// Writes what `TokenizerReaderInterop` reads.
 class TokenizerWriterInterop final : public TokenizerWriterText {
 public:
-    explicit TokenizerWriterInterop(std::string& text) : TokenizerWriterText(text) {}
-
     void BeginWriteCollection(std::size_t size) override;
     void BeginWriteCollectionItem() override {}
     void EndWriteCollectionItem() override {}
@@ -23,7 +23,7 @@ public:
     void EndWriteUnion() override {}
 
     void BeginWriteStruct(std::size_t size) override;
-    void BeginWriteStructField(const RecordField& field, SizeHint hint) override;
+    void BeginWriteStructField(const RecordField& field) override;
     void EndWriteStructField() override {}
     void EndWriteStruct() override { _json.EndObject(); }
 
@@ -32,6 +32,7 @@ private:
 
     /// The class that the next record has to name.
     const TypeDescriptor* _named = nullptr;
+    std::string _tag;
 };
 
 }  // namespace Ovrin

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <new>
+#include <string>
+#include <utility>
 
 #include "core/errors/Errors.h"
 #include "serialization/json/JsonCharacters.h"
@@ -13,35 +16,39 @@ namespace {
 
 /// Tells floating numbers from integers, which they may look like.
 std::string ToJson(std::string number) {
-    if (number.find_first_of(".ENI") == number.npos) number += ".0";
+    const auto isDigit = [](char character) { return character <= '9' && character != '.'; };
+    if (std::ranges::all_of(number, isDigit)) number += ".0";
     return number;
 }
 
 }  // namespace
 
-JsonWriter::JsonWriter(std::string& text)
-    : _text(text), _at(text.data() + text.size()), _end(text.data() + text.size()) {}
-
 void JsonWriter::Grow(std::size_t size) {
-    const std::size_t written = Size();
-    _text.resize(std::max({written + size, written * 2, std::size_t{256}}));
-    _at = _text.data() + written;
-    _end = _text.data() + _text.size();
+    const auto written = static_cast<std::size_t>(_at - _begin);
+    const std::size_t room = std::max({written + size, written * 2, std::size_t{256}});
+    auto* begin = static_cast<char*>(std::realloc(_begin, room));
+    if (!begin) throw std::bad_alloc();
+    _begin = begin;
+    _at = begin + written;
+    _end = begin + room;
 }
 
 void JsonWriter::WriteNumber(float value) { WriteSymbol(ToJson(ToText(value))); }
 void JsonWriter::WriteNumber(double value) { WriteSymbol(ToJson(ToText(value))); }
 
 void JsonWriter::WriteString(std::string_view value) {
-    BeginValue();
-    Put('"');
+    // Room for the comma, both quotation marks, and for copying in steps of eight bytes.
+    MakeRoom(value.size() + 3 + 8);
+    if (!std::exchange(_isFirst, false)) *_at++ = ',';
+    *_at++ = '"';
     const char* const end = value.data() + value.size();
-    for (const char* at = value.data(); at != end;) {
-        const char* const special = FindSpecial(at, end);
-        Put({at, special});
-        at = special == end ? end : PutSpecial(special, end);
+    for (const char* at = value.data();;) {
+        at = CopyPlain(at, end, _at);
+        if (at == end) break;
+        at = PutSpecial(at, end);
+        MakeRoom(static_cast<std::size_t>(end - at) + 1 + 8);
     }
-    Put('"');
+    *_at++ = '"';
 }
 
 const char* JsonWriter::PutSpecial(const char* at, const char* end) {

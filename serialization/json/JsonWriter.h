@@ -3,22 +3,24 @@
 #include <charconv>
 #include <concepts>
 #include <cstddef>
+#include <cstdlib>
 #include <cstring>
-#include <string>
 #include <string_view>
 
 #include "core/Namespaces.h"
 
 namespace Ovrin {
 
-/// Appends compact JSON to a text, which is complete once the writer is gone. Numbers that JSON doesn't know
-/// are written as NaN, Infinity and -Infinity.
+/// Writes compact JSON. Numbers that JSON doesn't know are written as NaN, Infinity and -Infinity.
 class JsonWriter {
 public:
-    explicit JsonWriter(std::string& text);
+    JsonWriter() = default;
     JsonWriter(const JsonWriter&) = delete;
     JsonWriter& operator=(const JsonWriter&) = delete;
-    ~JsonWriter() { _text.resize(Size()); }
+    ~JsonWriter() { std::free(_begin); }
+
+    /// What has been written so far.
+    std::string_view Text() const noexcept { return {_begin, _at}; }
 
     void BeginObject() { Begin('{'); }
     void EndObject() { End('}'); }
@@ -29,6 +31,16 @@ public:
     void WriteName(std::string_view name) {
         WriteString(name);
         Put(':');
+        _isFirst = true;
+    }
+    /// The same for a name that needs no care: none of its characters is special.
+    void WritePlainName(std::string_view name) {
+        MakeRoom(name.size() + 4);
+        if (!_isFirst) *_at++ = ',';
+        *_at++ = '"';
+        CopyShort(name);
+        *_at++ = '"';
+        *_at++ = ':';
         _isFirst = true;
     }
 
@@ -44,8 +56,6 @@ public:
     void WriteString(std::string_view value);
 
 private:
-    std::size_t Size() const noexcept { return static_cast<std::size_t>(_at - _text.data()); }
-
     void MakeRoom(std::size_t size) {
         if (static_cast<std::size_t>(_end - _at) < size) Grow(size);
     }
@@ -58,6 +68,21 @@ private:
         MakeRoom(text.size());
         std::memcpy(_at, text.data(), text.size());
         _at += text.size();
+    }
+
+    /// Copies without a call when the text is short, as names are.
+    void CopyShort(std::string_view text) noexcept {
+        const std::size_t size = text.size();
+        if (size >= 8 && size <= 16) {
+            std::memcpy(_at, text.data(), 8);
+            std::memcpy(_at + size - 8, text.data() + size - 8, 8);
+        } else if (size >= 4 && size < 8) {
+            std::memcpy(_at, text.data(), 4);
+            std::memcpy(_at + size - 4, text.data() + size - 4, 4);
+        } else {
+            std::memcpy(_at, text.data(), size);
+        }
+        _at += size;
     }
 
     void BeginValue() {
@@ -80,9 +105,10 @@ private:
     /// Writes the character that needs care, and returns where the next one begins.
     const char* PutSpecial(const char* at, const char* end);
 
-    std::string& _text;  // longer than what has been written
-    char* _at;
-    char* _end;
+    // Memory of the C library, which makes a large block larger without copying it.
+    char* _begin = nullptr;
+    char* _at = nullptr;
+    char* _end = nullptr;
     bool _isFirst = true;  // no comma comes before the next value
 };
 

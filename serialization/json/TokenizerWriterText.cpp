@@ -1,11 +1,27 @@
 #include "serialization/json/TokenizerWriterText.h"
 
+#include <type_traits>
+
 #include "serialization/records/EnumType.h"
 #include "support/utilities/Base64.h"
 #include "support/utilities/Numbers.h"
 #include "support/utilities/Text.h"
 
 namespace Ovrin {
+namespace {
+
+template <class Number>
+void WriteNumber(JsonWriter& json, Number value, bool isKey) {
+    if (isKey) {
+        json.WriteName(ToText(value));
+    } else if constexpr (std::is_floating_point_v<Number>) {
+        json.WriteNumber(value);
+    } else {
+        json.WriteInteger(value);
+    }
+}
+
+}  // namespace
 
 void TokenizerWriterText::WriteBoolean(bool value) {
     if (_isKey) {
@@ -15,23 +31,16 @@ void TokenizerWriterText::WriteBoolean(bool value) {
     }
 }
 
-template <class Integer>
-void TokenizerWriterText::WriteInteger(Integer value) {
-    if (_isKey) {
-        _json.WriteName(ToText(value));
-    } else {
-        _json.WriteInteger(value);
-    }
-}
-
-template <class Number>
-void TokenizerWriterText::WriteFloating(Number value) {
-    if (_isKey) {
-        _json.WriteName(ToText(value));
-    } else {
-        _json.WriteNumber(value);
-    }
-}
+void TokenizerWriterText::WriteSByte(std::int8_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteByte(std::uint8_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteShort(std::int16_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteUShort(std::uint16_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteInt(std::int32_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteUInt(std::uint32_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteLong(std::int64_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteULong(std::uint64_t value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteFloat(float value) { WriteNumber(_json, value, _isKey); }
+void TokenizerWriterText::WriteDouble(double value) { WriteNumber(_json, value, _isKey); }
 
 void TokenizerWriterText::WriteString(std::string_view value) {
     if (_isKey) {

@@ -26,12 +26,13 @@ void RequireFields(const RecordType& type, const FieldSet& present) {
 }
 
 /// Whether the field goes into a document.
-bool IsWritten(const RecordType& type, const RecordField& field, const Record& record) {
+bool IsWritten(const RecordType& type, const RecordField& field, const Record& record,
+               const Record& prototype) {
     const void* member = field.In(record);
+    if (field.Presence == Presence::Default) return !field.Type->Equals(member, field.In(prototype));
     const bool isAbsent = field.Type->IsAbsent(member);
     if (field.Presence == Presence::Optional) return !isAbsent;
     if (isAbsent) ThrowMissingField(type, field);
-    if (field.Presence == Presence::Default) return !field.Type->Equals(member, field.In(type.Prototype()));
     return !field.Type->IsEmpty(member);
 }
 
@@ -84,14 +85,18 @@ void WriteFields(SerializerContext& context, ITokenizerWriter& writer, const Rec
         return;
     }
 
-    FieldSet written;
-    for (std::size_t i = 0; i < fields.size(); ++i)
-        if (IsWritten(type, fields[i], record)) written.Add(i);
+    const Record& prototype = type.Prototype();
+    FieldSet written = type.CertainFields();
+    std::size_t count = 0;
+    for (std::size_t i = 0; i < fields.size(); ++i) {
+        if (!written.Contains(i) && IsWritten(type, fields[i], record, prototype)) written.Add(i);
+        count += written.Contains(i);
+    }
 
-    writer.BeginWriteStruct(written.Count());
+    writer.BeginWriteStruct(count);
     for (std::size_t i = 0; i < fields.size(); ++i) {
         if (!written.Contains(i)) continue;
-        writer.BeginWriteStructField(fields[i], fields[i].Type->SizeHint());
+        writer.BeginWriteStructField(fields[i]);
         fields[i].Type->Write(context, writer, fields[i].In(record));
         writer.EndWriteStructField();
     }

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstddef>
+#include <new>
 
 #include "serialization/records/FieldChecks.h"
 #include "serialization/records/RecordType.h"
@@ -38,8 +39,7 @@
 namespace Ovrin {
 
 template <std::derived_from<Record> T>
-Record* CreateRecord() {
-    return new T();
-}
+inline constexpr RecordFactory CreateRecord{sizeof(T),
+                                            [](void* memory) -> Record* { return new (memory) T(); }};
 
 }  // namespace Ovrin

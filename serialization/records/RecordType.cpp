@@ -15,14 +15,17 @@ const RecordField* RecordType::FindField(std::uint16_t id) const noexcept {
 }
 
 std::shared_ptr<Record> RecordType::Create() const {
-    return _traits.ExistsOnce ? GetFacts().Prototype : std::shared_ptr<Record>(_create());
+    return _traits.ExistsOnce ? GetFacts().Prototype : _factory.MakeShared();
 }
 
 const RecordType::Facts& RecordType::FindFacts() const {
-    auto* found = new Facts{std::shared_ptr<Record>(_create()), {}};
-    for (std::size_t i = 0; i < _fields.size(); ++i)
-        if (_fields[i].Presence == Presence::Required && !_fields[i].Type->IsContainer())
-            found->NeededFields.Add(i);
+    auto* found = new Facts{_factory.MakeShared(), {}, {}};
+    for (std::size_t i = 0; i < _fields.size(); ++i) {
+        const RecordField& field = _fields[i];
+        if (field.Presence != Presence::Required || field.Type->IsContainer()) continue;
+        found->NeededFields.Add(i);
+        if (!field.Type->IsAbsent(field.In(*found->Prototype))) found->CertainFields.Add(i);
+    }
 
     const Facts* facts = nullptr;
     if (_facts.compare_exchange_strong(facts, found, std::memory_order_acq_rel)) return *found;

@@ -8,6 +8,7 @@
 
 #include "serialization/records/FieldSet.h"
 #include "serialization/records/Record.h"
+#include "serialization/records/RecordFactory.h"
 #include "serialization/records/RecordField.h"
 #include "serialization/records/TypeDescriptor.h"
 
@@ -26,14 +27,12 @@ struct RecordTraits {
 /// All there is to know about one record class. The class holds it as its static member `WireType`.
 class RecordType : public TypeDescriptor {
 public:
-    using Factory = Record* (*)();
-
     /// The inherited fields come first.
     constexpr RecordType(std::uint16_t prefixId, std::string_view prefixKey, std::uint16_t id,
-                         std::string_view key, std::string_view fullName, Factory create, RecordTraits traits,
-                         std::span<const RecordField> fields)
+                         std::string_view key, std::string_view fullName, const RecordFactory& factory,
+                         RecordTraits traits, std::span<const RecordField> fields)
         : TypeDescriptor{TypeKind::Record, prefixId, id, prefixKey, key, fullName},
-          _create(create),
+          _factory(factory),
           _traits(traits),
           _fields(fields) {
         for (const RecordField& field : fields) {
@@ -47,6 +46,8 @@ public:
 
     /// The fields that every document has to hold.
     const FieldSet& NeededFields() const { return GetFacts().NeededFields; }
+    /// Those among them that every record has a value for: all but pointers.
+    const FieldSet& CertainFields() const { return GetFacts().CertainFields; }
     /// Some members have to keep to more than being there.
     bool HasChecks() const noexcept { return _hasChecks; }
 
@@ -63,6 +64,7 @@ private:
     struct Facts {
         std::shared_ptr<Record> Prototype;
         FieldSet NeededFields;
+        FieldSet CertainFields;
     };
     const Facts& GetFacts() const {
         const Facts* facts = _facts.load(std::memory_order_acquire);
@@ -70,7 +72,7 @@ private:
     }
     const Facts& FindFacts() const;
 
-    Factory _create;
+    RecordFactory _factory;
     RecordTraits _traits;
     std::span<const RecordField> _fields;
     bool _hasChecks = false;

@@ -1,11 +1,17 @@
 #include "serialization/records/TypeDescriptor.h"
 
-#include <fmt/format.h>
-
 namespace Ovrin {
 
 std::string TypeDescriptor::Tag() const {
-    return fmt::format("{}{}{}", PrefixKey, PrefixKey.empty() ? "" : ".", Key);
+    std::string tag;
+    AppendTag(tag);
+    return tag;
+}
+
+void TypeDescriptor::AppendTag(std::string& text) const {
+    text += PrefixKey;
+    if (!PrefixKey.empty()) text += '.';
+    text += Key;
 }
 
 }  // namespace Ovrin

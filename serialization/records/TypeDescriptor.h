@@ -22,6 +22,7 @@ struct TypeDescriptor {
 
     /// The prefix key, a dot and the key; just the key where there is no prefix.
     std::string Tag() const;
+    void AppendTag(std::string& text) const;
 };
 
 }  // namespace Ovrin

@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "serialization/tokens/MapItemType.h"
-#include "serialization/tokens/SizeHint.h"
 #include "support/utilities/Guid.h"
 
 namespace Ovrin {
@@ -54,7 +53,7 @@ public:
 
     /// `size` counts the fields that will be written.
     virtual void BeginWriteStruct(std::size_t size) = 0;
-    virtual void BeginWriteStructField(const RecordField& field, SizeHint hint) = 0;
+    virtual void BeginWriteStructField(const RecordField& field) = 0;
     virtual void EndWriteStructField() = 0;
     virtual void EndWriteStruct() = 0;
 

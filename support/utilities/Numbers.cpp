@@ -10,21 +10,18 @@
 namespace Ovrin {
 namespace {
 
+/// Numbers of `limit` and more, and very small ones, are written with an exponent.
 template <class Floating>
-std::string Write(Floating value, int mostDigits) {
+std::string Write(Floating value, Floating limit) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
 
+    const Floating magnitude = std::abs(value);
+    const bool isPlain = magnitude == 0 || (magnitude >= Floating(1e-4) && magnitude < limit);
+    const auto format = isPlain ? std::chars_format::fixed : std::chars_format::scientific;
     char text[32];
-    char* end = std::to_chars(std::begin(text), std::end(text), value, std::chars_format::scientific).ptr;
-    char* mark = std::find(text, end, 'e');
-    int exponent = 0;
-    std::from_chars(mark[1] == '+' ? mark + 2 : mark + 1, end, exponent);
-    if (exponent > -5 && exponent < mostDigits) {
-        end = std::to_chars(std::begin(text), std::end(text), value, std::chars_format::fixed).ptr;
-    } else {
-        *mark = 'E';
-    }
+    char* end = std::to_chars(std::begin(text), std::end(text), value, format).ptr;
+    if (!isPlain) *std::find(text, end, 'e') = 'E';
     return {text, end};
 }
 
@@ -80,8 +77,8 @@ std::errc Read(std::string_view text, Number& value) {
 
 }  // namespace
 
-std::string ToText(double value) { return Write(value, 15); }
-std::string ToText(float value) { return Write(value, 7); }
+std::string ToText(double value) { return Write(value, 1e15); }
+std::string ToText(float value) { return Write(value, 1e7f); }
 
 template <class Number>
 std::optional<Number> TryParse(std::string_view text) {
