@@ -56,21 +56,23 @@ void GenerateNewTiles(Match3InstanceData& instance, MatchData& matchData) {
     PlaceGeneratedTilesInGrid(instance, matchData);
 }
 
+bool CanMove(const TilePtr& tile) { return tile && tile->CanMove(); }
+bool CanBeTapped(const TilePtr& tile) { return tile && tile->TapToTrigger(); }
+
 /// Calls back with every swap that makes a match until it is told to stop; true if it was.
 template <class Found>
 bool FindTileSwaps(const Match3InstanceData& instance, Found shouldStop) {
     const TileGrid& grid = instance.TileGrid;
     const IGridResolver& resolver = *instance.Modules.Resolver;
     const auto isFound = [&](const BaseTile& tile, Vector2Int to) {
-        if (!grid.CoordinatesAreValid(to)) return false;
-        const BaseTile& other = *grid[to];
+        if (!grid.CoordinatesAreValid(to) || !CanMove(grid[to])) return false;
         const TileSwap swap{tile.Coordinates(), to};
-        return other.CanMove() && (tile.CanBeMatched() || other.CanBeMatched()) &&
-               resolver.SwapCreatesMatch(grid, swap) && shouldStop(swap);
+        return (tile.CanBeMatched() || grid[to]->CanBeMatched()) && resolver.SwapCreatesMatch(grid, swap) &&
+               shouldStop(swap);
     };
     return std::ranges::any_of(grid.Tiles(), [&](const TilePtr& tile) {
-        return tile->CanMove() && (isFound(*tile, tile->Coordinates() + Vector2Int{1, 0}) ||
-                                   isFound(*tile, tile->Coordinates() + Vector2Int{0, 1}));
+        return CanMove(tile) && (isFound(*tile, tile->Coordinates() + Vector2Int{1, 0}) ||
+                                 isFound(*tile, tile->Coordinates() + Vector2Int{0, 1}));
     });
 }
 
@@ -79,8 +81,7 @@ bool GridContainsPossibleMatches(const Match3InstanceData& instance) {
 }
 
 bool GridContainsTappableTiles(const Match3InstanceData& instance) {
-    return std::ranges::any_of(instance.TileGrid.Tiles(),
-                               [](const TilePtr& tile) { return tile->TapToTrigger(); });
+    return std::ranges::any_of(instance.TileGrid.Tiles(), CanBeTapped);
 }
 
 }  // namespace
@@ -100,7 +101,7 @@ bool SwapTiles(Match3InstanceData& instance, const TileSwap& swap, MatchData& ma
 
     const TilePtr from = grid[swap.FromCoord];
     const TilePtr to = grid[swap.ToCoord];
-    if (!from->CanMove() || !to->CanMove() || !TileGrid::TilesAreNeighbour(*from, *to) ||
+    if (!CanMove(from) || !CanMove(to) || !TileGrid::TilesAreNeighbour(*from, *to) ||
         !instance.Modules.Resolver->SwapCreatesMatch(grid, swap))
         return false;
 
@@ -114,7 +115,7 @@ bool UseTileEffect(Match3InstanceData& instance, Vector2Int coordinates, MatchDa
                    bool postProcess) {
     matchData.Clear();
     const TilePtr& tile = instance.TileGrid[coordinates];
-    if (!tile->HasEffect()) return false;
+    if (!tile || !tile->HasEffect()) return false;
 
     TileGroups& groups = instance.Workspace.Groups;
     groups.Clear();
@@ -132,6 +133,7 @@ void RemoveTiles(Match3InstanceData& instance, std::span<const Vector2Int> coord
     groups.Clear();
     for (const Vector2Int at : coordinates) {
         const TilePtr& tile = instance.TileGrid[at];
+        if (!tile) continue;
         matchData.RemoveTile(tile);
         if (tilesAreMatched) matchData.MatchTile(tile);
         groups.Items().push_back(tile);
@@ -189,7 +191,7 @@ ListPool<TileSwap>::List GetAllTileSwaps(const Match3InstanceData& instance) {
 ListPool<TileSwap>::List GetAllTileTaps(const Match3InstanceData& instance) {
     auto taps = ListPool<TileSwap>::Get();
     for (const TilePtr& tile : instance.TileGrid.Tiles())
-        if (tile->TapToTrigger()) taps.push_back({tile->Coordinates(), tile->Coordinates()});
+        if (CanBeTapped(tile)) taps.push_back({tile->Coordinates(), tile->Coordinates()});
     return taps;
 }
 

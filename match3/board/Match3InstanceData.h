@@ -12,8 +12,8 @@
 
 namespace Brannoc {
 
-/// One board with its rules and its random draws. A copy can be played on by itself; it shares the rules, and
-/// with them the generator's uids.
+/// One board with its rules and its random draws. A copy can be played on by itself, on the same thread: it
+/// shares the rules, and with them the generator's uids.
 struct Match3InstanceData {
     Match3InstanceData(Brannoc::TileGrid grid, GridModules modules, Ovrin::Random random)
         : TileGrid(std::move(grid)), Modules(std::move(modules)), Random(std::move(random)) {}

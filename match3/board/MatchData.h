@@ -1,7 +1,6 @@
 #pragma once
 
-#include <string>
-#include <vector>
+#include <utility>
 
 #include "match3/board/TileHits.h"
 #include "support/collections/OrderedSet.h"

@@ -54,15 +54,10 @@ public:
     /// Shows the very tiles of another board, until `Clear`. None of them may be moved here.
     void ShowTilesOf(const TileGrid& other);
 
-    /// The suits of all cells, column by column, with a border of none all around: a search may look beyond
-    /// the edge.
-    const Suit* Suits() const noexcept { return _suits.data(); }
+    /// Where the suit of a cell stands among those of all cells: column by column, with a border of none all
+    /// around, so that a search may look two steps beyond the edge.
+    const Suit* SuitIn(Vector2Int at) const { return &_suits[SuitIndexOf(at)]; }
     std::ptrdiff_t SuitsPerColumn() const noexcept { return _height + 2 * Border; }
-    std::ptrdiff_t SuitIndexOf(Vector2Int at) const {
-        if (!CoordinatesAreValid(at)) ThrowOutOfRange();
-        return (at.X + Border) * SuitsPerColumn() + at.Y + Border;
-    }
-    Suit SuitAt(Vector2Int at) const { return _suits[SuitIndexOf(at)]; }
 
 private:
     static constexpr int Border = 2;
@@ -71,6 +66,10 @@ private:
     std::size_t IndexOf(Vector2Int at) const {
         if (!CoordinatesAreValid(at)) ThrowOutOfRange();
         return static_cast<std::size_t>(at.X) * _height + at.Y;
+    }
+    std::size_t SuitIndexOf(Vector2Int at) const {
+        if (!CoordinatesAreValid(at)) ThrowOutOfRange();
+        return (at.X + Border) * SuitsPerColumn() + at.Y + Border;
     }
 
     int _width;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/errors/Errors.h"
 #include "match3/generators/EmptyCell.h"
 #include "support/random/Shuffle.h"
 

@@ -24,8 +24,8 @@ public:
 
 protected:
     /// Called before and after the cells are filled, column by column.
-    virtual void BeginTiles(const TileGrid& grid) { static_cast<void>(grid); }
-    virtual void EndTiles(const std::vector<TilePtr>& tiles) { static_cast<void>(tiles); }
+    virtual void BeginTiles(const TileGrid&) {}
+    virtual void EndTiles(const std::vector<TilePtr>&) {}
     /// Makes the tile for a cell, with the next uid.
     virtual TilePtr GenerateTile(const EmptyCell& cell, Random& random);
 

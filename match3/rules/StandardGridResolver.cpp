@@ -9,14 +9,8 @@ namespace {
 /// counts.
 class Surroundings {
 public:
-    static constexpr std::ptrdiff_t Nowhere = -1;
-
-    Surroundings(const TileGrid& grid, std::ptrdiff_t cell, Suit suit, std::ptrdiff_t comesFrom = Nowhere)
-        : _suits(grid.Suits()),
-          _cell(cell),
-          _column(grid.SuitsPerColumn()),
-          _suit(suit),
-          _comesFrom(comesFrom) {}
+    Surroundings(const TileGrid& grid, const Suit* cell, Suit suit, const Suit* comesFrom = nullptr)
+        : _cell(cell), _comesFrom(comesFrom), _column(grid.SuitsPerColumn()), _suit(suit) {}
 
     bool CompleteMatch(bool squaresMatch) const {
         if (_suit == Suit::None) return false;
@@ -43,7 +37,7 @@ public:
     int RunUpAndDown() const { return 1 + CountAlong(-1) + CountAlong(1); }
 
 private:
-    bool Is(std::ptrdiff_t offset) const { return _suits[_cell + offset] == _suit; }
+    bool Is(std::ptrdiff_t offset) const { return _cell[offset] == _suit; }
     bool IsNext(std::ptrdiff_t offset) const { return Is(offset) && _cell + offset != _comesFrom; }
 
     int CountAlong(std::ptrdiff_t step) const {
@@ -53,11 +47,10 @@ private:
         return count;
     }
 
-    const Suit* _suits;
-    std::ptrdiff_t _cell;
+    const Suit* _cell;
+    const Suit* _comesFrom;
     std::ptrdiff_t _column;
     Suit _suit;
-    std::ptrdiff_t _comesFrom;
 };
 
 struct Line {
@@ -86,7 +79,7 @@ void AddSquare(const TileGrid& grid, Vector2Int corner, TileGroups& groups) {
 void AddMatches(const TileGrid& grid, const Line& line, bool addSquares, TileGroups& groups) {
     const std::ptrdiff_t column = grid.SuitsPerColumn();
     const std::ptrdiff_t step = line.Step.X * column + line.Step.Y;
-    const Suit* suit = grid.Suits() + grid.SuitIndexOf(line.First);
+    const Suit* suit = grid.SuitIn(line.First);
     int begin = 0;
     for (int i = 1; i < line.Length; ++i) {
         suit += step;
@@ -113,27 +106,24 @@ void StandardGridResolver::ResolveGrid(const TileGrid& grid, TileGroups& groups)
 }
 
 bool StandardGridResolver::SwapCreatesMatch(const TileGrid& grid, const TileSwap& swap) const {
-    const std::ptrdiff_t from = grid.SuitIndexOf(swap.FromCoord);
-    const std::ptrdiff_t to = grid.SuitIndexOf(swap.ToCoord);
-    const Suit moved = grid.Suits()[from];
-    const Suit other = grid.Suits()[to];
-    const bool isExchange = moved != other;
-    return Surroundings(grid, to, moved, isExchange ? from : Surroundings::Nowhere)
-               .CompleteMatch(_squaresMatch) ||
-           Surroundings(grid, from, other, isExchange ? to : Surroundings::Nowhere)
-               .CompleteMatch(_squaresMatch);
+    const Suit* from = grid.SuitIn(swap.FromCoord);
+    const Suit* to = grid.SuitIn(swap.ToCoord);
+    // Tiles of one suit may as well stay where they are.
+    const bool changes = *from != *to;
+    return Surroundings(grid, to, *from, changes ? from : nullptr).CompleteMatch(_squaresMatch) ||
+           Surroundings(grid, from, *to, changes ? to : nullptr).CompleteMatch(_squaresMatch);
 }
 
 bool StandardGridResolver::TileCreatesMatch(const TileGrid& grid, const BaseTile& tile, Vector2Int at,
                                             bool backwardsOnly) const {
-    const Surroundings surroundings(grid, grid.SuitIndexOf(at), tile.Suit());
+    const Surroundings surroundings(grid, grid.SuitIn(at), tile.Suit());
     return backwardsOnly ? surroundings.CompleteMatchBackwards(_squaresMatch)
                          : surroundings.CompleteMatch(_squaresMatch);
 }
 
 int StandardGridResolver::GetTileInitialMatchCount(const TileGrid& grid, const BaseTile& tile) const {
     if (!tile.CanBeMatched()) return 0;
-    const Surroundings surroundings(grid, grid.SuitIndexOf(tile.Coordinates()), tile.Suit());
+    const Surroundings surroundings(grid, grid.SuitIn(tile.Coordinates()), tile.Suit());
     int count = 0;
     for (const int run : {surroundings.RunAcross(), surroundings.RunUpAndDown()})
         if (run >= MinCount) count += run;

@@ -142,6 +142,24 @@ TEST(GridController, ShuffledTilesKeepTheirUids) {
     EXPECT_EQ(board.Data.GetMovedTiles().size(), 12U);
 }
 
+TEST(GridController, CopiesPlayOnByThemselves) {
+    TestBoard board(TileGrid(7, 5), 5);
+    GridController::Initialize(board, board.Data);
+    const std::string before = ToText(board.TileGrid);
+    const TileSwap swap = GridController::GetAllTileSwaps(board).front();
+    const auto play = [&](Match3InstanceData& instance) {
+        MatchData data;
+        EXPECT_TRUE(GridController::SwapTiles(instance, swap, data));
+        GridController::ProcessGrid(instance, data, true, swap);
+        return ToText(instance.TileGrid);
+    };
+
+    Match3InstanceData copy = board;
+    const std::string played = play(copy);
+    EXPECT_EQ(ToText(board.TileGrid), before);
+    EXPECT_EQ(play(board), played);
+}
+
 TEST(GridController, ReplacesOnlyTheTilesThatWereMarked) {
     TestBoard board(R"(
         R R R G
