@@ -37,6 +37,24 @@ TEST(GridController, ReportsAMoveAsItHappened) {
         EXPECT_TRUE(tile);
 }
 
+TEST(GridController, ShowsWhatHappenedAsDiagrams) {
+    TestBoard board(R"(
+        G P Y
+        R R R
+        B Y G
+    )");
+    GridController::ProcessGrid(board, board.Data, false);
+    board.Data.NoMoreMatches = true;
+    EXPECT_EQ(ToText(board.Data),
+              "matched:\n"
+              "R  R  R\n"
+              ".  .  .\n"
+              "removed:\n"
+              "R  R  R\n"
+              ".  .  .\n"
+              "no more matches\n");
+}
+
 TEST(GridController, RefusesMovesThatAreNone) {
     TestBoard board(R"(
         B R G P
