@@ -42,5 +42,10 @@ std::shared_ptr<const T> GetNeededData(const DataReference& reference, const IDa
     if (auto data = GetData<T>(reference, database)) return data;
     ThrowMissingData(typeid(T), reference.Uid);
 }
+template <class T>
+std::shared_ptr<const T> GetNeededData(const std::optional<DataReference>& reference,
+                                       const IDatabaseService& database) {
+    return GetNeededData<T>(reference ? *reference : DataReference(), database);
+}
 
 }  // namespace Havrel

@@ -31,6 +31,8 @@
 #include "models/characters/AgnosticStatusEffectParameters.h"
 #include "models/characters/CharacterStatRules.h"
 #include "models/characters/CharacterTags.h"
+#include "models/characters/RaidBossDataWrapper.h"
+#include "serialization/records/RecordCast.h"
 #include "support/pools/ListPool.h"
 #include "support/random/Random.h"
 #include "support/utilities/Numbers.h"
@@ -82,14 +84,19 @@ std::vector<std::shared_ptr<const ICharacterDataWrapper>> CharacterDataWrapper::
     const IDatabaseService& database, const std::vector<std::string>& uids) {
     std::vector<std::shared_ptr<const ICharacterDataWrapper>> wrappers;
     wrappers.reserve(uids.size());
-    for (const std::string& uid : uids) {
-        auto& wrapper = wrappers.emplace_back();
-        const auto data = database.Get<BattleCharacterData>(uid);
-        if (auto character = std::dynamic_pointer_cast<const CharacterData>(data)) {
-            wrapper = std::make_shared<CharacterDataWrapper>(std::move(character), database);
-        }
-    }
+    for (const std::string& uid : uids)
+        wrappers.push_back(CreateBattleCharacterDataWrapper(database, uid));
     return wrappers;
+}
+
+std::shared_ptr<const ICharacterDataWrapper> CharacterDataWrapper::CreateBattleCharacterDataWrapper(
+    const IDatabaseService& database, std::string_view uid) {
+    const auto data = database.Get<BattleCharacterData>(uid);
+    if (auto character = RecordCast<CharacterData>(data))
+        return std::make_shared<CharacterDataWrapper>(std::move(character), database);
+    if (auto boss = RecordCast<RaidBossData>(data))
+        return std::make_shared<RaidBossDataWrapper>(std::move(boss), database);
+    return nullptr;
 }
 
 std::shared_ptr<const CharacterDataWrapper> CharacterDataWrapper::CreateCharacterDataWrapper(
@@ -196,11 +203,10 @@ int CharacterDataWrapper::ComputeStat(CharacterStatType stat, int level, int gea
 
     const CharacterStatRules& rules = StatRules();
     const double base = GetBaseStatWithModifier(*definition);
-    const RecordType* kind = &definition->GetRecordType();
     double value = 0;
-    if (kind == &CharacterStatSimple::WireType) {
+    if (Is<CharacterStatSimple>(*definition)) {
         value = rules.SimpleStat.Solve({{BaseStat, base}, {SumGearSlotBonuses, gearBonus}, {TierBonus, 0}});
-    } else if (kind == &CharacterStatComplex::WireType) {
+    } else if (Is<CharacterStatComplex>(*definition)) {
         const double levelMultiplier = GetLevelStatMultiplier(*rules.LevelMultipliers, stat, level);
         const double gearMultiplier = TryGetValue(*rules.Config->GearTierMultiplier, gearTier - 1, 1);
         value =

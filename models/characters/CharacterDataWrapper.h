@@ -8,7 +8,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/stats/CharacterStats.h"
 #include "models/characters/ICharacterDataWrapper.h"
-#include "support/utilities/Text.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 
@@ -29,12 +29,16 @@ public:
     /// Of every character that players can own.
     static std::vector<std::shared_ptr<const CharacterDataWrapper>> CreateCharacterDataWrappers(
         const IDatabaseService& database);
-    /// One for each uid, of a character or a raid boss; null where there is neither.
-    static std::vector<std::shared_ptr<const ICharacterDataWrapper>> CreateCharacterDataWrappers(
-        const IDatabaseService& database, const std::vector<std::string>& uids);
     /// Null when there is no such character.
     static std::shared_ptr<const CharacterDataWrapper> CreateCharacterDataWrapper(
         const IDatabaseService& database, const DataReference& reference);
+
+    /// Of a character or a raid boss. Null when the uid belongs to neither.
+    static std::shared_ptr<const ICharacterDataWrapper> CreateBattleCharacterDataWrapper(
+        const IDatabaseService& database, std::string_view uid);
+    /// The same for each uid.
+    static std::vector<std::shared_ptr<const ICharacterDataWrapper>> CreateCharacterDataWrappers(
+        const IDatabaseService& database, const std::vector<std::string>& uids);
 
     const std::string& Uid() const override { return OrEmpty(_data->Uid); }
     const std::string& FriendlyName() const override { return OrEmpty(_data->FriendlyName); }

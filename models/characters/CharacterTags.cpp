@@ -11,16 +11,14 @@
 #include "data/database/DataExtensionMethods.h"
 #include "models/characters/ICharacterDataWrapper.h"
 #include "runtime-kit/extensions/ListExtensions.h"
-#include "support/utilities/Text.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 
 std::vector<std::shared_ptr<const CharacterTagData>> GetTags(const BattleCharacterData& character,
                                                              const IDatabaseService& database) {
     std::vector<std::shared_ptr<const CharacterTagData>> tags;
-    if (!character.Tags) return tags;
-    tags.reserve(character.Tags->size());
-    for (const DataReference& tag : *character.Tags)
+    for (const DataReference& tag : OrEmpty(character.Tags))
         AddIfNotNull(tags, GetData<CharacterTagData>(tag, database));
     return tags;
 }

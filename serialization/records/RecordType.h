@@ -79,4 +79,10 @@ private:
     mutable std::atomic<const Facts*> _facts{nullptr};
 };
 
+/// The one record of a class that has no fields.
+template <class T>
+std::shared_ptr<const T> InstanceOf() {
+    return std::static_pointer_cast<const T>(T::WireType.Create());
+}
+
 }  // namespace Ovrin

@@ -111,11 +111,6 @@ std::string Decode(std::string_view bytes, std::endian order, InvalidText invali
 
 }  // namespace
 
-const std::string& OrEmpty(const std::optional<std::string>& text) noexcept {
-    static const std::string empty;
-    return text ? *text : empty;
-}
-
 std::string_view Trim(std::string_view text) noexcept {
     constexpr std::string_view white = " \t\n\v\f\r";
     const std::size_t first = text.find_first_not_of(white);

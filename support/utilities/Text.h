@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstddef>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -14,10 +13,6 @@ namespace Ovrin {
 
 /// The text without the white space around it.
 std::string_view Trim(std::string_view text) noexcept;
-
-/// The text, or an empty one where it is absent.
-const std::string& OrEmpty(const std::optional<std::string>& text) noexcept;
-const std::string& OrEmpty(std::optional<std::string>&&) = delete;
 
 /// What becomes of bytes or units that are no valid text.
 enum class InvalidText {

@@ -1,5 +1,7 @@
 #include "tests/models/kit/SmallDesign.h"
 
+#include "core/errors/EnumName.h"
+#include "data/BattleConfig.h"
 #include "data/CharacterConfig.h"
 #include "data/CharacterFactionData.h"
 #include "data/CharacterLevelStatMultiplierConfig.h"
@@ -12,6 +14,7 @@
 #include "data/FormulaData.h"
 #include "data/GearSet.h"
 #include "data/GearSlot.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/stats/CharacterStats.h"
 #include "models/characters/CharacterDataWrapper.h"
 
@@ -86,8 +89,17 @@ SmallDesign::SmallDesign() {
         colors.ColorInfos.Set(color, info);
     }
 
-    Database.Add<CharacterFactionData>("rbf93l73").LocalizationKey = "IDS_HERO";
-    Database.Add<CharacterFactionData>("uuc6u4ka").LocalizationKey = "IDS_VILLAIN";
+    auto& battles = Database.Add<BattleConfig>("battles");
+    battles.EnemyTeamPowerScoreFormula =
+        addFormula("team", "TotalEnemyPowerScore*NbrEnemiesMult*MaxEnemiesMult");
+    battles.EnemyTeamPowerNbrEnemiesMultiplier = MakeCurve({1, 1.1, 1.2});
+    battles.EnemyTeamPowerMaxEnemiesMultiplier = MakeCurve({1, 1.5});
+
+    for (const auto faction : {PseudoEnums::Faction::Hero, PseudoEnums::Faction::Villain}) {
+        auto& data = Database.Add<CharacterFactionData>(std::string(PseudoEnumConverter::GetUid(faction)));
+        data.FriendlyName = EnumName(faction);
+        data.LocalizationKey = "IDS_" + EnumName(faction);
+    }
     Database.Add<CharacterTypeData>("human").LocalizationKey = "IDS_HUMAN";
 
     CharacterDataWrapper::SetConfig(Database);
@@ -99,7 +111,7 @@ CharacterData& SmallDesign::AddHero(std::string uid) {
     hero.NameKey = "IDS_NAME";
     hero.Color = ColorType::Red;
     hero.Rarity = 3;
-    hero.Faction = DataReference("rbf93l73");
+    hero.Faction = DataReference(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero)));
     hero.CharacterType = DataReference("human");
     hero.StatsTiers = MakeCurve({1, 1.1, 1.25, 1.4, 1.6});
 

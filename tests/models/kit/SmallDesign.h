@@ -7,8 +7,8 @@
 
 namespace Havrel {
 
-/// A small but complete design of characters: how their stats grow, colours, factions. A character that it
-/// adds is a red hero of three stars with two sets of gear; tests change what they are about.
+/// A small design for tests of models: how stats grow, colours, factions, how strong a team is. A hero that
+/// it adds is red, has three stars and two sets of gear; tests change what they are about.
 class SmallDesign {
 public:
     SmallDesign();

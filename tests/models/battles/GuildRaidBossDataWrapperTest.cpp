@@ -1,0 +1,71 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "data/BattleEnemyData.h"
+#include "data/GuildRaidBossProgressionTierData.h"
+#include "data/PhaseData.h"
+#include "data/RaidBossData.h"
+#include "data/RaidBossPartData.h"
+#include "models/battles/GuildRaidBossDataWrapper.h"
+#include "tests/data/kit/RecordedReports.h"
+#include "tests/models/kit/SmallDesign.h"
+
+namespace Havrel {
+namespace {
+
+/// Five tiers, and the stats of ten more for a boss of three parts, whose health counts up from 100.
+std::shared_ptr<const GuildRaidBossProgressionData> MakeProgression() {
+    const auto progression = std::make_shared<GuildRaidBossProgressionData>();
+    for (int i = 0; i < 5; ++i) {
+        const auto tier = std::make_shared<GuildRaidBossProgressionTierData>();
+        tier->RaidBossData = DataReference("boss");
+        tier->Enemies = {std::make_shared<BattleEnemyData>()};
+        progression->Tiers.push_back(tier);
+    }
+    for (int i = 0; i < 30; ++i) {
+        progression->ExtendedStats.push_back(std::make_shared<OrderedDictionary<CharacterStatType, double>>(
+            OrderedDictionary<CharacterStatType, double>{{CharacterStatType::Health, 100 + i}}));
+    }
+    return progression;
+}
+
+/// The health of the first part in a phase of an extended tier, or that of the boss where it is given.
+std::string Describe(const PhaseData& phase) {
+    if (phase.StatsOverrideForExtendedTier) {
+        EXPECT_EQ(phase.StatsOverrideForExtendedTier->size(), 3u);
+        EXPECT_TRUE(phase.Enemies.empty());
+        const auto& stats = *phase.StatsOverrideForExtendedTier->front();
+        return fmt::format("extended {}", stats[CharacterStatType::Health]);
+    }
+    return phase.RaidBossHealthOverride ? fmt::format("left {}", *phase.RaidBossHealthOverride) : "normal";
+}
+
+TEST(GuildRaidBossDataWrapper, GoesOnWithExtendedTiersAfterTheLast) {
+    SmallDesign design;
+    design.Database.Add<RaidBossPartData>("head");
+    design.Database.Add<RaidBossData>("boss").Parts = {DataReference("head"), DataReference("head"),
+                                                       DataReference("head")};
+    const struct {
+        int Tier;
+        std::vector<std::string> Phases;
+    } cases[] = {
+        {0, {"left 42", "normal", "normal", "normal", "normal"}},
+        {3, {"left 42", "normal", "extended 100", "extended 103", "extended 106"}},
+        {7, {"extended 106", "extended 109", "extended 112", "extended 115", "extended 118"}},
+        {13, {"extended 124", "extended 127"}},
+        {15, {}},
+    };
+    RecordedReports reports;
+    for (const auto& [tier, expected] : cases) {
+        const GuildRaidBossDataWrapper battle(MakeProgression(), tier, 42, design.Database);
+        std::vector<std::string> phases;
+        for (const auto& phase : battle.PhasesData())
+            phases.push_back(Describe(*phase));
+        EXPECT_EQ(phases, expected) << tier;
+        const auto reported = reports.Take();
+        EXPECT_EQ(!reported.empty(), expected.empty()) << tier;
+    }
+}
+
+}  // namespace
+}  // namespace Havrel
