@@ -41,8 +41,9 @@ public:
     }
 
     void Clear() {
+        std::shared_ptr<const Handlers> cleared;  // freed outside the lock: a callable may own anything
         const std::lock_guard lock(_lock);
-        _handlers.reset();
+        cleared.swap(_handlers);
     }
 
     std::size_t Count() const {
@@ -62,7 +63,7 @@ private:
 
     template <class Edit>
     void Change(Edit edit) {
-        std::shared_ptr<const Handlers> replaced;  // freed outside the lock: a callable may own anything
+        std::shared_ptr<const Handlers> replaced;  // likewise
         const std::lock_guard lock(_lock);
         auto handlers = std::make_shared<Handlers>();
         if (_handlers)

@@ -103,6 +103,9 @@ CancellationRegistration CancellationToken::Register(std::function<void()> callb
 
 CancellationTokenSource::CancellationTokenSource() : _state(std::make_shared<CancellationState>()) {}
 
-void CancellationTokenSource::Cancel() { _state->Cancel(); }
+void CancellationTokenSource::Cancel() {
+    const auto state = _state;  // a callback may drop the source and all others who hold it
+    state->Cancel();
+}
 
 }  // namespace Ovrin

@@ -103,6 +103,20 @@ TEST(Event, RaisesTheListAsItStood) {
     EXPECT_EQ(calls, "13");
 }
 
+TEST(Event, AHandlerMayTakeOthersWithItWhenItGoes) {
+    struct Leaver {
+        ~Leaver() { Left -= Other; }
+        Event<>& Left;
+        Handler<> Other;
+    };
+    Event<> event;
+    const Handler<> other([] {});
+    event += other;
+    event += [leaver = std::make_shared<Leaver>(event, other)] {};
+    event.Clear();
+    EXPECT_EQ(event.Count(), 0u);
+}
+
 TEST(Handler, NamesItself) {
     Listener listener;
     const Handler<const std::string&> handler = Bind<&Listener::Hear>(&listener);

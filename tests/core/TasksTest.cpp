@@ -212,6 +212,21 @@ TEST(CancellationToken, CallsBackOnceUnlessTakenOff) {
     EXPECT_FALSE(CancellationToken().IsCancellationRequested());
 }
 
+TEST(CancellationToken, MayLoseItsSourceInACallback) {
+    auto source = std::make_unique<CancellationTokenSource>();
+    std::string calls;
+    CancellationRegistration others[2];
+    others[0] = source->Token().Register([&] { calls += "b"; });
+    others[1] = source->Token().Register([&] {
+        calls += "a";
+        source.reset();
+        for (CancellationRegistration& registration : others)
+            registration = {};
+    });
+    source->Cancel();
+    EXPECT_EQ(calls, "a");
+}
+
 TEST(Task, AwaitingAllocatesNothing) {
     const TaskCompletionSource<int> source;
     std::vector<std::string> notes;
