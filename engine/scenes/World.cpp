@@ -59,8 +59,11 @@ void World::Run(SceneLoad& load) {
     const bool isAdditive = load.Mode == LoadSceneMode::Additive;
     const auto replaced = isAdditive ? std::vector<std::unique_ptr<Scene>>() : std::exchange(_scenes, {});
     Scene* const previous = std::exchange(_active, &Open(load.Name));
-    for (const auto& scene : replaced)
-        DestroyObjectsOf(*scene);
+    for (const auto& scene : replaced) {
+        // An `OnDestroyed` may move others to the top.
+        while (!scene->Objects().empty())
+            DestroyObjectsOf(*scene);
+    }
     Guarded(_known.at(load.Name));
     if (isAdditive) _active = previous;
     Guarded([&] { load.Complete(); });

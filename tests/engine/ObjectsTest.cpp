@@ -247,5 +247,24 @@ TEST_F(Objects, GoWithTheirSceneUnlessTheySurvive) {
     EXPECT_THROW(SceneManager::LoadScene("Nowhere"), ArgumentException);
 }
 
+/// Lets go of another object's child when it is destroyed.
+class Releasing : public Component {
+public:
+    void OnDestroyed() override { Child->GetTransform()->SetParent(nullptr); }
+
+    Ref<GameObject> Child;
+};
+
+TEST_F(Objects, GoWithTheirSceneAlsoWhenTheyAreMovedMeanwhile) {
+    SceneManager::Register("Home", [] {});
+    auto* const releasing = GameObject::Create("a")->AddComponent<Releasing>();
+    releasing->Child = GameObject::Create("child", GameObject::Create("b")->GetTransform());
+    releasing->Child->AddComponent<Witness>();
+    TakeCalls();
+    SceneManager::LoadScene("Home");
+    Loop.Step(0);
+    EXPECT_EQ(TakeCalls(), "child.destroyed ");
+}
+
 }  // namespace
 }  // namespace Ostrel
