@@ -23,7 +23,8 @@ public:
         using Result = std::invoke_result_t<Function>;
         if (!IsMainThread()) return RunOn(MainThreadScheduler(), std::move(function));
         if constexpr (std::derived_from<Result, Task<>>) {
-            return function();
+            // Keeps the function until its task has ended: it may be a lambda that reads its captures then.
+            return [](Function work) -> Result { co_return co_await work(); }(std::move(function));
         } else if constexpr (std::is_void_v<Result>) {
             function();
             return CompletedTask();

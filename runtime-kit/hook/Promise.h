@@ -10,9 +10,10 @@ namespace Brannoc {
 
 /// The result of work that goes on while frames pass, on the main thread:
 ///
-///     LoadScene(name)->AddFulfilled(Bind<&Lobby::Open>(this)).AddFailed(Bind<&Lobby::Report>(this));
+///     LoadScene(name)->AddFulfilled(Bind<&Lobby::Open>(this))->AddFailed(Bind<&Lobby::Report>(this));
 ///
-/// A callback for an outcome that has come about already runs at once.
+/// A callback for an outcome that has come about already runs at once. It may drop the promise: what the
+/// calls return keeps it for the next one.
 template <class TPayload = void>
 class Promise : public PromiseBase {
     static constexpr bool HasPayload = !std::is_void_v<TPayload>;
@@ -38,8 +39,8 @@ public:
         }
     }
 
-    Promise& AddFulfilled(FulfilledHandler handler) {
-        const auto self = shared_from_this();
+    std::shared_ptr<Promise> AddFulfilled(FulfilledHandler handler) {
+        auto self = Self();
         if (CurrentState() != State::Fulfilled) {
             if (!IsDone()) _onFulfilled += std::move(handler);
         } else if constexpr (HasPayload) {
@@ -47,28 +48,33 @@ public:
         } else {
             handler();
         }
-        return *this;
+        return self;
     }
-    Promise& AddFailed(Handler<std::string> handler) {
+    std::shared_ptr<Promise> AddFailed(Handler<std::string> handler) {
+        auto self = Self();
         PromiseBase::AddFailed(std::move(handler));
-        return *this;
+        return self;
     }
-    Promise& AddCancelled(Handler<> handler) {
+    std::shared_ptr<Promise> AddCancelled(Handler<> handler) {
+        auto self = Self();
         PromiseBase::AddCancelled(std::move(handler));
-        return *this;
+        return self;
     }
 
-    Promise& RemoveFulfilled(const FulfilledHandler& handler) {
+    std::shared_ptr<Promise> RemoveFulfilled(const FulfilledHandler& handler) {
+        auto self = Self();
         _onFulfilled -= handler;
-        return *this;
+        return self;
     }
-    Promise& RemoveFailed(const Handler<std::string>& handler) {
+    std::shared_ptr<Promise> RemoveFailed(const Handler<std::string>& handler) {
+        auto self = Self();
         PromiseBase::RemoveFailed(handler);
-        return *this;
+        return self;
     }
-    Promise& RemoveCancelled(const Handler<>& handler) {
+    std::shared_ptr<Promise> RemoveCancelled(const Handler<>& handler) {
+        auto self = Self();
         PromiseBase::RemoveCancelled(handler);
-        return *this;
+        return self;
     }
 
 protected:
@@ -78,6 +84,8 @@ protected:
     }
 
 private:
+    std::shared_ptr<Promise> Self() { return std::static_pointer_cast<Promise>(shared_from_this()); }
+
     PayloadType _payload{};
     std::conditional_t<HasPayload, HookEvent<TPayload>, HookEvent<>> _onFulfilled;
 };

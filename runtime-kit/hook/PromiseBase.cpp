@@ -29,7 +29,6 @@ void PromiseBase::Cancel() {
 }
 
 void PromiseBase::AddFailed(Handler<std::string> handler) {
-    const auto self = shared_from_this();
     if (_state == State::Failed) {
         handler(_failReason);
     } else if (!_isDone) {

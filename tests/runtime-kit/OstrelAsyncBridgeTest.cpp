@@ -34,5 +34,17 @@ TEST(OstrelAsyncBridge, BringsWorkFromThePoolToTheMainThread) {
     EXPECT_THROW(failure.Wait(), KeyNotFoundException);
 }
 
+TEST(OstrelAsyncBridge, KeepsAFunctionUntilItsTaskHasEnded) {
+    GameLoop game;
+    const TaskCompletionSource<> source;
+    const Task<std::string> answer =
+        OstrelAsyncBridge::ExecuteOnMainThread([source, text = std::string(100, 'x')]() -> Task<std::string> {
+            co_await source.Task();
+            co_return text;
+        });
+    source.SetResult();
+    EXPECT_EQ(answer.Result(), std::string(100, 'x'));
+}
+
 }  // namespace
 }  // namespace Brannoc

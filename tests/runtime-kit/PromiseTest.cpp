@@ -29,8 +29,8 @@ std::shared_ptr<Work> Make(State state) {
 /// Notes which callbacks a promise calls.
 std::string Watch(Promise<Text>& promise, std::string& calls) {
     promise.AddFulfilled([&](const Text& text) { calls += *text; })
-        .AddFailed([&](const std::string& reason) { calls += reason; })
-        .AddCancelled([&] { calls += "cancelled"; });
+        ->AddFailed([&](const std::string& reason) { calls += reason; })
+        ->AddCancelled([&] { calls += "cancelled"; });
     return calls;
 }
 
@@ -69,6 +69,15 @@ TEST(Promise, MayLoseItsOwnerInACallback) {
     });
     work->Fulfill(std::make_shared<std::string>("done"));
     EXPECT_EQ(calls, "inner done");
+}
+
+TEST(Promise, MayLoseItsOwnerWhileCallbacksAreAdded) {
+    auto work = Make(State::Fulfilled);
+    int calls = 0;
+    work->AddFulfilled([&](const Text&) { work = nullptr; })
+        ->AddFailed([&](const std::string&) { ++calls; })
+        ->AddFulfilled([&](const Text&) { ++calls; });
+    EXPECT_EQ(calls, 1);
 }
 
 TEST(AggregatePromise, ComesOutAsItsPromisesDo) {
