@@ -5,6 +5,7 @@
 #include "engine/application/SystemInfo.h"
 #include "engine/loop/Time.h"
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
+#include "runtime-kit/tasks/Forget.h"
 #include "support/utilities/Numbers.h"
 
 namespace Havrel {
@@ -51,7 +52,7 @@ void HvLogger::LogException(const std::exception_ptr& exception) noexcept {
     } catch (...) {
     }
 
-    std::ignore = OstrelAsyncBridge::ExecuteOnMainThread([exception] { ReportWithDevice(exception); });
+    Forget(OstrelAsyncBridge::ExecuteOnMainThread([exception] { ReportWithDevice(exception); }));
 }
 
 void HvLogger::LogException(std::string_view message, const std::exception_ptr& exception) noexcept {

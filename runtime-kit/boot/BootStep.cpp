@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <tuple>
 
 #include "core/errors/TypeName.h"
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Brannoc {
 
@@ -35,8 +35,8 @@ void BootStep::Execute(std::int64_t startTimeMs) {
 
 Task<> BootStep::ExecuteAsync(std::int64_t startTimeMs) {
     const Task<> ended = WhenEnded();
-    std::ignore = OstrelAsyncBridge::ExecuteOnMainThread(
-        [step = shared_from_this(), startTimeMs] { step->Execute(startTimeMs); });
+    Forget(OstrelAsyncBridge::ExecuteOnMainThread(
+        [step = shared_from_this(), startTimeMs] { step->Execute(startTimeMs); }));
     return ended;
 }
 
@@ -49,18 +49,18 @@ Task<> BootStep::WhenEnded() {
 
 void BootStep::ReportCompletion() {
     const auto end = Stopwatch::Clock::now();
-    std::ignore = OstrelAsyncBridge::ExecuteOnMainThread([step = shared_from_this(), end] {
+    Forget(OstrelAsyncBridge::ExecuteOnMainThread([step = shared_from_this(), end] {
         step->_watch.Stop(end);
         step->_hasCompleted = true;
         step->CompletionHandler(*step);
-    });
+    }));
 }
 
 void BootStep::ReportFault(std::exception_ptr exception) {
-    std::ignore =
+    Forget(
         OstrelAsyncBridge::ExecuteOnMainThread([step = shared_from_this(), exception = std::move(exception)] {
             step->FaultHandler(*step, exception);
-        });
+        }));
 }
 
 void BootStep::FillReport(std::string& report, bool, std::string_view parentName) const {

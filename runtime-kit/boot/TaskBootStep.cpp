@@ -1,9 +1,9 @@
 #include "runtime-kit/boot/TaskBootStep.h"
 
 #include <fmt/format.h>
-#include <tuple>
 
 #include "runtime-kit/diagnostics/Profiling.h"
+#include "runtime-kit/tasks/Forget.h"
 #include "support/utilities/ExceptionExtensions.h"
 
 namespace Brannoc {
@@ -21,9 +21,9 @@ std::exception_ptr CauseOf(std::exception_ptr failure) {
 void TaskBootStep::ExecuteInternal() {
     auto self = std::static_pointer_cast<TaskBootStep>(shared_from_this());
     if (_startOn == StartOn::MainThread) {
-        std::ignore = Work(std::move(self));
+        Forget(Work(std::move(self)));
     } else {
-        std::ignore = RunOnPool([self = std::move(self)] { return Work(self); });
+        Forget(RunOnPool([self = std::move(self)] { return Work(self); }));
     }
 }
 

@@ -174,6 +174,26 @@ TEST_F(Boot, MayBeDroppedByWhoeverHearsOfIt) {
     EXPECT_EQ(Events, "+b +a done");
 }
 
+TEST_F(Boot, LogsWhatFailsInThoseWhoHearOfATask) {
+    for (const StartOn startOn : {StartOn::Pool, StartOn::MainThread}) {
+        const TaskCompletionSource<> work;
+        Bootstrapper::Builder<Ready> steps;
+        steps.Add("a", Wait(work), 1, startOn);
+        const auto boot = steps.Build();
+        bool hasHeard = false;
+        boot->OnStepCompleted += [&](BootStep&) {
+            hasHeard = true;
+            throw FormatException("bad");
+        };
+        boot->Run();
+        Game.Log.Messages.clear();
+        work.SetResult();
+        while (!hasHeard)
+            Game.Step();
+        EXPECT_THAT(Game.Log.Messages, testing::ElementsAre("Ovrin.FormatException: bad"));
+    }
+}
+
 TEST_F(Boot, EndsEarlyWhenCleanedUp) {
     const TaskCompletionSource<> slow;
     Steps.Add("a", Wait(slow), 1, StartOn::MainThread).Fulfills(Home);
