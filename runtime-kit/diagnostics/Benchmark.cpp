@@ -1,6 +1,5 @@
 #include "runtime-kit/diagnostics/Benchmark.h"
 
-#include <chrono>
 #include <fmt/core.h>
 
 #include "engine/application/Application.h"
@@ -16,8 +15,7 @@ std::string startType;
 std::string GenerateHtmlLog() {
     std::string report = "<h2>Loading Times</h2>";
     for (const auto& [id, stopwatch] : stopWatches) {
-        const auto elapsed = std::chrono::duration_cast<std::chrono::milliseconds>(stopwatch.Elapsed());
-        report += fmt::format("<br><B>{}</B> : {} ms", id, elapsed.count());
+        report += fmt::format("<br><B>{}</B> : {} ms", id, stopwatch.ElapsedMilliseconds());
     }
     return report;
 }

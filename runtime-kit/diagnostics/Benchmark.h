@@ -4,27 +4,9 @@
 #include <string_view>
 
 #include "support/collections/OrderedDictionary.h"
-#include "support/utilities/MonotonicTime.h"
+#include "support/utilities/Stopwatch.h"
 
 namespace Brannoc {
-
-/// Adds up the time between its starts and stops.
-class Stopwatch {
-public:
-    void Start() noexcept {
-        if (!_startedAt) _startedAt = MonotonicTime::Now();
-    }
-    void Stop() noexcept {
-        _elapsed = Elapsed();
-        _startedAt.reset();
-    }
-    TimeSpan Elapsed() const noexcept { return _startedAt ? _elapsed + _startedAt->Elapsed() : _elapsed; }
-    bool IsRunning() const noexcept { return _startedAt.has_value(); }
-
-private:
-    TimeSpan _elapsed{0};
-    std::optional<MonotonicTime> _startedAt;
-};
 
 /// Times the phases of a launch by their names, and mails the result.
 class Benchmark {

@@ -6,8 +6,10 @@
 #include <type_traits>
 #include <utility>
 
+#include "core/errors/EnumName.h"
 #include "core/errors/TypeName.h"
 #include "support/collections/OrderedDictionary.h"
+#include "support/utilities/Numbers.h"
 
 namespace Brannoc {
 
@@ -21,9 +23,9 @@ std::string KeyText(const Key& key) {
     if constexpr (std::convertible_to<const Key&, std::string_view>) {
         return std::string(std::string_view(key));
     } else if constexpr (std::is_enum_v<Key>) {
-        return std::to_string(static_cast<std::underlying_type_t<Key>>(key));
+        return EnumName(key);
     } else if constexpr (std::is_arithmetic_v<Key>) {
-        return std::to_string(key);
+        return ToText(key);
     } else {
         return TypeName<Key>();
     }

@@ -25,6 +25,7 @@ public:
         _since = Clock::now();
     }
 
+    bool IsRunning() const noexcept { return _since.has_value(); }
     Clock::duration Elapsed() const { return _since ? _elapsed + (Clock::now() - *_since) : _elapsed; }
     std::int64_t ElapsedMilliseconds() const {
         return std::chrono::duration_cast<std::chrono::milliseconds>(Elapsed()).count();

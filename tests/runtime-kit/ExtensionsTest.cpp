@@ -49,7 +49,9 @@ TEST(DictionaryExtensions, NamesTheKeyInItsFailures) {
     }
     SafeAdd(stock, "gold", 6);
     SafeAdd(stock, "gems", 1);
-    EXPECT_THAT(log.Messages, ElementsAre("Key gold already exists!"));
+    OrderedDictionary<LogType, int> counts{{LogType::Warning, 1}};
+    SafeAdd(counts, LogType::Warning, 2);
+    EXPECT_THAT(log.Messages, ElementsAre("Key gold already exists!", "Key Warning already exists!"));
     EXPECT_EQ(stock, (OrderedDictionary<std::string, int>{{"gold", 5}, {"gems", 1}}));
     EXPECT_EQ(GetValueOr(stock, "wood", 7), 7);
     EXPECT_EQ(GetValueOrDefault(stock, "wood"), 0);
