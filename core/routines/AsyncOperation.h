@@ -7,8 +7,9 @@
 
 namespace Ovrin {
 
-/// Work that the engine does beside the game, such as loading a scene or a web request. Routines and tasks
-/// wait for it. `Completed` is raised once, on the main thread.
+/// Work that the engine does beside the game, such as loading a scene or a web request. Routines yield it to
+/// wait for it, tasks await it (`core/tasks/AsyncOperationAwaiter.h`). `Completed` is raised once, on the
+/// main thread.
 class AsyncOperation : public Trackable {
 public:
     bool IsDone() const noexcept { return _isDone.load(std::memory_order_acquire); }

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "core/errors/Errors.h"
+#include "core/tasks/AsyncOperationAwaiter.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/web/WebRequest.h"
 #include "tests/kit/LocalServer.h"
@@ -16,13 +17,14 @@ using testing::HasSubstr;
 using testing::Not;
 using testing::StartsWith;
 
+Task<> Await(std::shared_ptr<WebOperation> operation) { co_await operation; }
+
 class WebRequests : public testing::Test {
 protected:
     std::shared_ptr<WebOperation> Run(const WebRequest& request) {
         auto operation = request.Send();
-        bool hasCompleted = false;
-        operation->Completed += [&](AsyncOperation&) { hasCompleted = true; };
-        while (!hasCompleted) {
+        const Task<> answered = Await(operation);
+        while (!answered.IsCompleted()) {
             std::this_thread::sleep_for(1ms);
             Loop.Step(0);
         }
