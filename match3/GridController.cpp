@@ -29,7 +29,7 @@ void ProcessMatches(Match3InstanceData& instance, MatchData& matchData,
         matchData.RemoveTile(tile);
         grid.Take(tile->Coordinates());
     }
-    for (const TilePtr& tile : results.ModifiedTiles) {
+    for (const TilePtr& tile : results.ModifedTiles) {
         matchData.ModifyTile(tile);
         grid.Place(tile, tile->Coordinates());
     }

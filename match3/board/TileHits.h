@@ -20,7 +20,7 @@ public:
     /// Finds what a tile hits on a board, unless that is known.
     void Add(const TilePtr& tile, const TileGrid& grid) {
         if (!_indices.TryAdd(tile, _hits.size())) return;
-        tile->GetAdditionalMatchedTiles(grid, _hits.Items());
+        tile->GetAdditonalMatchedTiles(grid, _hits.Items());
         _hits.Close();
     }
 

@@ -12,7 +12,7 @@ struct ProcessorResults {
     OrderedSet<TilePtr> MatchedTiles;
     std::vector<TilePtr> RemovedTiles;
     /// New tiles, each to take the place of the one that stands in its cell.
-    std::vector<TilePtr> ModifiedTiles;
+    std::vector<TilePtr> ModifedTiles;
     /// How many hits away each tile is from those that matched by themselves.
     OrderedDictionary<TilePtr, int> TileMatchWaves;
     TileHits AdditionalMatches;
@@ -20,7 +20,7 @@ struct ProcessorResults {
     void Clear() noexcept {
         MatchedTiles.clear();
         RemovedTiles.clear();
-        ModifiedTiles.clear();
+        ModifedTiles.clear();
         TileMatchWaves.clear();
         AdditionalMatches.Clear();
     }

@@ -52,7 +52,7 @@ public:
 
     void Convert(const TilePtr& tile, TilePtr specialTile) {
         _results.MatchedTiles.Add(tile);
-        _results.ModifiedTiles.push_back(std::move(specialTile));
+        _results.ModifedTiles.push_back(std::move(specialTile));
     }
 
     void Process(TileGroup group) {
@@ -73,7 +73,7 @@ public:
 
 private:
     bool IsConverted(const BaseTile& tile) const {
-        return std::ranges::any_of(_results.ModifiedTiles, [&](const TilePtr& specialTile) {
+        return std::ranges::any_of(_results.ModifedTiles, [&](const TilePtr& specialTile) {
             return specialTile->Uid() == tile.Uid();
         });
     }

@@ -30,7 +30,7 @@ public:
     Brannoc::Suit Suit() const noexcept { return _suit; }
 
     /// Adds the tiles that this one hits when it is matched.
-    void GetAdditionalMatchedTiles(const TileGrid& grid, std::vector<TilePtr>& hits) const {
+    void GetAdditonalMatchedTiles(const TileGrid& grid, std::vector<TilePtr>& hits) const {
         if (_kind->AddHits) _kind->AddHits(*this, grid, hits);
     }
 

@@ -36,7 +36,7 @@ TEST(Tiles, HitWhatIsInTheirReach) {
         const TilePtr tile = grid.MakeTile(each.Kind, 100, ColorType::Red, each.Kind.SpecialType);
         grid.Place(tile, each.At);
         std::vector<TilePtr> hits;
-        tile->GetAdditionalMatchedTiles(grid, hits);
+        tile->GetAdditonalMatchedTiles(grid, hits);
         EXPECT_EQ(CellsOf(hits), each.Hits) << tile->ToString();
     }
 }
