@@ -5,9 +5,11 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "core/errors/EnumName.h"
 #include "core/errors/TypeName.h"
+#include "runtime-kit/extensions/ListExtensions.h"
 #include "support/collections/OrderedDictionary.h"
 #include "support/utilities/Numbers.h"
 
@@ -69,6 +71,19 @@ template <class K, class V, class C, class Pairs>
 void SetRange(OrderedDictionary<K, V, C>& dictionary, const Pairs& pairs) {
     for (const auto& [key, value] : pairs)
         dictionary.Set(key, value);
+}
+
+/// Adds the elements of each list to the list under the same key, unless it has equal ones.
+template <class K, class V, class C>
+void AddRangeExclusive(OrderedDictionary<K, std::vector<V>, C>& lists,
+                       const OrderedDictionary<K, std::vector<V>, C>& toAdd) {
+    for (const auto& [key, elements] : toAdd) {
+        if (std::vector<V>* present = lists.Find(key)) {
+            AddExclusive(*present, elements);
+        } else {
+            lists.Add(key, elements);
+        }
+    }
 }
 
 /// Logs an error instead of failing when the key is there already.

@@ -48,6 +48,19 @@ std::ptrdiff_t IndexOf(const List& list, const Item& item) {
     return found == std::ranges::end(list) ? -1 : found - std::ranges::begin(list);
 }
 
+/// Whether both lists hold the same elements, place by place. Without order, how often each occurs doesn't
+/// matter either.
+template <std::ranges::forward_range List>
+bool CompareContent(const List& list, const List& other, bool isOrderRelevant) {
+    if (isOrderRelevant) return std::ranges::equal(list, other);
+    const auto holdsAll = [](const List& elements, const List& of) {
+        return std::ranges::all_of(of, [&](const auto& element) {
+            return std::ranges::find(elements, element) != std::ranges::end(elements);
+        });
+    };
+    return holdsAll(list, other) && holdsAll(other, list);
+}
+
 /// Any element, each as likely as the others. Takes one draw.
 template <std::ranges::random_access_range List>
 decltype(auto) RandomElement(List& list, Random& random) {

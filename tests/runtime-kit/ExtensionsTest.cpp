@@ -37,6 +37,20 @@ TEST(ListExtensions, AddExclusiveAddsOnlyWhatIsNew) {
     EXPECT_THAT(tags, ElementsAre("fire", "ice", "storm"));
 }
 
+TEST(ListExtensions, CompareContentMayLeaveOutTheOrder) {
+    using Numbers = std::vector<int>;
+    EXPECT_FALSE(CompareContent(Numbers{1, 2}, Numbers{2, 1}, true));
+    EXPECT_TRUE(CompareContent(Numbers{1, 1, 2}, Numbers{2, 1}, false));
+    EXPECT_FALSE(CompareContent(Numbers{1}, Numbers{2, 1}, false));
+}
+
+TEST(DictionaryExtensions, AddRangeExclusiveMergesTheListsOfAKey) {
+    using Drops = OrderedDictionary<std::string, std::vector<int>>;
+    Drops drops{{"wolf", {1, 2}}};
+    AddRangeExclusive(drops, Drops{{"bear", {4, 4}}, {"wolf", {2, 3}}});
+    EXPECT_EQ(drops, (Drops{{"wolf", {1, 2, 3}}, {"bear", {4, 4}}}));
+}
+
 TEST(DictionaryExtensions, NamesTheKeyInItsFailures) {
     const RecordedLog log;
     OrderedDictionary<std::string, int> stock{{"gold", 5}};
