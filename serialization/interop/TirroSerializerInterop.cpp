@@ -4,17 +4,17 @@
 #include "serialization/interop/TokenizerReaderInterop.h"
 #include "serialization/interop/TokenizerWriterInterop.h"
 #include "serialization/json/JsonEncoding.h"
-#include "serialization/records/RecordFields.h"
+#include "serialization/records/RecordType.h"
 
 namespace Ovrin {
 
-void TirroSerializerInterop::Read(std::string_view text, const ValueType& type, void* value) {
+void TirroSerializerInterop::ReadJson(std::string_view text, const ValueType& type, void* value) {
     std::string converted;
     TokenizerReaderInterop reader(WithoutByteOrderMark(text, converted));
     type.Read(reader, value);
 }
 
-std::string TirroSerializerInterop::Write(const ValueType& type, const void* value) {
+std::string TirroSerializerInterop::WriteJson(const ValueType& type, const void* value) {
     SerializerContext context;
     TokenizerWriterInterop writer;
     type.Write(context, writer, value);
@@ -22,10 +22,7 @@ std::string TirroSerializerInterop::Write(const ValueType& type, const void* val
 }
 
 std::string TirroSerializerInterop::WriteJson(const Record& record) {
-    SerializerContext context;
-    TokenizerWriterInterop writer;
-    WriteRecord(context, writer, record.GetRecordType(), &record);
-    return std::string(writer.Text());
+    return WriteJson(RecordValueType(record.GetRecordType()), &record);
 }
 
 }  // namespace Ovrin

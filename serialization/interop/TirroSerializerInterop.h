@@ -16,24 +16,24 @@ namespace Ovrin {
 ///     const auto heroes = TirroSerializerInterop::ReadJson<Heroes>(text);
 class TirroSerializerInterop {
 public:
-    /// What follows the value in the text isn't looked at.
+    /// What follows the value isn't looked at.
     template <class T>
     static T ReadJson(std::string_view text) {
         T value{};
-        Read(text, ValueTypeOf<T>, &value);
+        ReadJson(text, ValueTypeOf<T>, &value);
         return value;
     }
 
     template <class T>
     requires(!std::derived_from<T, Record>) static std::string WriteJson(const T& value) {
-        return Write(ValueTypeOf<T>, &value);
+        return WriteJson(ValueTypeOf<T>, &value);
     }
     /// Doesn't name the record's class, which whoever reads it has to know. A shared pointer to a union does.
     static std::string WriteJson(const Record& record);
 
-private:
-    static void Read(std::string_view text, const ValueType& type, void* value);
-    static std::string Write(const ValueType& type, const void* value);
+    /// For values whose type is known at run time only.
+    static void ReadJson(std::string_view text, const ValueType& type, void* value);
+    static std::string WriteJson(const ValueType& type, const void* value);
 };
 
 }  // namespace Ovrin

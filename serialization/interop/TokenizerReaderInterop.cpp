@@ -59,15 +59,6 @@ void TokenizerReaderInterop::BeginReadStruct() {
     if (!std::exchange(_isInObject, false)) _json.BeginObject();
 }
 
-const RecordField* TokenizerReaderInterop::MoveToNextStructField(const RecordType& type,
-                                                                 const RecordField* expected) {
-    while (_json.MoveToNextProperty()) {
-        if (const RecordField* field = ReadFieldName(type, expected)) return field;
-        _json.SkipValue();
-    }
-    return nullptr;
-}
-
 void TokenizerReaderInterop::RefuseKey(JsonToken expected) const {
     if (_isKey) _json.ThrowUnexpected({expected}, JsonToken::PropertyName);
 }

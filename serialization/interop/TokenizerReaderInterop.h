@@ -12,8 +12,6 @@ public:
     explicit TokenizerReaderInterop(std::string_view text) : TokenizerReaderText(text) {}
 
     std::optional<std::size_t> BeginReadCollection() override;
-    bool MoveToNextCollectionItem() override { return _json.MoveToNextItem(); }
-    void EndReadCollection() override {}
 
     std::optional<std::size_t> BeginReadMap() override;
     bool MoveToNextMapItem(MapItemType& type) override;
@@ -24,8 +22,6 @@ public:
     void EndReadUnion() override {}
 
     void BeginReadStruct() override;
-    const RecordField* MoveToNextStructField(const RecordType& type, const RecordField* expected) override;
-    void EndReadStruct() override {}
 
 private:
     /// Names of properties are texts.

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/errors/Errors.h"
-#include "serialization/records/RecordField.h"
 #include "serialization/records/TypeDescriptor.h"
 
 namespace Ovrin {
@@ -35,10 +34,6 @@ void TokenizerWriterInterop::BeginWriteStruct(std::size_t) {
         type->AppendTag(_tag);
         _json.WriteString(_tag);
     }
-}
-
-void TokenizerWriterInterop::BeginWriteStructField(const RecordField& field) {
-    _json.WritePlainName(field.Key);
 }
 
 void TokenizerWriterInterop::RefuseKey() const {

@@ -10,9 +10,6 @@ namespace Ovrin {
 class TokenizerWriterInterop final : public TokenizerWriterText {
 public:
     void BeginWriteCollection(std::size_t size) override;
-    void BeginWriteCollectionItem() override {}
-    void EndWriteCollectionItem() override {}
-    void EndWriteCollection() override { _json.EndArray(); }
 
     void BeginWriteMap(std::size_t size) override;
     void BeginWriteMapItem(MapItemType type) override { _isKey = type == MapItemType::Key; }
@@ -23,9 +20,6 @@ public:
     void EndWriteUnion() override {}
 
     void BeginWriteStruct(std::size_t size) override;
-    void BeginWriteStructField(const RecordField& field) override;
-    void EndWriteStructField() override {}
-    void EndWriteStruct() override { _json.EndObject(); }
 
 private:
     void RefuseKey() const;

@@ -88,6 +88,15 @@ const EnumValue& TokenizerReaderText::ReadEnum(const EnumType& type) {
     return type.GetValueByKey(ReadString());
 }
 
+const RecordField* TokenizerReaderText::MoveToNextStructField(const RecordType& type,
+                                                              const RecordField* expected) {
+    while (_json.MoveToNextProperty()) {
+        if (const RecordField* field = ReadFieldName(type, expected)) return field;
+        _json.SkipValue();
+    }
+    return nullptr;
+}
+
 const RecordField* TokenizerReaderText::ReadFieldName(const RecordType& type, const RecordField* expected) {
     // Documents hold the fields in their order, with some left out: the next one is hardly ever far.
     const RecordField* const first = type.Fields().data();

@@ -5,7 +5,8 @@
 
 namespace Ovrin {
 
-/// What the two JSON forms share: numbers, texts and the like, as values and as keys.
+/// What the two JSON forms share: plain values, also as names of properties, lists, and the fields of
+/// records.
 class TokenizerReaderText : public ITokenizerReader {
 public:
     bool ReadBoolean() override;
@@ -25,13 +26,15 @@ public:
     std::vector<std::byte> ReadByteArray() override;
     const EnumValue& ReadEnum(const EnumType& type) override;
 
+    bool MoveToNextCollectionItem() override { return _json.MoveToNextItem(); }
+    void EndReadCollection() override {}
+    const RecordField* MoveToNextStructField(const RecordType& type, const RecordField* expected) override;
+    void EndReadStruct() override {}
+
     bool InKeyState() const override { return _isKey; }
 
 protected:
     explicit TokenizerReaderText(std::string_view text) : _json(text) {}
-
-    /// The field that the next property holds; null when the type doesn't know it.
-    const RecordField* ReadFieldName(const RecordType& type, const RecordField* expected);
 
     JsonReader _json;
     /// The next value is the name of a property.
@@ -44,6 +47,8 @@ private:
     Number ReadFloating(const char* name);
     /// Where bytes may stand, too.
     void RequireText();
+    /// The field that the next property holds; null when the type doesn't know it.
+    const RecordField* ReadFieldName(const RecordType& type, const RecordField* expected);
 };
 
 }  // namespace Ovrin

@@ -3,6 +3,7 @@
 #include <type_traits>
 
 #include "serialization/records/EnumType.h"
+#include "serialization/records/RecordField.h"
 #include "support/utilities/Base64.h"
 #include "support/utilities/Numbers.h"
 #include "support/utilities/Text.h"
@@ -55,5 +56,7 @@ void TokenizerWriterText::WriteChar(char16_t value) { WriteString(ToUtf8({&value
 void TokenizerWriterText::WriteByteArray(std::span<const std::byte> value) { WriteString(ToBase64(value)); }
 
 void TokenizerWriterText::WriteEnum(const EnumValue& value) { WriteString(value.Key); }
+
+void TokenizerWriterText::BeginWriteStructField(const RecordField& field) { _json.WritePlainName(field.Key); }
 
 }  // namespace Ovrin

@@ -5,7 +5,8 @@
 
 namespace Ovrin {
 
-/// What the two JSON forms share: numbers, texts and the like, as values and as keys.
+/// What the two JSON forms share: plain values, also as names of properties, lists, and the fields of
+/// records.
 class TokenizerWriterText : public ITokenizerWriter {
 public:
     void WriteBoolean(bool value) override;
@@ -24,6 +25,13 @@ public:
     void WriteString(std::string_view value) override;
     void WriteByteArray(std::span<const std::byte> value) override;
     void WriteEnum(const EnumValue& value) override;
+
+    void BeginWriteCollectionItem() override {}
+    void EndWriteCollectionItem() override {}
+    void EndWriteCollection() override { _json.EndArray(); }
+    void BeginWriteStructField(const RecordField& field) override;
+    void EndWriteStructField() override {}
+    void EndWriteStruct() override { _json.EndObject(); }
 
     bool InKeyState() const override { return _isKey; }
 

@@ -6,7 +6,7 @@
 namespace Ovrin {
 
 void RecordValueType::Read(ITokenizerReader& reader, void* value) const {
-    _reset(value);
+    if (_reset) _reset(value);
     ReadFields(reader, _type, *static_cast<Record*>(value));
 }
 

@@ -9,7 +9,8 @@ class RecordType;
 /// Records that their holders hold in place.
 class RecordValueType final : public ValueType {
 public:
-    constexpr RecordValueType(const RecordType& type, void (*reset)(void* value))
+    /// Without `reset`, which makes the value a new one, only untouched records can be read.
+    constexpr explicit RecordValueType(const RecordType& type, void (*reset)(void* value) = nullptr)
         : _type(type), _reset(reset) {}
 
     void Read(ITokenizerReader& reader, void* value) const override;

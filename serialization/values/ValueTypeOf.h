@@ -61,7 +61,7 @@ struct ValueTypeMaker<T> {
 template <std::derived_from<Record> T>
 struct ValueTypeMaker<T> {
     static constexpr RecordValueType Make() {
-        return {T::WireType, [](void* value) { *static_cast<T*>(value) = T(); }};
+        return RecordValueType(T::WireType, [](void* value) { *static_cast<T*>(value) = T(); });
     }
 };
 

@@ -133,6 +133,15 @@ std::size_t FirstCharacterSize(std::string_view text) noexcept {
     return first.IsValid ? first.Length : 0;
 }
 
+bool IsValidUtf8(std::string_view text) noexcept {
+    while (!text.empty()) {
+        const std::size_t size = FirstCharacterSize(text);
+        if (size == 0) return false;
+        text.remove_prefix(size);
+    }
+    return true;
+}
+
 void AppendCharacter(std::string& text, char32_t character) {
     Append(text, FirstOf(std::u32string_view(&character, 1)).Character);
 }

@@ -28,6 +28,8 @@ std::string ToUtf8(std::u16string_view text, InvalidText invalid = InvalidText::
 /// The bytes that the first character takes; 0 where no valid one begins. There has to be a byte.
 std::size_t FirstCharacterSize(std::string_view text) noexcept;
 
+bool IsValidUtf8(std::string_view text) noexcept;
+
 /// What is no character (a surrogate by itself, a number beyond Unicode) becomes U+FFFD.
 void AppendCharacter(std::string& text, char32_t character);
 
