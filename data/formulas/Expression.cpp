@@ -12,9 +12,11 @@ namespace Havrel {
 namespace {
 
 double ValueOf(FormulaName name, const FormulaValues& variables) {
-    if (const double* value = variables.Find(name)) return *value;
-    HvLogger::LogError(fmt::format("Key {} could not be found in the variables", name.Text()));
-    return 0;
+    double value = 0;
+    if (!variables.TryGet(name, value)) {
+        HvLogger::LogError(fmt::format("Key {} could not be found in the variables", name.Text()));
+    }
+    return value;
 }
 
 // Not-a-number passes through both.
