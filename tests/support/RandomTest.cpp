@@ -4,6 +4,7 @@
 
 #include "core/errors/Errors.h"
 #include "support/random/GetRandomlySelected.h"
+#include "support/random/PickOneFromWeightedList.h"
 #include "support/random/Random.h"
 #include "support/random/Shuffle.h"
 
@@ -100,6 +101,26 @@ TEST(GetRandomlySelected, EndsWhenNothingDifferentIsLeft) {
     EXPECT_THAT(GetRandomlySelected(std::vector{4}, random, 3, false), ElementsAre(4, 4, 4));
     EXPECT_THAT(GetRandomlySelected(std::vector<int>(), random, 1, true), ElementsAre());
     EXPECT_THAT(GetRandomlySelected(std::vector{4, 5}, random, -1, false), ElementsAre());
+}
+
+TEST(Random, PicksItemsByTheirWeight) {
+    struct Item {
+        char Name;
+        int Weight;
+    };
+    const std::vector<Item> items{{'a', 1}, {'b', 0}, {'c', 3}};
+    Random random(12345), draws = random;
+    std::string picked, expected;
+    for (int i = 0; i < 20; ++i) {
+        picked += PickOneFromWeightedList(
+                      items, [](const Item& item) { return item.Weight; }, random)
+                      ->Name;
+        expected += draws.Next(4) == 0 ? 'a' : 'c';
+    }
+    EXPECT_EQ(picked, expected);
+    EXPECT_EQ(PickOneFromWeightedList(
+                  std::vector<int>(), [](int weight) { return weight; }, random),
+              nullptr);
 }
 
 }  // namespace

@@ -8,6 +8,8 @@
 #include "support/utilities/BinaryReader.h"
 #include "support/utilities/BinaryWriter.h"
 #include "support/utilities/CommandLine.h"
+#include "support/utilities/CompareNames.h"
+#include "support/utilities/CompositeSort.h"
 #include "support/utilities/MonotonicTime.h"
 #include "support/utilities/NotifyPropertyChanged.h"
 #include "support/utilities/StringUtilities.h"
@@ -103,6 +105,16 @@ TEST(StringUtilities, QuotesArguments) {
     EXPECT_EQ(StringUtilities::QuoteWindows(R"(a b\\)"), R"("a b\\\\")");
     EXPECT_EQ(StringUtilities::QuoteWindows(R"(a\"b\)"), R"(a\\\"b\)");
     EXPECT_EQ(StringUtilities::ChangeExtension("dir.d/name", "txt"), "dir.d/name.txt");
+}
+
+TEST(CompositeSort, LetsTheFirstDifferenceDecide) {
+    using Item = std::pair<int, std::string>;
+    const CompositeSort<Item> sort{
+        [](const Item& left, const Item& right) -> std::weak_ordering { return left.first <=> right.first; },
+        [](const Item& left, const Item& right) { return CompareNames(right.second, left.second); }};
+    std::vector<Item> items{{2, "a"}, {1, "a"}, {2, "b"}};
+    std::ranges::sort(items, sort);
+    EXPECT_EQ(items, (std::vector<Item>{{1, "a"}, {2, "b"}, {2, "a"}}));
 }
 
 }  // namespace
