@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <type_traits>
+
+#include "core/Namespaces.h"
+
+namespace Havrel {
+
+/// A value between 0 and a maximum. Whatever it is given beyond that is lost, and each operation tells by how
+/// much the value really changed.
+template <class Number>
+class Gauge {
+public:
+    Number Max() const noexcept { return _max; }
+    Number Current() const noexcept { return _current; }
+
+    bool HasMax() const noexcept { return _max > LargestWithoutMax; }
+    bool IsFull() const noexcept { return HasMax() && _current >= _max; }
+    bool IsEmpty() const noexcept { return _current <= 0; }
+    float FilledRatio() const noexcept {
+        return HasMax() ? static_cast<float>(_current) / static_cast<float>(_max) : 0;
+    }
+
+    void SetMax(Number max);
+    /// Above 0 when this gained, below 0 when it removed.
+    Number Set(Number value);
+    Number Fill();
+    Number Empty();
+
+    /// Refuses less than 0, and says so in the log.
+    Number Gain(Number amount);
+    Number Remove(Number amount);
+
+protected:
+    Gauge(Number max, Number current) noexcept : _max(max), _current(current) {}
+
+    Number _max;
+    Number _current;
+
+private:
+    static constexpr Number LargestWithoutMax =
+        std::is_integral_v<Number> ? Number{} : std::numeric_limits<float>::denorm_min();
+};
+
+extern template class Gauge<std::int32_t>;
+extern template class Gauge<double>;
+
+}  // namespace Havrel
