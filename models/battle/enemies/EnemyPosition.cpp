@@ -11,7 +11,7 @@ constexpr bool IsOnField(int column) noexcept {
     return column >= 0 && column < GameConstants::NumEnemyColumns;
 }
 
-/// How the artists let each width at each column grow towards the camera.
+/// A line for each span, of which the last holds for all wider ones.
 int ColumnAfterStepForward(int column, int span) noexcept {
     constexpr int columns[][GameConstants::NumEnemyColumns] = {
         {0, 1, 2, 3, 4, 5, 6},
