@@ -42,8 +42,8 @@ public:
     std::shared_ptr<const Havrel::TutorialBattleSettings> TutorialBattleSettings() const override {
         return _data->TutorialBattleSettings;
     }
-    const std::vector<std::shared_ptr<const BattleMechanic>>& BattleMechanics() const override {
-        return OrEmpty(_data->BattleMechanicList);
+    const std::vector<std::shared_ptr<const BattleMechanic>>* BattleMechanics() const override {
+        return _data->BattleMechanicList ? &*_data->BattleMechanicList : nullptr;
     }
 
     /// Of the first phase that has one.

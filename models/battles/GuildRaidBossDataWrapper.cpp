@@ -92,8 +92,8 @@ std::shared_ptr<const DefeatCondition> GuildRaidBossDataWrapper::DefeatCondition
     return InstanceOf<AllPlayerCharactersDefeatedDefeatCondition>();
 }
 
-const std::vector<std::shared_ptr<const BattleMechanic>>& GuildRaidBossDataWrapper::BattleMechanics() const {
-    return GetRaidBossData(_tierIndex).BattleMechanicList;
+const std::vector<std::shared_ptr<const BattleMechanic>>* GuildRaidBossDataWrapper::BattleMechanics() const {
+    return &GetRaidBossData(_tierIndex).BattleMechanicList;
 }
 
 int GuildRaidBossDataWrapper::GetEnemyTeamPowerRating(const CharacterStrength& defaults) const {

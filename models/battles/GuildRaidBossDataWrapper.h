@@ -34,7 +34,7 @@ public:
     std::shared_ptr<const Havrel::TutorialBattleSettings> TutorialBattleSettings() const override {
         return nullptr;
     }
-    const std::vector<std::shared_ptr<const BattleMechanic>>& BattleMechanics() const override;
+    const std::vector<std::shared_ptr<const BattleMechanic>>* BattleMechanics() const override;
 
     int GetEnemyTeamPowerRating(const CharacterStrength& defaults) const override;
     std::string GetEnemyTeamPowerRatingText(const CharacterStrength& defaults) const override;

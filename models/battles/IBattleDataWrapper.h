@@ -33,7 +33,9 @@ public:
     virtual const std::vector<DataReference>& BattleRestrictions() const = 0;
     virtual std::shared_ptr<const SpriteDataRef> Background() const = 0;
     virtual std::shared_ptr<const Havrel::TutorialBattleSettings> TutorialBattleSettings() const = 0;
-    virtual const std::vector<std::shared_ptr<const BattleMechanic>>& BattleMechanics() const = 0;
+    /// Of the whole battle. Null leaves them to the phases; with a list, even an empty one, theirs don't
+    /// count.
+    virtual const std::vector<std::shared_ptr<const BattleMechanic>>* BattleMechanics() const = 0;
 
     /// The defaults are for enemies that have nothing of their own.
     virtual int GetEnemyTeamPowerRating(const CharacterStrength& defaults) const = 0;

@@ -60,8 +60,10 @@ PvpBattleDataWrapper::PvpBattleDataWrapper(
     const std::size_t count = std::min({layout->FirstWave.size(), enemies.size(),
                                         static_cast<std::size_t>(GameConstants::MaxCharactersInTeam)});
     for (std::size_t i = 0; i < count; ++i) {
+        if (!characters.at(i))
+            throw KeyNotFoundException("The opponent has a character that isn't in the design data.");
         phase->Enemies.push_back(CopyEnemy(*enemies[i], layout->FirstWave[i]));
-        _enemies.push_back({enemies[i], characters.at(i)});
+        _enemies.push_back({enemies[i], characters[i]});
     }
     _phases.push_back(phase);
 }

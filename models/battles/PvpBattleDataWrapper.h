@@ -17,8 +17,8 @@ struct BattleEnemyData;
 /// one's phase does.
 class PvpBattleDataWrapper final : public IBattleDataWrapper {
 public:
-    /// The characters belong to the enemies, in the same order. The first such battle of a new player has no
-    /// time limit.
+    /// The characters belong to the enemies, in the same order, and none may be missing. The first such
+    /// battle of a new player has no time limit.
     PvpBattleDataWrapper(const std::vector<std::shared_ptr<const BattleEnemyData>>& enemies,
                          const IDatabaseService& database, std::shared_ptr<const SpriteDataRef> background,
                          const std::vector<std::shared_ptr<const ICharacterDataWrapper>>& characters,
@@ -35,8 +35,8 @@ public:
     std::shared_ptr<const Havrel::TutorialBattleSettings> TutorialBattleSettings() const override {
         return nullptr;
     }
-    const std::vector<std::shared_ptr<const BattleMechanic>>& BattleMechanics() const override {
-        return Empty;
+    const std::vector<std::shared_ptr<const BattleMechanic>>* BattleMechanics() const override {
+        return nullptr;
     }
 
     int GetEnemyTeamPowerRating(const CharacterStrength& defaults) const override;

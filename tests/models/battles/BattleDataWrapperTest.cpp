@@ -36,7 +36,7 @@ TEST(BattleDataWrapper, CountsTheEnemiesThatStandOnTheScreenTogether) {
     EXPECT_EQ(BattleDataWrapper::GetMaxEnemiesAtATime(phase), 7);
 }
 
-class BattlePowerTest : public testing::Test {
+class BattleDataWrapperTest : public testing::Test {
 protected:
     BattleDataWrapper Wrap() const {
         return {Design.Database.Get<BattleData>("battle"), Design.Database, BattleType::Campaign};
@@ -46,7 +46,7 @@ protected:
     BattleData& Battle = Design.Database.Add<BattleData>("battle");
 };
 
-TEST_F(BattlePowerTest, SumsTheEnemiesAndTheirEquipment) {
+TEST_F(BattleDataWrapperTest, SumsTheEnemiesAndTheirEquipment) {
     Design.AddHero("hero");
     Design.AddHero("shield").IsEquipment = true;
     const auto enemy = MakeEnemy(0, "shield");
@@ -67,7 +67,7 @@ TEST_F(BattlePowerTest, SumsTheEnemiesAndTheirEquipment) {
     EXPECT_THROW(Wrap(), KeyNotFoundException);
 }
 
-TEST_F(BattlePowerTest, IsThatOfTheRaidBoss) {
+TEST_F(BattleDataWrapperTest, HasThePowerOfTheRaidBoss) {
     Design.Database.Add<RaidBossPartData>("head");
     auto& boss = Design.Database.Add<RaidBossData>("boss");
     boss.Parts = {DataReference("head")};
@@ -81,6 +81,13 @@ TEST_F(BattlePowerTest, IsThatOfTheRaidBoss) {
     boss.PowerRatingTextOverride = "!!!";
     EXPECT_EQ(Wrap().GetEnemyTeamPowerRatingText({}), "!!!");
     EXPECT_TRUE(Is<AllPlayerCharactersDefeatedDefeatCondition>(*Wrap().DefeatCondition()));
+}
+
+TEST_F(BattleDataWrapperTest, TellsAnEmptyListOfMechanicsFromNone) {
+    EXPECT_EQ(Wrap().BattleMechanics(), nullptr);
+    Battle.BattleMechanicList.emplace();
+    ASSERT_NE(Wrap().BattleMechanics(), nullptr);
+    EXPECT_TRUE(Wrap().BattleMechanics()->empty());
 }
 
 TEST(EnemyStrength, MultipliesStatsByWhatIsNearestToTheEnemy) {

@@ -30,7 +30,7 @@ TEST(PvpBattleDataWrapper, PlacesTheOpponentsTeam) {
     const std::vector<std::shared_ptr<const BattleEnemyData>> team(6, boss);
     const auto hero =
         CharacterDataWrapper::CreateCharacterDataWrapper(design.Database, DataReference("hero"));
-    const std::vector<std::shared_ptr<const ICharacterDataWrapper>> characters(6, hero);
+    std::vector<std::shared_ptr<const ICharacterDataWrapper>> characters(6, hero);
 
     const PvpBattleDataWrapper battle(team, design.Database, nullptr, characters, false);
     const PhaseData& phase = *battle.PhasesData().at(0);
@@ -45,6 +45,10 @@ TEST(PvpBattleDataWrapper, PlacesTheOpponentsTeam) {
 
     const PvpBattleDataWrapper first(team, design.Database, nullptr, characters, true);
     EXPECT_TRUE(first.PhasesData().at(0)->BattleMechanicList.empty());
+
+    characters[4] = nullptr;  // as for a character that only newer clients know
+    EXPECT_THROW(PvpBattleDataWrapper(team, design.Database, nullptr, characters, false),
+                 KeyNotFoundException);
 }
 
 TEST(BattleUtil, FightsAPlayerFromTheOtherSide) {
