@@ -10,9 +10,7 @@ namespace {
 
 struct Game {
     explicit Game(int seed)
-        : Board(TileGrid(7, 5),
-                GridModules::OfTheGame(std::make_shared<HvTileGenerator>(std::vector<ColorType>())),
-                Random(seed)) {
+        : Board(TileGrid(7, 5), GridModules::OfTheGame(std::make_shared<HvTileGenerator>()), Random(seed)) {
         GridController::Initialize(Board, Data);
     }
 

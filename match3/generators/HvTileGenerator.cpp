@@ -28,8 +28,7 @@ TileType LastTypeOf(const GemWeights& weights) {
 
 }  // namespace
 
-HvTileGenerator::HvTileGenerator(std::vector<ColorType> validTypeIndices)
-    : RandomTileGenerator(std::move(validTypeIndices)) {
+HvTileGenerator::HvTileGenerator() : RandomTileGenerator({BasicColors.begin(), BasicColors.end()}) {
     ResetWeightsToDefault();
 }
 

@@ -16,7 +16,7 @@ class HvTileGenerator : public RandomTileGenerator {
 public:
     static constexpr int NumberOfBasicColors = 5;
 
-    explicit HvTileGenerator(std::vector<ColorType> validTypeIndices);
+    HvTileGenerator();
 
     /// Every basic colour as likely as the others, and plain tiles only.
     static GemWeights GetDefaultWeights();

@@ -18,8 +18,7 @@ namespace Brannoc {
 /// move that the player is made to do.
 class HvTutorialTileGenerator final : public HvTileGenerator {
 public:
-    HvTutorialTileGenerator(std::vector<ColorType> validTypeIndices, Ref<IBoardTutorial> tutorial)
-        : HvTileGenerator(std::move(validTypeIndices)), _tutorial(std::move(tutorial)) {}
+    explicit HvTutorialTileGenerator(Ref<IBoardTutorial> tutorial) : _tutorial(std::move(tutorial)) {}
 
 protected:
     void BeginTiles(const TileGrid& grid) override;

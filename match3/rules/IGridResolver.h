@@ -13,7 +13,7 @@ public:
     /// Finds all groups of tiles that match. They may overlap.
     virtual void ResolveGrid(const TileGrid& grid, TileGroups& groups) const = 0;
 
-    /// Whether exchanging two tiles would make a match.
+    /// Whether exchanging two neighbours would make a match.
     virtual bool SwapCreatesMatch(const TileGrid& grid, const TileSwap& swap) const = 0;
 
     /// Whether a tile would complete a match if it stood in that cell. While a board is filled cell by cell,

@@ -24,7 +24,7 @@ TEST(TileGenerator, BalancesTheColorsOfARefill) {
         P  Y  R  G  B  P
     )");
     const HvGridResolver resolver;
-    HvTileGenerator generator({});
+    HvTileGenerator generator;
     std::vector<TilePtr> tiles;
     for (int seed = 0; seed < 50; ++seed) {
         Random random(seed);
@@ -52,7 +52,7 @@ TEST(TileGenerator, FillsNewBoardsWithoutAnyMatch) {
 
 TEST(TileGenerator, DrawsByTheInstalledWeights) {
     const TileGrid grid = ParseTileGrid(". .");
-    HvTileGenerator generator({});
+    HvTileGenerator generator;
     // Blue tiles are never drawn, and yellow has no row at all.
     generator.ChangeWeights({{ColorType::Blue, {{TileType::Base, 0.0f}}},
                              {ColorType::Red, {{TileType::Base, 1.0f}, {TileType::Dummy, 3.0f}}},
@@ -77,7 +77,7 @@ TEST(TileGenerator, DrawsByTheInstalledWeights) {
 
 TEST(TileGenerator, MakesWhatAnAbilityAsksFor) {
     const TileGrid grid = ParseTileGrid("R G");
-    HvTileGenerator generator({});
+    HvTileGenerator generator;
     generator.NextTileUid = 10;
     std::string made;
     for (int type = 0; type <= 10; ++type) {
@@ -119,7 +119,7 @@ TEST(TileGenerator, LaysOutWhatTheTutorialPrescribes) {
 
     Tutorial tutorial;
     TestBoard board(TileGrid(3, 3));
-    board.Modules.Generator = std::make_shared<HvTutorialTileGenerator>(std::vector<ColorType>(), &tutorial);
+    board.Modules.Generator = std::make_shared<HvTutorialTileGenerator>(&tutorial);
 
     tutorial.Step = start;
     GridController::RegenerateGrid(board, board.Data);
