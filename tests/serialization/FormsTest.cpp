@@ -4,8 +4,10 @@
 #include "core/errors/Errors.h"
 #include "serialization/TirroSerializer.h"
 #include "serialization/equality/EqualityHelper.h"
+#include "serialization/interop/TirroSerializerInterop.h"
 #include "serialization/types/TirroChange.h"
 #include "serialization/types/TirroKind.h"
+#include "tests/kit/RecordGenerator.h"
 #include "tests/serialization/Samples.h"
 
 namespace Sample {
@@ -139,6 +141,19 @@ TEST_F(Forms, SayWhatIsWrong) {
     };
     for (const auto& [found, expected] : cases)
         EXPECT_EQ(found, expected);
+}
+
+TEST_F(Forms, RefuseDocumentsThatAreCutOffAnywhere) {
+    const auto hero = RecordGenerator(1).Make(Hero::WireType);
+    const std::vector<std::byte> bytes = TirroSerializer::WriteBinary(*hero);
+    for (std::size_t size = 0; size < bytes.size(); ++size)
+        EXPECT_THROW(TirroSerializer::ReadBinary<Hero>(std::span(bytes).first(size)), Exception) << size;
+    const std::string json = TirroSerializer::WriteJson(*hero);
+    for (std::size_t size = 0; size < json.size(); ++size)
+        EXPECT_THROW(TirroSerializer::ReadJson<Hero>(json.substr(0, size)), Exception) << size;
+    const std::string dialect = TirroSerializerInterop::WriteJson(*hero);
+    for (std::size_t size = 0; size < dialect.size(); ++size)
+        EXPECT_THROW(TirroSerializerInterop::ReadJson<Hero>(dialect.substr(0, size)), Exception) << size;
 }
 
 TEST_F(Forms, KeepTheLimitsOfTheLibrarysOwnTypes) {
