@@ -8,7 +8,8 @@
 #include "serialization/records/RecordType.h"
 #include "serialization/values/ValueTypeOf.h"
 
-// What it takes to describe a record class. Its header:
+// What it takes to describe a record class. Its first base is `Record` or another class of records; more
+// bases may follow. Its header:
 //
 //     struct Wallet : Record {
 //         std::string Owner;
@@ -22,11 +23,11 @@
 // And its source:
 //
 //     constexpr RecordField WalletFields[]{
-//         RECORD_FIELD(Wallet, 0, "owner", Owner, Required, Check<NotBlank>),
+//         RECORD_FIELD(Wallet, 0, "owner", Owner, Required, CheckedBy<NotBlank>),
 //         RECORD_FIELD(Wallet, 1, "gems", Gems, Default),
 //         RECORD_FIELD(Wallet, 4, "note", Note, Optional),
 //     };
-//     constinit const RecordType Wallet::WireType(100, "havrel", 17, "Wallet", "Havrel.Data.Wallet",
+//     constinit const RecordType Wallet::WireType(100, "havrel", 17, "Wallet", "Havrel.Wallet",
 //                                                 CreateRecord<Wallet>, {}, WalletFields);
 //     const RecordType& Wallet::GetRecordType() const noexcept { return WireType; }
 

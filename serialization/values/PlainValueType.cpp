@@ -34,6 +34,8 @@ std::int32_t PlainValueType<T>::GetHashCode(const void* value) const {
     if constexpr (std::is_same_v<T, std::vector<std::byte>>) {
         const std::string_view bytes(reinterpret_cast<const char*>(content.data()), content.size());
         return HashCode::Fold(std::hash<std::string_view>()(bytes));
+    } else if constexpr (std::is_integral_v<T> && sizeof(T) <= sizeof(std::int32_t)) {
+        return static_cast<std::int32_t>(content);
     } else {
         return HashCode::Fold(std::hash<T>()(content));
     }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <utility>
+#include <vector>
 
 #include "serialization/equality/HashCode.h"
 #include "serialization/tokens/ITokenizerReader.h"
@@ -22,10 +24,10 @@ public:
         while (reader.MoveToNextCollectionItem()) {
             Element item{};
             _item.Read(reader, &item);
-            if constexpr (requires { set.Add(item); }) {
-                set.Add(std::move(item));
-            } else {
+            if constexpr (IsOrdered) {
                 set.push_back(item);
+            } else {
+                set.Add(std::move(item));
             }
         }
         reader.EndReadCollection();
@@ -47,9 +49,12 @@ public:
     }
 
     std::int32_t GetHashCode(const void* value) const override {
-        std::int32_t hash = 0;
-        for (const Element& item : *static_cast<const Set*>(value))
-            hash ^= _item.GetHashCode(&item);
+        const Set& set = *static_cast<const Set*>(value);
+        std::int32_t hash = IsOrdered && !set.empty() ? HashCode::Seed : 0;
+        for (const Element& item : set) {
+            const std::int32_t next = _item.GetHashCode(&item);
+            hash = IsOrdered ? HashCode::Combine(hash, next) : hash ^ next;
+        }
         return hash;
     }
 
@@ -59,6 +64,7 @@ public:
 
 private:
     using Element = typename Set::value_type;
+    static constexpr bool IsOrdered = std::same_as<Set, std::vector<bool>>;
 
     const ValueType& _item;
 };

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>
+#include <thread>
 
 #include "core/errors/Errors.h"
 #include "serialization/equality/EqualityHelper.h"
@@ -200,6 +201,17 @@ TEST_F(Interop, SaysWhatIsWrongAndWhere) {
     };
     for (const auto& [found, expected] : cases)
         EXPECT_EQ(found, expected);
+}
+
+TEST_F(Interop, ServesSeveralThreadsAtOnce) {
+    const std::string text = R"({"name":"a","rank":1,"home":{"uid":"b"},"main":{"$t":"sample.Shot"}})";
+    std::vector<std::string> written(4);
+    {
+        std::vector<std::jthread> threads;
+        for (std::string& copy : written)
+            threads.emplace_back([&] { copy = Write(Read<Hero>(text)); });
+    }
+    EXPECT_EQ(written, std::vector(4, text));
 }
 
 TEST_F(Interop, RefusesToWriteWhatCannotBeRead) {
