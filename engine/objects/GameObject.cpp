@@ -43,6 +43,7 @@ void GameObject::SurviveSceneLoads() {
     if (IsEnding()) return;
     Engine& engine = Engine::Current();
     _transform->SetParent(nullptr);
+    if (IsEnding()) return;  // one of its components wouldn't have it
     _transform->Attach(_transform->Detach(), nullptr, &engine.World.Survivors());
     engine.Objects.UpdateActivation(*this);
 }

@@ -247,6 +247,20 @@ TEST_F(Objects, GoWithTheirSceneUnlessTheySurvive) {
     EXPECT_THROW(SceneManager::LoadScene("Nowhere"), ArgumentException);
 }
 
+class Refusing : public Component {
+public:
+    void OnCreated() override { DestroyImmediate(GetGameObject()); }
+};
+
+TEST_F(Objects, MayRefuseToSurviveTheirScene) {
+    GameObject* const parent = GameObject::Create("parent");
+    parent->SetActive(false);
+    const Ref<GameObject> child = GameObject::Create("child", parent->GetTransform());
+    child->AddComponent<Refusing>();
+    child->SurviveSceneLoads();
+    EXPECT_FALSE(child);
+}
+
 /// Lets go of another object's child when it is destroyed.
 class Releasing : public Component {
 public:
