@@ -32,20 +32,40 @@ void Inherited(void (Component::*)());
 void Inherited(void (Component::*)(bool));
 
 template <class T>
+concept InheritsFixedUpdate = requires {
+    Inherited(&T::OnFixedUpdate);
+};
+template <class T>
+concept InheritsUpdate = requires {
+    Inherited(&T::OnUpdate);
+};
+template <class T>
+concept InheritsLateUpdate = requires {
+    Inherited(&T::OnLateUpdate);
+};
+template <class T>
+concept InheritsFocus = requires {
+    Inherited(&T::OnApplicationFocus);
+};
+template <class T>
+concept InheritsPause = requires {
+    Inherited(&T::OnApplicationPause);
+};
+template <class T>
+concept InheritsQuit = requires {
+    Inherited(&T::OnApplicationQuit);
+};
+
+template <class T>
 constexpr std::uint8_t OverriddenCallbacks() {
-    const bool inherited[CallbackCount] = {requires {Inherited(&T::OnFixedUpdate);
+    // In the order of `Callback`.
+    const bool inherited[CallbackCount] = {InheritsFixedUpdate<T>, InheritsUpdate<T>, InheritsLateUpdate<T>,
+                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>};
+    std::uint8_t callbacks = 0;
+    for (std::size_t i = 0; i < CallbackCount; ++i)
+        callbacks |= static_cast<std::uint8_t>(!inherited[i] << i);
+    return callbacks;
 }
-, requires { Inherited(&T::OnUpdate); }
-, requires { Inherited(&T::OnLateUpdate); }
-, requires { Inherited(&T::OnApplicationFocus); }
-, requires { Inherited(&T::OnApplicationPause); }
-, requires { Inherited(&T::OnApplicationQuit); }
-};  // namespace Detail
-std::uint8_t callbacks = 0;
-for (std::size_t i = 0; i < CallbackCount; ++i)
-    callbacks |= static_cast<std::uint8_t>(!inherited[i] << i);
-return callbacks;
-}  // namespace Ostrel
 
 template <class T>
 std::unique_ptr<Component> CloneComponent(const Component& original) {
