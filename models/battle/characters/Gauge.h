@@ -40,6 +40,9 @@ protected:
     Number _current;
 
 private:
+    /// A formula may give a maximum below 0. The value stays at 0 then.
+    Number Capacity() const noexcept { return _max > 0 ? _max : Number{}; }
+
     static constexpr Number LargestWithoutMax =
         std::is_integral_v<Number> ? Number{} : std::numeric_limits<float>::denorm_min();
 };

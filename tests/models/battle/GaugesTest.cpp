@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <limits>
 
 #include "models/battle/characters/Countdown.h"
 #include "models/battle/characters/DoubleStatModel.h"
@@ -35,6 +36,10 @@ TEST(Gauges, AreNeverFullWithoutAMaximum) {
     armor.Fill();
     EXPECT_FALSE(armor.IsFull());
     EXPECT_EQ(armor.FilledRatio(), 0);
+    armor.SetMax(std::numeric_limits<int>::min());
+    armor.Set(armor.Max());
+    armor.Fill();
+    EXPECT_EQ(armor.Current(), 0);
 
     DoubleStatModel charge(0);
     EXPECT_EQ(charge.Gain(5), 0);
@@ -48,6 +53,16 @@ TEST(Gauges, KeepAChargeWhoseMaximumIsGoneForTheNextOne) {
     charge.SetMax(0);
     EXPECT_EQ(charge.Gain(1), 0);
     charge.SetMax(10);
+    EXPECT_EQ(charge.Current(), 6);
+}
+
+TEST(Gauges, IgnoreWhatIsNoNumber) {
+    DoubleStatModel charge(8);
+    charge.Gain(6);
+    const double nothing = std::numeric_limits<double>::quiet_NaN();
+    EXPECT_EQ(charge.Gain(nothing), 0);
+    EXPECT_EQ(charge.Remove(nothing), 0);
+    EXPECT_EQ(charge.Set(nothing), 0);
     EXPECT_EQ(charge.Current(), 6);
 }
 
