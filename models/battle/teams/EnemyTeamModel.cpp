@@ -1,6 +1,7 @@
 #include "models/battle/teams/EnemyTeamModel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/constants/GameConstants.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
@@ -65,6 +66,7 @@ void EnemyTeamModel::MakePartUntargetable(RaidBossPartModel& part) {
 
 void EnemyTeamModel::MakePartTargetable(RaidBossPartModel& part) {
     part.IsUntargetable = false;
+    std::erase(_untargetableParts, &part);
     AddMember(part);
     Spawn(part);
 }
@@ -75,9 +77,8 @@ void EnemyTeamModel::MakeAllRaidBossPartsUntargetable() {
 }
 
 void EnemyTeamModel::BringBackAllRaidBossPartsIntoBattle() {
-    for (RaidBossPartModel* const part : _untargetableParts)
+    for (RaidBossPartModel* const part : std::exchange(_untargetableParts, {}))
         MakePartTargetable(*part);
-    _untargetableParts.clear();
 }
 
 }  // namespace Havrel

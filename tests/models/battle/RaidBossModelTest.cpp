@@ -19,10 +19,8 @@ namespace Havrel {
 namespace {
 
 using enum CharacterStatType;
-using testing::Each;
 using testing::ElementsAre;
 using testing::IsEmpty;
-using testing::Property;
 
 /// A boss with a body, a head that casts and a tail.
 class RaidBossTest : public testing::Test {
@@ -212,6 +210,8 @@ TEST_F(RaidBossTest, LetsPartsLeaveTheBattleAndComeBack) {
     EXPECT_TRUE(tail.IsUntargetable);
     EXPECT_THAT(team.GetUntargetableParts(), ElementsAre(boss.Parts()[0], boss.Parts()[1]));
 
+    team.MakePartTargetable(*boss.Parts()[0]);
+    EXPECT_THAT(team.GetUntargetableParts(), ElementsAre(boss.Parts()[1]));
     team.BringBackAllRaidBossPartsIntoBattle();
     team.MakePartTargetable(tail);
     EXPECT_FALSE(tail.IsUntargetable);
