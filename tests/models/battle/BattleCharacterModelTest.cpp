@@ -129,6 +129,9 @@ TEST_F(BattleCharacterModelTest, GainsChargeUnlessSomethingBlocksIt) {
     const auto block = Battle.Affect(Hero, BlockChargeEffect());
     EXPECT_EQ(Hero.TryGainSpecial(4), 0);
     Hero.StatusEffectsModel().UnregisterEffects(*block->Owner());
+    Hero.Health().Empty();
+    EXPECT_EQ(Hero.TryGainSpecial(4), 0);
+    Hero.Health().Fill();
     EXPECT_EQ(Hero.TryGainSpecial(40), 6);
 }
 

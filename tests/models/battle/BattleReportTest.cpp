@@ -59,18 +59,21 @@ TEST(BattleReport, CountsAChainOfCascadesOnceAsItsLongest) {
     }
 }
 
-TEST(BattleReport, SumsDamageByWhoseItIs) {
+TEST(BattleReport, SumsDamageAndHealingByWhoseTheyAre) {
     BattleReportPayload report;
     const auto powerMove = AbilityType::PowerMove;
     AddDamageDealt(report, {"hero", "thug", 10, AbilityType::None, true});
     AddDamageDealt(report, {"hero", "thug", 20, powerMove, true});
     AddDamageDealt(report, {"hero", "thug", 40, powerMove, true, true});
     AddDamageDealt(report, {"thug", "hero", 5, powerMove, false});
+    AddHealthGained(report, "hero", powerMove, 7);
+    AddHealthGained(report, "hero", AbilityType::Passive, 100);
     EXPECT_EQ(report.PlayerDamageDealt, 70);
     EXPECT_EQ(report.PlayerPowerMoveDamageDealt, 20);
     EXPECT_EQ(report.PlayerSynergyMoveDamageDealt, 40);
     EXPECT_THAT(report.TotalDmgTakenPerCharacter, ElementsAre(Pair("thug", 70), Pair("hero", 5)));
     EXPECT_THAT(report.TotalDmgPowerMovePerCharacter, ElementsAre(Pair("hero", 60), Pair("thug", 5)));
+    EXPECT_THAT(report.TotalHealPowerMovePerCharacter, ElementsAre(Pair("hero", 7)));
 }
 
 TEST(BattleReport, CountsOnlySpecialTiles) {

@@ -9,7 +9,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using testing::Pointee;
 
 TEST(EnemyPosition, WidensOnTheWayToTheFront) {
     const struct {
@@ -61,7 +60,7 @@ protected:
         Place(C, 5, 6);
 
         // The phase begins one row further back, from where the enemies move in.
-        for (IEnemyModel* const enemy : Team.GetUnspawnedEnemiesBeforeCurrentRow(3, 0, true)) {
+        for (IEnemyModel* const enemy : Team.GetUnspawnedEnemiesBeforeCurrentRow(3, 1, true)) {
             Team.Spawn(*enemy);
             ++enemy->Position.Row;
             enemy->Position.Span = 3 - enemy->Position.Row;

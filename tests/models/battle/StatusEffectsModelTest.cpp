@@ -50,6 +50,10 @@ TEST_F(StatusEffectsModelTest, KnowsTheTagsOfWhatIsThere) {
     EXPECT_TRUE(Effects.HasTags(Tags{SpeedHash, TauntHash}, false));
     EXPECT_TRUE(Effects.HasTags({}, true));
     EXPECT_FALSE(Effects.HasTags({}, false));
+
+    Effects.Clear();
+    EXPECT_THAT(Effects.AllTags(), IsEmpty());
+    EXPECT_THAT(Effects.UnregisterEffects(*second->Owner()), IsEmpty());
 }
 
 TEST_F(StatusEffectsModelTest, TellsEffectsByTheirClass) {

@@ -11,7 +11,6 @@ namespace Havrel {
 namespace {
 
 using testing::ElementsAre;
-using testing::Field;
 using testing::IsEmpty;
 
 class PlayerTeamTest : public testing::Test {
@@ -138,6 +137,9 @@ TEST_F(SynergyGroupTest, NeedsEachMemberReadyAndLinked) {
     B.Special().Fill();
     A.SetIsUnlinked(true);
     EXPECT_FALSE(group.IsGroupValid({}));
+    A.SetIsUnlinked(false);
+    EXPECT_TRUE(group.IsGroupValid({}));
+    EXPECT_FALSE(SynergyGroupModel({&A, &B, &Z}).IsGroupValid({}));
     EXPECT_THROW(SynergyGroupModel({}), ArgumentOutOfRangeException);
 }
 
