@@ -2,6 +2,8 @@
 #include <set>
 
 #include "data/DataTypes.h"
+#include "data/FormulaData.h"
+#include "data/FormulaRef.h"
 #include "data/HasTagConditionData.h"
 #include "data/TriggerType.h"
 #include "serialization/SerializerRegistry.h"
@@ -37,6 +39,16 @@ TEST(DataTypes, FieldsOfAMixinLieWhereTheTableSays) {
     EXPECT_EQ(member("invertOutput"), &condition.InvertOutput);
     EXPECT_EQ(member("targetGraph"), &condition.TargetGraph);
     EXPECT_EQ(member("tags"), &condition.Tags);
+}
+
+TEST(DataTypes, ValuesCompareTheRecordsThatTheyPointTo) {
+    const auto inPlace = [](const char* equation) {
+        auto formula = std::make_shared<FormulaData>();
+        formula->EquationString = equation;
+        return FormulaRef(std::move(formula), {});
+    };
+    EXPECT_EQ(inPlace("a+b"), inPlace("a+b"));
+    EXPECT_NE(inPlace("a+b"), inPlace("a-b"));
 }
 
 TEST(DataTypes, EnumerationsKeepTheirNumbersInDocumentsApart) {

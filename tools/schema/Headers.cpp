@@ -33,22 +33,32 @@ std::string Bases(const Model& model, const Record& record) {
     return " : " + bases;
 }
 
-/// Small values are made in one go and compared all the time, so both are spelled out.
-std::string ValueOperations(const Model& model, const Record& record) {
-    std::string parameters, initializers, comparisons;
+/// Small values are made in one go.
+std::string ValueConstructors(const Model& model, const Record& record) {
+    std::string parameters, initializers;
     for (const Field& field : record.Fields) {
         parameters +=
             fmt::format("{}{} {}", parameters.empty() ? "" : ", ", CppType(model, field.Type), field.Key);
         initializers +=
             fmt::format("{}{}(std::move({}))", initializers.empty() ? "" : ", ", field.Member, field.Key);
+    }
+    return fmt::format("    {0}() = default;\n    {1}{0}({2})\n        : {3} {{}}\n\n", record.Name,
+                       record.Fields.size() == 1 ? "explicit " : "", parameters, initializers);
+}
+
+/// They are also compared all the time, which needs no table where every member can tell by itself. Pointers
+/// to records can't.
+std::string ValueEquality(const Model& model, const Record& record) {
+    std::string comparisons;
+    for (const Field& field : record.Fields) {
+        const Record* held = model.FindRecord(field.Type.Name);
+        if ((held && IsShared(*held)) || !field.Type.Arguments.empty()) return {};
         comparisons += fmt::format("{}left.{} == right.{}", comparisons.empty() ? "" : " && ", field.Member,
                                    field.Member);
     }
     return fmt::format(
-        "    {0}() = default;\n"
-        "    {1}{0}({2})\n        : {3} {{}}\n\n"
-        "    friend bool operator==(const {0}& left, const {0}& right) {{\n        return {4};\n    }}\n\n",
-        record.Name, record.Fields.size() == 1 ? "explicit " : "", parameters, initializers, comparisons);
+        "    friend bool operator==(const {0}& left, const {0}& right) {{\n        return {1};\n    }}\n\n",
+        record.Name, comparisons);
 }
 
 }  // namespace
@@ -70,7 +80,8 @@ std::string RecordHeader(const Model& model, const Record& record) {
     if (!needs.Declarations.empty()) text += '\n';
 
     text += fmt::format("struct {}{} {{\n", record.Name, Bases(model, record));
-    if (record.Is == Record::Kind::Value) text += ValueOperations(model, record);
+    if (record.Is == Record::Kind::Value)
+        text += ValueConstructors(model, record) + ValueEquality(model, record);
     for (const Field& field : record.Fields) {
         text += fmt::format("    {} {}{};\n", CppType(model, field.Type), field.Member,
                             Initializer(model, field));
