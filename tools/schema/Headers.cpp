@@ -25,9 +25,9 @@ std::string Bases(const Model& model, const Record& record) {
     const bool isRooted = std::ranges::any_of(record.Bases, [&](const std::string& name) {
         return model.FindRecord(name)->Is == Record::Kind::Union;
     });
-    if (!isRooted && record.Is != Record::Kind::Mixin) bases += "::Ovrin::Record, ";
+    if (!isRooted && record.Is != Record::Kind::Mixin) bases += "Record, ";
     for (const std::string& base : record.Bases)
-        bases += QualifiedName(base) + ", ";
+        bases += base + ", ";
     if (bases.empty()) return {};
     bases.resize(bases.size() - 2);
     return " : " + bases;
@@ -37,8 +37,8 @@ std::string Bases(const Model& model, const Record& record) {
 std::string ValueConstructors(const Model& model, const Record& record) {
     std::string parameters, initializers;
     for (const Field& field : record.Fields) {
-        parameters +=
-            fmt::format("{}{} {}", parameters.empty() ? "" : ", ", CppType(model, field.Type), field.Key);
+        parameters += fmt::format("{}{} {}", parameters.empty() ? "" : ", ",
+                                  CppType(model, record, field.Type), field.Key);
         initializers +=
             fmt::format("{}{}(std::move({}))", initializers.empty() ? "" : ", ", field.Member, field.Key);
     }
@@ -83,14 +83,14 @@ std::string RecordHeader(const Model& model, const Record& record) {
     if (record.Is == Record::Kind::Value)
         text += ValueConstructors(model, record) + ValueEquality(model, record);
     for (const Field& field : record.Fields) {
-        text += fmt::format("    {} {}{};\n", CppType(model, field.Type), field.Member,
-                            Initializer(model, field));
+        text += fmt::format("    {} {}{};\n", CppType(model, record, field.Type), field.Member,
+                            Initializer(model, record, field));
     }
     if (isConcrete) {
         if (!record.Fields.empty()) text += '\n';
         text +=
-            "    static const ::Ovrin::RecordType WireType;\n"
-            "    const ::Ovrin::RecordType& GetRecordType() const noexcept override;\n";
+            "    static const RecordType WireType;\n"
+            "    const RecordType& GetRecordType() const noexcept override;\n";
     }
     return text + "};\n\n}  // namespace Havrel\n";
 }
@@ -105,7 +105,7 @@ std::string EnumerationHeader(const Enumeration& enumeration) {
     for (const Enumeration::Member& member : enumeration.Members)
         text += fmt::format("    {},\n", member.Name);
     text += "};\n\n";
-    text += fmt::format("const ::Ovrin::EnumType& GetEnumType({});\n", enumeration.Name);
+    text += fmt::format("const EnumType& GetEnumType({});\n", enumeration.Name);
     text += fmt::format(
         "/// The member's name. Empty for what is no member.\n"
         "std::string_view ToString({} value) noexcept;\n",
@@ -124,8 +124,7 @@ std::string CommandsHeader(const Model& model) {
                 "template <>\nstruct {}<{}> {{\n    static constexpr std::string_view Name = \"{}\";\n",
                 isEvent ? "EventOf" : "CommandOf", isEvent ? command.Response : command.Request,
                 command.Name);
-            if (!isEvent)
-                commands += fmt::format("    using Response = {};\n", QualifiedName(command.Response));
+            if (!isEvent) commands += fmt::format("    using Response = {};\n", command.Response);
             commands += "};\n";
         }
     }
