@@ -30,5 +30,9 @@ function(hv_schema MODULE)
     COMMENT "Making the records from ${SHOWN_FOLDER}"
     VERBATIM)
   target_sources(${MODULE} PRIVATE ${OUTPUTS})
+  if(SANITIZE)
+    # Optimising what the sanitizers add to the tables would take half as long again.
+    set_source_files_properties(${OUTPUTS} PROPERTIES COMPILE_OPTIONS -Og)
+  endif()
   target_include_directories(${MODULE} PUBLIC ${GENERATED})
 endfunction()
