@@ -72,6 +72,9 @@ private:
                                                    record.Name, name));
             }
         }
+        if (record.Is == Record::Kind::Value && !record.Bases.empty()) {
+            _errors.Add(record.At, fmt::format("'{}' is a value, which derives from nothing", record.Name));
+        }
         if (GoesRound(record)) {
             _errors.Add(record.At, fmt::format("the bases of '{}' lead back to itself", record.Name));
         }
@@ -165,14 +168,19 @@ private:
     }
 
     void CheckLimits(const Field& field) {
+        const Limits& allowed = field.Allowed;
         const BuiltInType* builtIn = FindBuiltIn(field.Type.Name);
-        const bool isText = field.Type.Name == "string";
-        if ((field.Allowed.NotBlank || field.Allowed.Identifier) && !isText) {
+        const bool hasRange = allowed.Least || allowed.Most;
+        if ((allowed.NotBlank || allowed.Identifier) && field.Type.Name != "string") {
             _errors.Add(field.At, fmt::format("'{}' is no text", field.Key));
         }
-        if ((field.Allowed.Least || field.Allowed.Most) && !isText && !(builtIn && builtIn->IsNumber)) {
-            _errors.Add(field.At,
-                        fmt::format("only numbers and texts have a range, and '{}' is neither", field.Key));
+        if (allowed.Identifier && (!allowed.Most || allowed.Least)) {
+            _errors.Add(field.At, "an identifier has a greatest length, as in 'identifier in ..10'");
+        } else if (hasRange && !allowed.Identifier && !(builtIn && builtIn->IsNumber)) {
+            _errors.Add(field.At, fmt::format("'{}' is no number, so it has no range", field.Key));
+        }
+        if (field.Type.Optional && (hasRange || allowed.Identifier)) {
+            _errors.Add(field.At, fmt::format("'{}' may be absent, so it has no range", field.Key));
         }
     }
 

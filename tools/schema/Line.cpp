@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cctype>
 #include <charconv>
+#include <cstdint>
 #include <fmt/format.h>
+#include <utility>
 
 namespace Schema {
 namespace {
@@ -55,10 +57,13 @@ std::string Line::Word(std::string_view what) {
     return std::string(_parts[_at++]);
 }
 
-long Line::Number(std::string_view what) {
+int Line::Number(std::string_view what) {
     const std::string word = Word(what);
-    if (const auto number = ToNumber(word)) return *number;
-    throw LineError(fmt::format("{} should stand before '{}'", what, word));
+    const auto number = ToNumber(word);
+    if (!number) throw LineError(fmt::format("{} should stand before '{}'", what, word));
+    if (!std::in_range<std::uint16_t>(*number))
+        throw LineError(fmt::format("{} isn't between 0 and 65535", word));
+    return static_cast<int>(*number);
 }
 
 std::string Line::Literal() {

@@ -26,7 +26,8 @@ public:
     void Expect(std::string_view part);
     /// Takes a word; `what` says in a message what should have stood there.
     std::string Word(std::string_view what);
-    long Number(std::string_view what);
+    /// Takes a number such as documents have for types, fields and members.
+    int Number(std::string_view what);
     /// Takes a word or a text in quotes, which loses them.
     std::string Literal();
     void ExpectEnd() const;

@@ -43,7 +43,7 @@ void ReadRange(std::string_view text, Limits& allowed) {
 Field ReadField(Line& line, const Place& at) {
     Field field;
     field.At = at;
-    if (!line.Take("-")) field.Id = static_cast<int>(line.Number("the number of a field"));
+    if (!line.Take("-")) field.Id = line.Number("the number of a field");
     field.Key = line.Word("the key of the field");
     field.Member = line.Take("as") ? line.Word("the name of the member") : MemberNamedAs(field.Key);
     field.Type = ReadType(line);
@@ -65,7 +65,7 @@ Field ReadField(Line& line, const Place& at) {
 Enumeration::Member ReadMember(Line& line, const Place& at) {
     Enumeration::Member member;
     member.At = at;
-    member.Id = static_cast<int>(line.Number("the number of a member"));
+    member.Id = line.Number("the number of a member");
     member.Key = line.Word("the key of the member");
     member.Name = line.Take("as") ? line.Word("the name of the member") : MemberNamedAs(member.Key);
     line.ExpectEnd();
@@ -74,7 +74,7 @@ Enumeration::Member ReadMember(Line& line, const Place& at) {
 
 std::optional<int> ReadTypeId(Line& line, bool needed) {
     if (!needed) return std::nullopt;
-    return static_cast<int>(line.Number("the number of the type"));
+    return line.Number("the number of the type");
 }
 
 Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind) {
@@ -162,7 +162,7 @@ private:
             _file.Commands.push_back({at, name, {}, line.Word("the record that it brings")});
         } else {
             line.Expect("prefix");
-            _file.PrefixId = static_cast<int>(line.Number("the number of the prefix"));
+            _file.PrefixId = line.Number("the number of the prefix");
             _file.PrefixKey = line.Word("the key of the prefix");
         }
         line.ExpectEnd();
