@@ -1,5 +1,7 @@
 #include "data/abilities/AbilityEffects.h"
 
+#include <algorithm>
+
 #include "data/AbilityData.h"
 #include "data/ConditionGroup.h"
 #include "data/ContextualAttackDownEffect.h"
@@ -9,7 +11,6 @@
 #include "data/StatUpEffect.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/stats/CharacterStats.h"
-#include "serialization/records/RecordCast.h"
 
 namespace Havrel {
 namespace {
@@ -32,7 +33,7 @@ public:
 
 private:
     bool IsAimedRight(const AbilityEffect& effect) const {
-        const auto* targetable = dynamic_cast<const TargetableEffect*>(&effect);
+        const auto* targetable = RecordCast<TargetableEffect>(&effect);
         if (_validTargetGraphs.empty() || !targetable) return true;
         return !targetable->UsePreviousEffectsTargets && targetable->TargetGraph &&
                std::ranges::count(_validTargetGraphs, targetable->TargetGraph->Uid) > 0;

@@ -1,18 +1,16 @@
 #pragma once
 
-#include <algorithm>
 #include <memory>
 #include <span>
 #include <string>
 #include <vector>
 
-#include "core/Namespaces.h"
+#include "serialization/records/RecordCast.h"
 
 namespace Havrel {
 
 struct AbilityData;
 struct AbilityEffect;
-struct ConditionGroup;
 
 using AbilityEffectList = std::vector<std::shared_ptr<const AbilityEffect>>;
 
@@ -25,9 +23,7 @@ AbilityEffectList GetEffects(const AbilityData& ability, bool (*isOfKind)(const 
 template <class Effect>
 AbilityEffectList GetEffects(const AbilityData& ability,
                              std::span<const std::string> validTargetGraphs = {}) {
-    return GetEffects(
-        ability, [](const AbilityEffect& effect) { return dynamic_cast<const Effect*>(&effect) != nullptr; },
-        validTargetGraphs);
+    return GetEffects(ability, &Is<Effect, AbilityEffect>, validTargetGraphs);
 }
 
 /// Whether the effect, once it lies on an enemy, also lies on the equipment that the enemy carries.
