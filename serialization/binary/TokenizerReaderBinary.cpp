@@ -89,13 +89,11 @@ std::vector<std::byte> TokenizerReaderBinary::ReadByteArray() {
 
 const EnumValue& TokenizerReaderBinary::ReadEnum(const EnumType& type) { return type.GetValueById(TakeId()); }
 
-std::optional<std::size_t> TokenizerReaderBinary::BeginReadCollection() {
-    return Begin(TokenizerState::Collection, 1);
-}
+void TokenizerReaderBinary::BeginReadCollection() { Begin(TokenizerState::Collection, 1); }
 bool TokenizerReaderBinary::MoveToNextCollectionItem() { return MoveToNext(TokenizerState::Collection); }
 void TokenizerReaderBinary::EndReadCollection() { End(TokenizerState::Collection); }
 
-std::optional<std::size_t> TokenizerReaderBinary::BeginReadMap() { return Begin(TokenizerState::Map, 2); }
+void TokenizerReaderBinary::BeginReadMap() { Begin(TokenizerState::Map, 2); }
 bool TokenizerReaderBinary::MoveToNextMapItem(MapItemType& type) {
     const bool hasNext = MoveToNext(TokenizerState::Map);
     type = _levels.Top().Remaining % 2 == 0 ? MapItemType::Value : MapItemType::Key;
@@ -138,11 +136,9 @@ const RecordField* TokenizerReaderBinary::MoveToNextStructField(const RecordType
 
 void TokenizerReaderBinary::EndReadStruct() { End(TokenizerState::Struct); }
 
-std::size_t TokenizerReaderBinary::Begin(TokenizerState state, std::int64_t entriesEach) {
+void TokenizerReaderBinary::Begin(TokenizerState state, std::int64_t entriesEach) {
     if (++_depth > MostLevels) throw InvalidDataException("The data is nested too deeply.");
-    const std::size_t size = TakeSize();
-    _levels.Push(state).Remaining = static_cast<std::int64_t>(size) * entriesEach;
-    return size;
+    _levels.Push(state).Remaining = static_cast<std::int64_t>(TakeSize()) * entriesEach;
 }
 
 bool TokenizerReaderBinary::MoveToNext(TokenizerState state) { return --_levels.Check(state).Remaining >= 0; }

@@ -2,8 +2,8 @@
 
 #include <span>
 
+#include "serialization/binary/TokenizerStack.h"
 #include "serialization/tokens/ITokenizerReader.h"
-#include "serialization/tokens/TokenizerStack.h"
 
 namespace Ovrin {
 
@@ -31,11 +31,11 @@ public:
     std::vector<std::byte> ReadByteArray() override;
     const EnumValue& ReadEnum(const EnumType& type) override;
 
-    std::optional<std::size_t> BeginReadCollection() override;
+    void BeginReadCollection() override;
     bool MoveToNextCollectionItem() override;
     void EndReadCollection() override;
 
-    std::optional<std::size_t> BeginReadMap() override;
+    void BeginReadMap() override;
     bool MoveToNextMapItem(MapItemType& type) override;
     void EndReadMap() override;
 
@@ -61,7 +61,7 @@ private:
     /// A number of bytes, or of things that take a byte each at least.
     std::size_t TakeSize();
 
-    std::size_t Begin(TokenizerState state, std::int64_t entriesEach);
+    void Begin(TokenizerState state, std::int64_t entriesEach);
     bool MoveToNext(TokenizerState state);
     void End(TokenizerState state);
 

@@ -10,16 +10,14 @@ constexpr std::string_view TypeProperty = "$t";
 
 }  // namespace
 
-std::optional<std::size_t> TokenizerReaderInterop::BeginReadCollection() {
+void TokenizerReaderInterop::BeginReadCollection() {
     RefuseKey(JsonToken::StartArray);
     _json.BeginArray();
-    return std::nullopt;
 }
 
-std::optional<std::size_t> TokenizerReaderInterop::BeginReadMap() {
+void TokenizerReaderInterop::BeginReadMap() {
     RefuseKey(JsonToken::StartObject);
     _json.BeginObject();
-    return std::nullopt;
 }
 
 bool TokenizerReaderInterop::MoveToNextMapItem(MapItemType& type) {

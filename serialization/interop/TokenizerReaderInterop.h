@@ -11,9 +11,9 @@ class TokenizerReaderInterop final : public TokenizerReaderText {
 public:
     explicit TokenizerReaderInterop(std::string_view text) : TokenizerReaderText(text) {}
 
-    std::optional<std::size_t> BeginReadCollection() override;
+    void BeginReadCollection() override;
 
-    std::optional<std::size_t> BeginReadMap() override;
+    void BeginReadMap() override;
     bool MoveToNextMapItem(MapItemType& type) override;
     void EndReadMap() override {}
 

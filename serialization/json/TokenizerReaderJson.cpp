@@ -16,15 +16,9 @@ namespace {
 
 }  // namespace
 
-std::optional<std::size_t> TokenizerReaderJson::BeginReadCollection() {
-    _json.BeginArray();
-    return std::nullopt;
-}
-
-std::optional<std::size_t> TokenizerReaderJson::BeginReadMap() {
+void TokenizerReaderJson::BeginReadMap() {
     _json.BeginArray();
     _pairs.emplace_back();
-    return std::nullopt;
 }
 
 bool TokenizerReaderJson::MoveToNextMapItem(MapItemType& type) {

@@ -13,9 +13,9 @@ class TokenizerReaderJson final : public TokenizerReaderText {
 public:
     explicit TokenizerReaderJson(std::string_view text) : TokenizerReaderText(text) {}
 
-    std::optional<std::size_t> BeginReadCollection() override;
+    void BeginReadCollection() override { _json.BeginArray(); }
 
-    std::optional<std::size_t> BeginReadMap() override;
+    void BeginReadMap() override;
     bool MoveToNextMapItem(MapItemType& type) override;
     void EndReadMap() override { _pairs.pop_back(); }
 

@@ -2,7 +2,6 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -41,13 +40,11 @@ public:
     virtual std::vector<std::byte> ReadByteArray() = 0;
     virtual const EnumValue& ReadEnum(const EnumType& type) = 0;
 
-    /// The number of items, in the forms that tell it first.
-    virtual std::optional<std::size_t> BeginReadCollection() = 0;
+    virtual void BeginReadCollection() = 0;
     virtual bool MoveToNextCollectionItem() = 0;
     virtual void EndReadCollection() = 0;
 
-    /// The number of pairs, in the forms that tell it first.
-    virtual std::optional<std::size_t> BeginReadMap() = 0;
+    virtual void BeginReadMap() = 0;
     /// The key of a pair comes before its value, in whatever order the document holds them.
     virtual bool MoveToNextMapItem(MapItemType& type) = 0;
     virtual void EndReadMap() = 0;

@@ -98,14 +98,11 @@ private:
     }
     bool MoveToNextItem() { return _levels.back().Count++ < (_levels.size() > MostLevels ? 1 : 2); }
 
-    std::optional<std::size_t> BeginReadCollection() override {
-        _levels.push_back({.Next = Container().Item()});
-        return std::nullopt;
-    }
+    void BeginReadCollection() override { _levels.push_back({.Next = Container().Item()}); }
     bool MoveToNextCollectionItem() override { return MoveToNextItem(); }
     void EndReadCollection() override { _levels.pop_back(); }
 
-    std::optional<std::size_t> BeginReadMap() override { return BeginReadCollection(); }
+    void BeginReadMap() override { BeginReadCollection(); }
     bool MoveToNextMapItem(MapItemType& type) override {
         Level& level = _levels.back();
         type = level.IsKey ? MapItemType::Value : MapItemType::Key;

@@ -1,4 +1,4 @@
-#include "serialization/tokens/TokenizerStack.h"
+#include "serialization/binary/TokenizerStack.h"
 
 #include <fmt/format.h>
 #include <string_view>
