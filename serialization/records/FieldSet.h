@@ -12,10 +12,9 @@ namespace Ovrin {
 /// Some of a record's fields, by their places in its type.
 class FieldSet {
 public:
-    constexpr void Add(std::size_t place) {
-        if (place >= Capacity) throw "A record has more fields than a FieldSet can hold.";
-        _words[place / 64] |= std::uint64_t{1} << place % 64;
-    }
+    static constexpr std::size_t Capacity = 128;
+
+    constexpr void Add(std::size_t place) noexcept { _words[place / 64] |= std::uint64_t{1} << place % 64; }
 
     constexpr bool Contains(std::size_t place) const noexcept { return _words[place / 64] >> place % 64 & 1; }
 
@@ -32,7 +31,6 @@ public:
     }
 
 private:
-    static constexpr std::size_t Capacity = 128;
     std::array<std::uint64_t, Capacity / 64> _words{};
 };
 

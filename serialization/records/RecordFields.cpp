@@ -87,13 +87,10 @@ void WriteFields(SerializerContext& context, ITokenizerWriter& writer, const Rec
 
     const Record& prototype = type.Prototype();
     FieldSet written = type.CertainFields();
-    std::size_t count = 0;
-    for (std::size_t i = 0; i < fields.size(); ++i) {
+    for (std::size_t i = 0; i < fields.size(); ++i)
         if (!written.Contains(i) && IsWritten(type, fields[i], record, prototype)) written.Add(i);
-        count += written.Contains(i);
-    }
 
-    writer.BeginWriteStruct(count);
+    writer.BeginWriteStruct(written.Count());
     for (std::size_t i = 0; i < fields.size(); ++i) {
         if (!written.Contains(i)) continue;
         writer.BeginWriteStructField(fields[i]);

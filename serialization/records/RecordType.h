@@ -35,6 +35,7 @@ public:
           _factory(factory),
           _traits(traits),
           _fields(fields) {
+        if (fields.size() > FieldSet::Capacity) throw "The record has more fields than a FieldSet can hold.";
         for (const RecordField& field : fields) {
             if (field.Check.IsThere && field.Check.Type != field.Type) throw "The check is for another type.";
             _hasChecks = _hasChecks || field.Check.IsThere;
