@@ -32,7 +32,7 @@ std::int32_t Record::GetHashCode() const {
     if (type.Traits().Equality == RecordEquality::ByIdentity) {
         return static_cast<std::int32_t>(std::hash<const Record*>()(this));
     }
-    std::int32_t hash = HashCode::Seed;
+    std::int32_t hash = type.Fields().empty() ? 0 : HashCode::Seed;
     for (const RecordField& field : type.Fields())
         hash = HashCode::Combine(hash, field.Type->GetHashCode(field.In(*this)));
     return hash;

@@ -51,5 +51,10 @@ TEST(Records, CompareByContent) {
     EXPECT_NE(third, other);
 }
 
+TEST(Records, HashFieldByField) {
+    EXPECT_EQ(MakeStrike(0)->GetHashCode(), (17 * 23 + 1) * 23);
+    EXPECT_EQ(Rest().GetHashCode(), 0);
+}
+
 }  // namespace
 }  // namespace Sample
