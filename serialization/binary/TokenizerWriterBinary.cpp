@@ -43,7 +43,7 @@ void TokenizerWriterBinary::WriteGuid(const Guid& value) {
 }
 
 void TokenizerWriterBinary::WriteString(std::string_view value) {
-    if (!IsValidUtf8(value)) throw ArgumentException("The text is not valid Unicode.", "value");
+    if (!IsValidUtf8(value)) throw ArgumentException("Invalid UTF-16 string.", "value");
     WriteByteArray(std::as_bytes(std::span(value)));
 }
 

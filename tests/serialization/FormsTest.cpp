@@ -129,6 +129,7 @@ TEST_F(Forms, SayWhatIsWrong) {
         {BinaryError<Color>("F0 A2 04"), "Packed unsigned short value overflow."},
         {BinaryError<Color>("01"), "Cannot get value descriptor for ID 1 on enum \"Sample.Color\"."},
         {BinaryError<std::string>("01 FF"), "Invalid UTF-8 data."},
+        {ErrorOf([] { TirroSerializer::WriteBinary(std::string("\xFF")); }), "Invalid UTF-16 string."},
         {BinaryError<TirroChange>("01 07 05 AA"), "Invalid seek."},
         {BinaryError<AnyValue>("00 64 00 63"), "Cannot get serializer for ID 100:99."},
         {JsonError<Map>(R"([{"$k":1,"$k":2}])"), "Duplicate map item type \"Key\"."},
