@@ -3,6 +3,8 @@
 
 #include "core/errors/Errors.h"
 #include "serialization/TirroSerializer.h"
+#include "serialization/binary/TokenizerReaderBinary.h"
+#include "serialization/binary/TokenizerWriterBinary.h"
 #include "serialization/equality/EqualityHelper.h"
 #include "serialization/interop/TirroSerializerInterop.h"
 #include "serialization/types/TirroChange.h"
@@ -142,6 +144,27 @@ TEST_F(Forms, SayWhatIsWrong) {
     };
     for (const auto& [found, expected] : cases)
         EXPECT_EQ(found, expected);
+}
+
+TEST_F(Forms, TakeTokensInTheirOrderOnly) {
+    const auto writerError = [](auto action) {
+        return ErrorOf([&] {
+            TokenizerWriterBinary writer;
+            writer.BeginWriteMap(1);
+            action(writer);
+        });
+    };
+    EXPECT_EQ(writerError([](auto& writer) { writer.EndWriteMap(); }),
+              "Invalid item count, expected 2, got 0.");
+    EXPECT_EQ(writerError([](auto& writer) { writer.BeginWriteMapItem(MapItemType::Value); }),
+              "Invalid map item type, expected \"Key\", got \"Value\".");
+    EXPECT_EQ(writerError([](auto& writer) { writer.Take(); }),
+              "Invalid state, expected \"Root\", got \"Map\".");
+
+    const std::vector<std::byte> bytes = FromHex("01 00");
+    TokenizerReaderBinary reader(bytes);
+    reader.BeginReadCollection();
+    EXPECT_EQ(ErrorOf([&] { reader.EndReadCollection(); }), "Invalid remaining count, expected -1, got 1.");
 }
 
 TEST_F(Forms, RefuseDocumentsThatAreCutOffAnywhere) {
