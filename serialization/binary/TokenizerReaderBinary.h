@@ -67,7 +67,7 @@ private:
 
     std::span<const std::byte> _rest;
     TokenizerStack<Level> _levels;
-    int _depth = 0;  // as deep as the same document would be in JSON
+    int _depth = 0;  // the open lists, maps and records
 };
 
 }  // namespace Ovrin

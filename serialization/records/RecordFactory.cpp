@@ -11,6 +11,7 @@ namespace {
 /// Owns the record that stands behind it in memory.
 class RecordOwner {
 public:
+    /// `memory` comes by reference since it is set later than it is passed: when the block is allocated.
     RecordOwner(const RecordFactory& factory, void* const& memory) : _record(factory.Construct(memory)) {}
     RecordOwner(const RecordOwner&) = delete;
     RecordOwner& operator=(const RecordOwner&) = delete;
