@@ -89,6 +89,13 @@ TEST_F(Forms, PutRecordsAndNameTheirTypesWhereSeveralMayStand) {
     Expect(AnyValue(AnyEnumValue{&GetEnumType(Color::Red), &GetEnumType(Color::Red).Values()[2]}),
            "00 64 00 01 14", R"({"$t:sample.Color":"red"})");
     Expect(AnyValue(std::string("a")), "00 00 00 09 01 61", R"({"$t:string":"a"})");
+
+    const std::string map =
+        R"({"$t:map":[{"$k":{"$t:list":[{"$t:byte":1},{"$t:set":[]}]},"$v":{"$t:bool":true}}]})";
+    const std::vector<std::byte> mapBytes =
+        TirroSerializer::WriteBinary(TirroSerializer::ReadJson<AnyValue>(map));
+    EXPECT_EQ(ToHex(mapBytes), "00 00 00 0D 01 00 00 00 0B 02 00 00 00 01 01 00 00 00 0C 00 00 00 00 00 01");
+    EXPECT_EQ(TirroSerializer::WriteJson(TirroSerializer::ReadBinary<AnyValue>(mapBytes)), map);
 }
 
 TEST_F(Forms, SkipFieldsThatTheyDoNotKnow) {
@@ -120,6 +127,9 @@ std::string JsonError(std::string_view text) {
 TEST_F(Forms, SayWhatIsWrong) {
     using Longs = std::vector<std::int64_t>;
     using Map = OrderedDictionary<int, int>;
+    std::string deep;
+    for (int i = 0; i < 65; ++i)
+        deep += "01 01 80 00 00 00 ";  // a bag that holds another one
     const struct {
         std::string Found;
         std::string Expected;
@@ -133,6 +143,7 @@ TEST_F(Forms, SayWhatIsWrong) {
         {BinaryError<std::string>("01 FF"), "Invalid UTF-8 data."},
         {ErrorOf([] { TirroSerializer::WriteBinary(std::string("\xFF")); }), "Invalid UTF-16 string."},
         {BinaryError<TirroChange>("01 07 05 AA"), "Invalid seek."},
+        {BinaryError<Bag>(deep), "The data is nested too deeply."},
         {BinaryError<AnyValue>("00 64 00 63"), "Cannot get serializer for ID 100:99."},
         {JsonError<Map>(R"([{"$k":1,"$k":2}])"), "Duplicate map item type \"Key\"."},
         {JsonError<Map>(R"([{"$k":1}])"), "Missing map item key or value. (1:10)"},
