@@ -45,7 +45,7 @@ private:
     Integer ReadInteger();
     template <class Number>
     Number ReadFloating(const char* name);
-    /// Where bytes may stand, too.
+    /// Refuses whatever is no text, with a message that names bytes as well.
     void RequireText();
     /// The field that the next property holds; null when the type doesn't know it.
     const RecordField* ReadFieldName(const RecordType& type, const RecordField* expected);

@@ -219,6 +219,7 @@ TEST_F(Interop, RefusesToWriteWhatCannotBeRead) {
     bag->Inner = bag;
     EXPECT_THROW(Write(bag), InvalidOperationException);
     bag->Inner.reset();
+    EXPECT_EQ(Write(std::vector{bag, bag}), "[{},{}]");  // twice, but not inside itself
 
     Hero hero;
     EXPECT_THROW(Write(hero), InvalidOperationException);  // no skill
