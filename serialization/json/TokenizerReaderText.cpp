@@ -99,11 +99,8 @@ const RecordField* TokenizerReaderText::MoveToNextStructField(const RecordType& 
 
 const RecordField* TokenizerReaderText::ReadFieldName(const RecordType& type, const RecordField* expected) {
     // Documents hold the fields in their order, with some left out: the next one is hardly ever far.
-    const RecordField* const first = type.Fields().data();
-    const RecordField* const end = first + type.Fields().size();
+    const RecordField* const end = type.Fields().data() + type.Fields().size();
     for (const RecordField* field = expected; field != end; ++field)
-        if (_json.TryReadName(field->Key)) return field;
-    for (const RecordField* field = first; field != expected; ++field)
         if (_json.TryReadName(field->Key)) return field;
     return type.FindField(_json.ReadName());
 }
