@@ -96,6 +96,12 @@ TEST_F(Forms, PutRecordsAndNameTheirTypesWhereSeveralMayStand) {
         TirroSerializer::WriteBinary(TirroSerializer::ReadJson<AnyValue>(map));
     EXPECT_EQ(ToHex(mapBytes), "00 00 00 0D 01 00 00 00 0B 02 00 00 00 01 01 00 00 00 0C 00 00 00 00 00 01");
     EXPECT_EQ(TirroSerializer::WriteJson(TirroSerializer::ReadBinary<AnyValue>(mapBytes)), map);
+    EXPECT_NE(AnyValue(std::int32_t{1}), AnyValue(std::int64_t{1}));
+
+    const auto list = std::make_shared<std::vector<AnyValue>>();
+    list->emplace_back(std::shared_ptr<const std::vector<AnyValue>>(list));
+    EXPECT_THROW(TirroSerializer::WriteJson(list->front()), InvalidOperationException);  // it holds itself
+    list->clear();
 }
 
 TEST_F(Forms, SkipFieldsThatTheyDoNotKnow) {

@@ -6,6 +6,7 @@
 #include "core/errors/Errors.h"
 #include "serialization/equality/EqualityHelper.h"
 #include "serialization/interop/TirroSerializerInterop.h"
+#include "serialization/records/RecordType.h"
 #include "serialization/types/TirroChange.h"
 #include "serialization/types/TirroVoid.h"
 #include "tests/serialization/Samples.h"
@@ -39,21 +40,25 @@ TEST_F(Interop, WritesNumbersAsTheServersDo) {
                "[0,-7,-9223372036854775808]");
     ExpectText(std::vector<std::uint64_t>{std::numeric_limits<std::uint64_t>::max()},
                "[18446744073709551615]");
-    ExpectText(std::vector<double>{1, 0.1, -2.5, 1e20, 1.5e-7, 1.0 / 3},
-               "[1.0,0.1,-2.5,1E+20,1.5E-07,0.3333333333333333]");
+    ExpectText(std::vector<double>{1, 0.1, -2.5, 1e20, 1.5e-7, 1.3096993227311577},
+               "[1.0,0.1,-2.5,1E+20,1.5E-07,1.3096993227311577]");
     ExpectText(std::vector<float>{1, 0.1f, 16777216, 1e-10f}, "[1.0,0.1,1.6777216E+07,1E-10]");
     EXPECT_EQ(Write(std::vector<double>{NAN, INFINITY, -INFINITY}), "[NaN,Infinity,-Infinity]");
-    const auto read = Read<std::vector<double>>("[NaN, Infinity, -Infinity, 3, 1e999, -1e-999, 2E2]");
+    const auto read =
+        Read<std::vector<double>>("[NaN, Infinity, -Infinity, 3, 1e999, -1e-999, 2E2, 18446744073709551617]");
     EXPECT_TRUE(std::isnan(read[0]));
     EXPECT_EQ(std::vector(read.begin() + 1, read.end()),
-              (std::vector<double>{INFINITY, -INFINITY, 3, INFINITY, 0, 200}));
+              (std::vector<double>{INFINITY, -INFINITY, 3, INFINITY, 0, 200, 18446744073709551616.0}));
 }
 
 TEST_F(Interop, WritesTexts) {
     ExpectText(
         std::string("q\" b\\ /\b\t\n\f\r\x1f\x7f \u00e9\u0085\u2028\u2029\U0001F600 and long enough"),
         "\"q\\\" b\\\\ /\\b\\t\\n\\f\\r\\u001f\x7f \u00e9\\u0085\\u2028\\u2029\U0001F600 and long enough\"");
-    EXPECT_EQ(Read<std::string>(R"("\u00e9\ud83d\ude00\/ \ud83d!")"), "\u00e9\U0001F600/ \uFFFD!");
+    EXPECT_EQ(Read<std::string>(R"("\u00e9\ud83d\ude00\/ \ud83d! \ud83d\u0041")"),
+              "\u00e9\U0001F600/ \uFFFD! \uFFFDA");
+    const std::string growing = std::string(100, '\1') + std::string(1000, 'a');
+    EXPECT_EQ(Read<std::string>(Write(growing)), growing);
     ExpectText(std::u16string(u"\u20ac")[0], "\"\u20ac\"");
     ExpectText(std::vector<std::byte>{std::byte{1}, std::byte{2}}, "\"AQI=\"");
     ExpectText(*Guid::TryParse("00112233-4455-6677-8899-aabbccddeeff"),
@@ -68,7 +73,8 @@ TEST_F(Interop, WritesMaps) {
     ExpectText(OrderedDictionary<float, float>{{1, 1}}, R"({"1":1.0})");
     ExpectText(OrderedDictionary<std::string, OrderedSet<std::string>>{{"a\n", {"b"}}, {"c", {}}},
                R"({"a\n":["b"],"c":[]})");
-    EXPECT_THROW(Write(OrderedDictionary<AnyValue, int>{{AnyValue(1), 1}}), InvalidOperationException);
+    EXPECT_THROW(Write(OrderedDictionary<TirroChange, int>{{TirroChange("ann", 5), 1}}),
+                 InvalidOperationException);
 }
 
 TEST_F(Interop, NamesTheClassOfARecordWhereSeveralMayStand) {
@@ -131,15 +137,21 @@ TEST_F(Interop, WritesFieldsInTheirOrderAndLeavesOutWhatIsSaidByLeavingItOut) {
 TEST_F(Interop, ReadsFieldsInAnyOrderAndSkipsUnknownOnes) {
     const auto bag =
         Read<Bag>(R"({"inner":{"$t":"no.Such","amounts":{"a":1}},"x":{"y":[1,"}",{"z":null}],"w":-2.5e3},
-        "am\u006funts":{"b":2},"amounts":{"c":3},"last":true})");
+        "amounts":{"b":2},"am\u006funts":{"c":3},"last":true})");
     EXPECT_EQ(bag.Amounts, (OrderedDictionary<std::string, std::int64_t>{{"c", 3}}));
     EXPECT_EQ(bag.Inner->Amounts, (OrderedDictionary<std::string, std::int64_t>{{"a", 1}}));
+
+    const auto hero =
+        Read<Hero>(R"({"others":[{"$t":"sample.Shot"}],"others":[{"$t":"sample.Strike","force":1}],)"
+                   R"("main":{"$t":"sample.Shot"},"home":{"uid":"b"},"rank":1,"name":"a"})");
+    EXPECT_EQ(Write(hero.Others), R"([{"$t":"sample.Strike","force":1.0}])");
 }
 
 TEST_F(Interop, HonoursByteOrderMarks) {
     using namespace std::string_view_literals;
     EXPECT_EQ(Read<std::string>("\xEF\xBB\xBF\"\u00e9\""), "\u00e9");
     EXPECT_EQ(Read<std::string>("\xFF\xFE\"\0\xE9\0\"\0"sv), "\u00e9");
+    EXPECT_EQ(Read<std::string>("\xFE\xFF\0\"\0\xE9\0\""sv), "\u00e9");
 }
 
 /// What goes wrong when a text is read as a T.
@@ -168,6 +180,8 @@ TEST_F(Interop, SaysWhatIsWrongAndWhere) {
         {ErrorOf<Ints>("[null]"), "Invalid JSON token type, expected \"Integer\", got \"Null\". (1:2)"},
         {ErrorOf<Ints>("[1,]"), "Invalid JSON token type, expected \"Integer\", got \"EndArray\". (1:4)"},
         {ErrorOf<Ints>("[01]"), "Invalid JSON text. (1:2)"},
+        {ErrorOf<double>("01.5"), "Invalid JSON text. (1:1)"},
+        {ErrorOf<double>("1."), "Invalid JSON text. (1:1)"},
         {ErrorOf<Ints>("[1 2]"), "Invalid JSON text. (1:4)"},
         {ErrorOf<Ints>("[1,2"), "Invalid JSON text, it ends too early. (1:5)"},
         {ErrorOf<Ints>("[2147483648]"), "Integer value overflow. (1:2)"},
@@ -179,12 +193,14 @@ TEST_F(Interop, SaysWhatIsWrongAndWhere) {
          "Invalid JSON token type, expected \"Float\" or \"Integer\", got \"Boolean\". (1:1)"},
         {ErrorOf<std::string>("\"a\xFF\""), "Invalid UTF-8 data. (1:3)"},
         {ErrorOf<std::string>("\"a\\x\""), "Invalid JSON text. (1:4)"},
+        {ErrorOf<std::string>("\"\\u12\""), "Invalid JSON text. (1:4)"},
         {ErrorOf<char16_t>("\"ab\""), "Invalid string length, expected 1, got 2. (1:5)"},
         {ErrorOf<Guid>("\"ab\""), "Invalid GUID. (1:5)"},
         {ErrorOf<Guid>("1"),
          "Invalid JSON token type, expected \"Bytes\" or \"String\", got \"Integer\". (1:1)"},
         {ErrorOf<Color>("\"RED\""), "Cannot get value descriptor for key \"RED\" on enum \"Sample.Color\"."},
         {ErrorOf<OrderedDictionary<int, int>>("{\"1\":1,\"+1\":1}"), "Invalid integer value. (1:13)"},
+        {ErrorOf<OrderedDictionary<int, int>>("{\"1x\":1}"), "Invalid integer value. (1:7)"},
         {ErrorOf<OrderedDictionary<std::uint8_t, int>>("{\"256\":1}"), "Byte value overflow. (1:8)"},
         {ErrorOf<OrderedDictionary<int, int>>("{\"1\":1,\"1\":1}"),
          "An item with the same key has already been added."},
@@ -227,6 +243,8 @@ TEST_F(Interop, RefusesToWriteWhatCannotBeRead) {
     EXPECT_THROW(Write(std::string("\xFF")), ArgumentException);
     EXPECT_THROW(Write(AnyValue(5)), InvalidOperationException);
     EXPECT_THROW(Write(std::vector<std::shared_ptr<const Skill>>(1)), ArgumentNullException);
+    EXPECT_THROW(Write(std::vector<std::optional<int>>(1)), ArgumentNullException);
+    EXPECT_THROW(TirroSerializerInterop::WriteJson(RecordValueType(Bag::WireType), &hero), ArgumentException);
 }
 
 }  // namespace

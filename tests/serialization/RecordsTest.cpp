@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/errors/Errors.h"
+#include "serialization/records/FieldChecks.h"
 #include "serialization/records/RecordType.h"
 #include "tests/serialization/Samples.h"
 
@@ -36,6 +37,8 @@ TEST(Records, CompareByContent) {
 
     other.Others = {MakeStrike(4)};
     EXPECT_NE(hero, other);
+    other.Others = {MakeStrike(3), MakeStrike(3)};
+    EXPECT_NE(hero, other);
     EXPECT_NE(*hero.Main, Shot());
 
     // What changes in place is equal to itself only, and so is a list inside a map.
@@ -54,6 +57,26 @@ TEST(Records, CompareByContent) {
 TEST(Records, HashFieldByField) {
     EXPECT_EQ(MakeStrike(0)->GetHashCode(), (17 * 23 + 1) * 23);
     EXPECT_EQ(Rest().GetHashCode(), 0);
+
+    Bag bag;  // may change while it is in a set
+    const std::int32_t hash = bag.GetHashCode();
+    bag.Amounts.Add("gold", 1);
+    EXPECT_EQ(bag.GetHashCode(), hash);
+}
+
+TEST(Records, AreCheckedWhenFilledByHand) {
+    Hero hero = MakeHero();
+    CheckRecord(hero);
+    hero.Main.reset();
+    EXPECT_THROW(CheckRecord(hero), ArgumentNullException);
+    hero = MakeHero();
+    hero.Title = " ";
+    EXPECT_THROW(CheckRecord(hero), ArgumentOutOfRangeException);
+
+    for (const char* text : {"a", "a1b"})
+        EXPECT_TRUE(Identifier(text)) << text;
+    for (const char* text : {"", "1a", "aB", "a-b"})
+        EXPECT_FALSE(Identifier(text)) << text;
 }
 
 }  // namespace
