@@ -17,10 +17,10 @@ namespace {
 }
 
 void RequireFields(const RecordType& type, const FieldSet& present) {
-    const FieldSet missing = type.NeededFields().Without(present);
-    if (missing.IsEmpty()) return;
+    const FieldSet missing = type.NeededFields() & ~present;
+    if (missing.none()) return;
     std::size_t place = 0;
-    while (!missing.Contains(place))
+    while (!missing[place])
         ++place;
     ThrowMissingField(type, type.Fields()[place]);
 }
@@ -50,7 +50,7 @@ void ReadFields(ITokenizerReader& reader, const RecordType& type, Record& record
     const RecordField* expected = fields.data();
     while (const RecordField* field = reader.MoveToNextStructField(type, expected)) {
         field->Type->Read(reader, field->In(record));
-        present.Add(static_cast<std::size_t>(field - fields.data()));
+        present.set(static_cast<std::size_t>(field - fields.data()));
         expected = field + 1;
     }
     reader.EndReadStruct();
@@ -88,11 +88,11 @@ void WriteFields(SerializerContext& context, ITokenizerWriter& writer, const Rec
     const Record& prototype = type.Prototype();
     FieldSet written = type.CertainFields();
     for (std::size_t i = 0; i < fields.size(); ++i)
-        if (!written.Contains(i) && IsWritten(type, fields[i], record, prototype)) written.Add(i);
+        if (!written[i] && IsWritten(type, fields[i], record, prototype)) written.set(i);
 
-    writer.BeginWriteStruct(written.Count());
+    writer.BeginWriteStruct(written.count());
     for (std::size_t i = 0; i < fields.size(); ++i) {
-        if (!written.Contains(i)) continue;
+        if (!written[i]) continue;
         writer.BeginWriteStructField(fields[i]);
         fields[i].Type->Write(context, writer, fields[i].In(record));
         writer.EndWriteStructField();

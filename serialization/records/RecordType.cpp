@@ -23,8 +23,8 @@ const RecordType::Facts& RecordType::FindFacts() const {
     for (std::size_t i = 0; i < _fields.size(); ++i) {
         const RecordField& field = _fields[i];
         if (field.Presence != Presence::Required || field.Type->IsContainer()) continue;
-        found->NeededFields.Add(i);
-        if (!field.Type->IsAbsent(field.In(*found->Prototype))) found->CertainFields.Add(i);
+        found->NeededFields.set(i);
+        if (!field.Type->IsAbsent(field.In(*found->Prototype))) found->CertainFields.set(i);
     }
 
     const Facts* facts = nullptr;

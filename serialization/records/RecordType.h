@@ -1,18 +1,21 @@
 #pragma once
 
 #include <atomic>
+#include <bitset>
 #include <cstddef>
 #include <memory>
 #include <span>
 #include <string_view>
 
-#include "serialization/records/FieldSet.h"
 #include "serialization/records/Record.h"
 #include "serialization/records/RecordFactory.h"
 #include "serialization/records/RecordField.h"
 #include "serialization/records/TypeDescriptor.h"
 
 namespace Ovrin {
+
+/// Some of a record's fields, by their places in its type.
+using FieldSet = std::bitset<128>;
 
 enum class RecordEquality : std::uint8_t { ByValue, ByIdentity };
 
@@ -35,7 +38,7 @@ public:
           _factory(factory),
           _traits(traits),
           _fields(fields) {
-        if (fields.size() > FieldSet::Capacity) throw "The record has more fields than a FieldSet can hold.";
+        if (fields.size() > FieldSet().size()) throw "The record has more fields than a FieldSet can hold.";
         for (const RecordField& field : fields) {
             if (field.Check.IsThere && field.Check.Type != field.Type) throw "The check is for another type.";
             _hasChecks = _hasChecks || field.Check.IsThere;
