@@ -44,8 +44,8 @@ TEST_F(Interop, WritesNumbersAsTheServersDo) {
                "[1.0,0.1,-2.5,1E+20,1.5E-07,1.3096993227311577]");
     ExpectText(std::vector<float>{1, 0.1f, 16777216, 1e-10f}, "[1.0,0.1,1.6777216E+07,1E-10]");
     EXPECT_EQ(Write(std::vector<double>{NAN, INFINITY, -INFINITY}), "[NaN,Infinity,-Infinity]");
-    const auto read =
-        Read<std::vector<double>>("[NaN, Infinity, -Infinity, 3, 1e999, -1e-999, 2E2, 18446744073709551617]");
+    const auto read = Read<std::vector<double>>(
+        "\r\n\t[NaN, Infinity, -Infinity, 3, 1e999, -1e-999, 2E2, 18446744073709551617]");
     EXPECT_TRUE(std::isnan(read[0]));
     EXPECT_EQ(std::vector(read.begin() + 1, read.end()),
               (std::vector<double>{INFINITY, -INFINITY, 3, INFINITY, 0, 200, 18446744073709551616.0}));
@@ -99,6 +99,11 @@ TEST_F(Interop, NamesTheClassOfARecordWhereSeveralMayStand) {
         const auto skills = Read<Skills>(text);
         EXPECT_EQ(*skills.at(0), *strike) << text;
     }
+    std::string many;
+    for (int i = 0; i < 100; ++i)
+        many += R"(,{"force":0,"$t":"sample.Strike"})";
+    many[0] = '[';
+    EXPECT_EQ(Read<Skills>(many + "]").size(), 100u);
 }
 
 TEST_F(Interop, WritesFieldsInTheirOrderAndLeavesOutWhatIsSaidByLeavingItOut) {
@@ -137,14 +142,16 @@ TEST_F(Interop, WritesFieldsInTheirOrderAndLeavesOutWhatIsSaidByLeavingItOut) {
 TEST_F(Interop, ReadsFieldsInAnyOrderAndSkipsUnknownOnes) {
     const auto bag =
         Read<Bag>(R"({"inner":{"$t":"no.Such","amounts":{"a":1}},"x":{"y":[1,"}",{"z":null}],"w":-2.5e3},
-        "amounts":{"b":2},"am\u006funts":{"c":3},"last":true})");
+        "amounts":{"b":2},"am\u006funts":{"c":3},"innermost":true})");
     EXPECT_EQ(bag.Amounts, (OrderedDictionary<std::string, std::int64_t>{{"c", 3}}));
     EXPECT_EQ(bag.Inner->Amounts, (OrderedDictionary<std::string, std::int64_t>{{"a", 1}}));
 
     const auto hero =
         Read<Hero>(R"({"others":[{"$t":"sample.Shot"}],"others":[{"$t":"sample.Strike","force":1}],)"
+                   R"("tags":["a"],"tags":["b"],)"
                    R"("main":{"$t":"sample.Shot"},"home":{"uid":"b"},"rank":1,"name":"a"})");
     EXPECT_EQ(Write(hero.Others), R"([{"$t":"sample.Strike","force":1.0}])");
+    EXPECT_EQ(hero.Tags, OrderedSet<std::string>{"b"});
 }
 
 TEST_F(Interop, HonoursByteOrderMarks) {
@@ -177,6 +184,7 @@ TEST_F(Interop, SaysWhatIsWrongAndWhere) {
         {ErrorOf<Ints>("[1,\n  2, \"3\"]"),
          "Invalid JSON token type, expected \"Integer\", got \"String\". (2:6)"},
         {ErrorOf<Ints>("[2.5]"), "Invalid JSON token type, expected \"Integer\", got \"Float\". (1:2)"},
+        {ErrorOf<Ints>("[1e3]"), "Invalid JSON token type, expected \"Integer\", got \"Float\". (1:2)"},
         {ErrorOf<Ints>("[null]"), "Invalid JSON token type, expected \"Integer\", got \"Null\". (1:2)"},
         {ErrorOf<Ints>("[1,]"), "Invalid JSON token type, expected \"Integer\", got \"EndArray\". (1:4)"},
         {ErrorOf<Ints>("[01]"), "Invalid JSON text. (1:2)"},

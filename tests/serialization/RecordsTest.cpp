@@ -39,6 +39,9 @@ TEST(Records, CompareByContent) {
     EXPECT_NE(hero, other);
     other.Others = {MakeStrike(3), MakeStrike(3)};
     EXPECT_NE(hero, other);
+    other.Others = hero.Others;
+    other.Debts.Add(Link("d"), 0);
+    EXPECT_NE(hero, other);
     EXPECT_NE(*hero.Main, Shot());
 
     // What changes in place is equal to itself only, and so is a list inside a map.
