@@ -29,6 +29,11 @@ add_compile_options(
 
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  if(NOT FUZZ)
+    # AddressSanitizer notices null pointers as well, and misplaced reads of documents are the fuzzers' matter. To look
+    # at every access twice would take a third of the time of a build.
+    add_compile_options(-fno-sanitize=null,alignment,object-size)
+  endif()
   add_link_options(-fsanitize=${SANITIZE})
 endif()
 

@@ -4,7 +4,7 @@
 #include "data/BaseData.h"
 #include "data/DataTypes.h"
 #include "serialization/interop/TirroSerializerInterop.h"
-#include "tests/kit/RecordGenerator.h"
+#include "tests/serialization/kit/RecordGenerator.h"
 
 // A design database of 20 MB with records of every kind: read into records, written back, and, to compare
 // with, read by a fast JSON library into its own document.

@@ -64,9 +64,9 @@ void BootStep::ReportFault(std::exception_ptr exception) {
 }
 
 void BootStep::FillReport(std::string& report, bool, std::string_view parentName) const {
-    if (!parentName.empty()) fmt::format_to(std::back_inserter(report), "{}.", parentName);
-    fmt::format_to(std::back_inserter(report), "{}, {}, {}, {}, {}\n", _name, ShortTypeName(typeid(*this)),
-                   StartTimeMs(), EndTimeMs(), ElapsedMs());
+    if (!parentName.empty()) report += fmt::format("{}.", parentName);
+    report += fmt::format("{}, {}, {}, {}, {}\n", _name, ShortTypeName(typeid(*this)), StartTimeMs(),
+                          EndTimeMs(), ElapsedMs());
 }
 
 }  // namespace Brannoc

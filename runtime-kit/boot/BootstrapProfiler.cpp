@@ -72,8 +72,8 @@ std::string BootstrapProfiler::PrintResults() {
     std::string results;
     for (const auto& [id, piece] : Current().Pieces) {
         if (!piece.StartTime || !piece.ElapsedTime) continue;
-        fmt::format_to(std::back_inserter(results), "{}, SubStep, {}, {}, {}\n", id, *piece.StartTime,
-                       *piece.StartTime + *piece.ElapsedTime, *piece.ElapsedTime);
+        results += fmt::format("{}, SubStep, {}, {}, {}\n", id, *piece.StartTime,
+                               *piece.StartTime + *piece.ElapsedTime, *piece.ElapsedTime);
     }
     return results;
 }

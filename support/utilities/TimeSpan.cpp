@@ -11,11 +11,10 @@ std::string ToText(TimeSpan span) {
     const std::uint64_t length = isNegative ? 0 - ticks : ticks;
 
     std::string text = isNegative ? "-" : "";
-    const auto append = std::back_inserter(text);
     const std::uint64_t seconds = length / second;
-    if (seconds >= 86400) fmt::format_to(append, "{}.", seconds / 86400);
-    fmt::format_to(append, "{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
-    if (length % second != 0) fmt::format_to(append, ".{:07}", length % second);
+    if (seconds >= 86400) text += fmt::format("{}.", seconds / 86400);
+    text += fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    if (length % second != 0) text += fmt::format(".{:07}", length % second);
     return text;
 }
 

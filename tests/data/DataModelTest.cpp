@@ -8,7 +8,7 @@
 #include "serialization/TirroSerializer.h"
 #include "serialization/interop/TirroSerializerInterop.h"
 #include "serialization/interop/TokenizerWriterInterop.h"
-#include "tests/kit/RecordGenerator.h"
+#include "tests/serialization/kit/RecordGenerator.h"
 
 namespace Havrel {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <regex>
+#include <sstream>
 #include <string>
 #include <thread>
 
 #include "runtime-kit/boot/BootstrapProfiler.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {
@@ -43,7 +43,13 @@ protected:
 
 /// A report without its header and times.
 std::string StepsIn(const std::string& report) {
-    return std::regex_replace(report.substr(report.find('\n') + 1), std::regex(", \\d+, \\d+, \\d+\n"), "\n");
+    std::istringstream lines(report);
+    std::string line;
+    std::getline(lines, line);
+    std::string steps;
+    while (std::getline(lines, line))
+        steps += line.substr(0, line.find(',', line.find(',') + 1)) + '\n';
+    return steps;
 }
 
 TEST_F(Boot, StartsEachStepOnceAllThatItWaitsForIsThere) {

@@ -6,7 +6,7 @@
 #include "engine/web/WebRequest.h"
 #include "runtime-kit/hook/EnumeratorExtensions.h"
 #include "runtime-kit/hook/WaitForSecondsEnumerator.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

@@ -10,7 +10,7 @@
 #include "runtime-kit/extensions/GameObjectExtension.h"
 #include "runtime-kit/extensions/ListExtensions.h"
 #include "runtime-kit/extensions/TransformExtensions.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

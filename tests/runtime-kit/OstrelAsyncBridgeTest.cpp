@@ -2,7 +2,7 @@
 #include <thread>
 
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/loop/Coroutine.h"
 #include "runtime-kit/hook/AggregatePromise.h"
 #include "runtime-kit/hook/EnumeratorPromise.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

@@ -5,7 +5,7 @@
 #include "runtime-kit/tasks/EnumeratorToTask.h"
 #include "runtime-kit/tasks/TaskEnumerator.h"
 #include "runtime-kit/tasks/WaitTaskOrCancel.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

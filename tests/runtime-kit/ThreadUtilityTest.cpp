@@ -5,7 +5,7 @@
 #include <string>
 
 #include "runtime-kit/hook/ThreadUtility.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Brannoc {
 namespace {

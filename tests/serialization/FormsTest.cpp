@@ -9,8 +9,8 @@
 #include "serialization/interop/TirroSerializerInterop.h"
 #include "serialization/types/TirroChange.h"
 #include "serialization/types/TirroKind.h"
-#include "tests/kit/RecordGenerator.h"
-#include "tests/serialization/Samples.h"
+#include "tests/serialization/kit/RecordGenerator.h"
+#include "tests/serialization/kit/Samples.h"
 
 namespace Sample {
 namespace {

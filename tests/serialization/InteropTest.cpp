@@ -9,7 +9,7 @@
 #include "serialization/records/RecordType.h"
 #include "serialization/types/TirroChange.h"
 #include "serialization/types/TirroVoid.h"
-#include "tests/serialization/Samples.h"
+#include "tests/serialization/kit/Samples.h"
 
 namespace Sample {
 namespace {

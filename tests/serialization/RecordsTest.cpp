@@ -3,7 +3,7 @@
 #include "core/errors/Errors.h"
 #include "serialization/records/FieldChecks.h"
 #include "serialization/records/RecordType.h"
-#include "tests/serialization/Samples.h"
+#include "tests/serialization/kit/Samples.h"
 
 namespace Sample {
 namespace {

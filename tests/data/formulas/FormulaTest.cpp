@@ -4,7 +4,7 @@
 #include "data/formulas/Formula.h"
 #include "data/formulas/FormulasParameters.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

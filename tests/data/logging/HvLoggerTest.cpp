@@ -5,7 +5,7 @@
 #include "data/logging/HvLogger.h"
 #include "engine/application/SystemInfo.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

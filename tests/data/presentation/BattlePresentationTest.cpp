@@ -10,7 +10,7 @@
 #include "engine/rendering/Material.h"
 #include "engine/rendering/Renderer.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

@@ -11,7 +11,7 @@
 #include "data/live-events/RequirementObject.h"
 #include "data/requirements/RequirementObjectExtensions.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

@@ -18,7 +18,7 @@
 #include "data/rewards/RewardFrames.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/data/kit/RecordsInMemory.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/BasicBattleDetails.h"
+#include "data/BattleConfig.h"
 #include "data/BattleEnemyData.h"
 #include "data/BattleItemResource.h"
 #include "data/BattleReportPayload.h"
@@ -13,7 +14,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/battles/BattleDataWrapper.h"
 #include "tests/models/kit/SmallBattle.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

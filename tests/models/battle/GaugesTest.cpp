@@ -6,7 +6,7 @@
 #include "models/battle/characters/EnemyWithoutBasicAttackCountdown.h"
 #include "models/battle/characters/StatModel.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

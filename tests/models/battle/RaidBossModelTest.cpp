@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/errors/Errors.h"
+#include "data/AbilityData.h"
 #include "data/BattleReportPayload.h"
 #include "data/RaidBossData.h"
 #include "data/RaidBossPartData.h"
@@ -13,7 +14,7 @@
 #include "models/battle/teams/EnemyTeamModel.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/models/kit/SmallBattle.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

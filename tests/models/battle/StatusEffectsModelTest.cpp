@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/AbilityData.h"
 #include "data/AfflictionImmunityEffect.h"
 #include "data/InflictEffect.h"
 #include "data/StatUpEffect.h"
@@ -8,7 +9,7 @@
 #include "data/constants/AbilityTags.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/models/kit/SmallBattle.h"
-#include "tests/runtime-kit/GameLoop.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/errors/Errors.h"
+#include "data/AbilityData.h"
 #include "data/InflictEffect.h"
 #include "data/TauntEffect.h"
 #include "models/battle/teams/PlayerTeamModel.h"

@@ -5,8 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "data/AbilityData.h"
-#include "data/BattleConfig.h"
 #include "data/FormulaData.h"
 #include "data/FormulaEffect.h"
 #include "models/battle/BattleCharacterStore.h"
@@ -21,48 +19,25 @@ namespace Havrel {
 class SmallBattle {
 public:
     /// The design of a character, which is a red hero unless a test changes it.
-    CharacterData& RecordOf(const std::string& uid) {
-        CharacterData*& record = _records.GetOrAdd(uid);
-        if (!record) record = &Design.AddHero(uid);
-        return *record;
-    }
+    CharacterData& RecordOf(const std::string& uid);
 
     /// At level 1 and without gear.
-    BattleCharacterModel& AddHero(const std::string& uid,
-                                  OrderedDictionary<std::string, int> synergies = {}) {
-        return Characters.Make<BattleCharacterModel>(NextId++, BuildOf(uid, std::move(synergies)), true);
-    }
-    EnemyCharacterModel& AddEnemy(const std::string& uid = "enemy") {
-        return Characters.Make<EnemyCharacterModel>(NextId++, BuildOf(uid, {}), BattleConfig());
-    }
-
-    BattleCharacterBuild BuildOf(const std::string& uid, OrderedDictionary<std::string, int> synergies = {}) {
-        RecordOf(uid);
-        BattleCharacterBuild build;
-        build.Data = CharacterDataWrapper::CreateCharacterDataWrapper(Design.Database, DataReference(uid));
-        build.CharacterSynergyAbilityLevels = std::move(synergies);
-        return build;
-    }
+    BattleCharacterModel& AddHero(const std::string& uid, OrderedDictionary<std::string, int> synergies = {});
+    EnemyCharacterModel& AddEnemy(const std::string& uid = "enemy");
+    BattleCharacterBuild BuildOf(const std::string& uid, OrderedDictionary<std::string, int> synergies = {});
 
     std::shared_ptr<CastAbility> Cast(IBattleCharacterModel& caster, IBattleCharacterModel& target,
-                                      AbilityType type = AbilityType::PowerMove, bool isSubCast = false) {
-        auto ability = std::make_shared<AbilityData>();
-        ability->Uid = "ability";
-        return std::make_shared<CastAbility>(std::move(ability), &caster, &target, type, isSubCast);
-    }
+                                      AbilityType type = AbilityType::PowerMove, bool isSubCast = false);
 
     /// Registers an effect of the cast on its target.
     template <class Record>
     std::shared_ptr<StatusEffect> Affect(const std::shared_ptr<CastAbility>& cast, Record record) {
-        auto effect = std::make_shared<StatusEffect>(cast, std::make_shared<Record>(std::move(record)),
-                                                     Design.Database);
-        cast->Target()->StatusEffectsModel().RegisterEffect(effect);
-        return effect;
+        return Register(cast, std::make_shared<Record>(std::move(record)));
     }
     /// One that a character has laid on itself.
     template <class Record>
     std::shared_ptr<StatusEffect> Affect(IBattleCharacterModel& target, Record record) {
-        return Affect(Cast(target, target), std::move(record));
+        return Register(Cast(target, target), std::make_shared<Record>(std::move(record)));
     }
 
     template <class Record>
@@ -85,6 +60,9 @@ public:
     int NextId = 0;
 
 private:
+    std::shared_ptr<StatusEffect> Register(const std::shared_ptr<CastAbility>& cast,
+                                           std::shared_ptr<const AbilityEffect> record);
+
     OrderedDictionary<std::string, CharacterData*> _records;
 };
 

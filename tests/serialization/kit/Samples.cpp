@@ -1,4 +1,4 @@
-#include "tests/serialization/Samples.h"
+#include "tests/serialization/kit/Samples.h"
 
 #include "serialization/SerializerRegistry.h"
 #include "serialization/records/RecordTable.h"
