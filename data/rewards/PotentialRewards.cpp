@@ -70,10 +70,10 @@ std::vector<CampaignReward> GetPotentialRewardsForCampaign(const MissionRewardDa
 
 PotentialRewards GetPotentialRewards(const ObjectiveRewardData& reward, const IDatabaseService& database) {
     PotentialRewards rewards;
-    for (const auto& specification : reward.BasicRewardList) {
-        const auto resource = GetData<ResourceData>(ResourceOf(*specification), database);
+    for (const auto& basicReward : reward.BasicRewardList) {
+        const auto resource = GetData<ResourceData>(ResourceOf(*basicReward), database);
         ThrowIfNull(resource, "resource");
-        rewards.GetOrAdd(resource) += AmountOf(specification->Quantity);
+        rewards.GetOrAdd(resource) += AmountOf(basicReward->Quantity);
     }
     return rewards;
 }

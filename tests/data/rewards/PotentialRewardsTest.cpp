@@ -87,10 +87,10 @@ TEST(PotentialRewards, OfObjectivesHaveToBeKnown) {
     RecordsInMemory database;
     const auto& gold = database.Add<CurrencyRessource>("gold");
     const auto reward = [](std::string uid, std::shared_ptr<const BaseQuantity> quantity) {
-        auto specification = std::make_shared<BasicRewardSpecification>();
-        specification->Properties = {Of(std::move(uid))};
-        specification->Quantity = std::move(quantity);
-        return specification;
+        auto basic = std::make_shared<BasicRewardSpecification>();
+        basic->Properties = {Of(std::move(uid))};
+        basic->Quantity = std::move(quantity);
+        return basic;
     };
     ObjectiveRewardData objective;
     objective.BasicRewardList = {reward("gold", Fixed(5)), reward("gold", Fixed(7))};
