@@ -8,6 +8,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <type_traits>
 #include <utility>
 #include <variant>
 
@@ -47,7 +48,8 @@ public:
 ///         co_yield ClosePanel(panel);    // runs to its end first
 ///     }
 ///
-/// Parameters are copied into the routine, so take values and `Ref`s, not references.
+/// Parameters are copied into the routine, so take values and `Ref`s, not references. A member function of a
+/// `Trackable` object takes no more steps once the object is gone, whoever runs it.
 class [[nodiscard]] Routine {
 public:
     class promise_type;
@@ -133,6 +135,10 @@ public:
         if (object) yielded._value.template emplace<std::any>(Ref<Trackable>(object));
         return yielded;
     }
+    template <std::derived_from<Trackable> T>
+    static Yielded Object(T* object) {
+        return Object(Ref<T>(object));
+    }
 
     const Value& Get() const noexcept { return _value; }
     bool IsEmpty() const noexcept { return _value.index() == 0; }
@@ -182,6 +188,15 @@ std::optional<T> Yielded::As() const {
 
 class Routine::promise_type final : public RoutineObject {
 public:
+    promise_type() noexcept = default;
+    /// Of a member function: the compiler hands over its object and parameters. (g++ 12 makes T a reference.)
+    template <class T, class... Parameters>
+    requires std::convertible_to < std::remove_reference_t<T>
+    *,
+        const Trackable* > explicit promise_type(T& object, Parameters&...)
+        : _object(object),
+    _isMember(true) {}
+
     Routine get_return_object() {
         return Routine(std::shared_ptr<RoutineObject>(this, [](promise_type* self) {
             self->_current = {};  // a nested routine may use what belongs to this one, so it goes first
@@ -207,6 +222,8 @@ private:
 
     Yielded _current;
     std::exception_ptr _failure;
+    LifeRef _object;
+    bool _isMember = false;
 };
 
 inline Yielded::Yielded(Routine routine) noexcept {

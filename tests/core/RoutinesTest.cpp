@@ -60,6 +60,30 @@ TEST(RoutineStack, WaitsForOperationsThatAreNotDone) {
     EXPECT_THAT(Advance(again), ElementsAre(5));
 }
 
+class Panel : public Trackable {
+public:
+    Routine Fade(int frames) {
+        for (_left = frames; _left > 0; --_left)
+            co_yield NextFrame;
+    }
+
+private:
+    int _left = 0;
+};
+
+Routine CloseAfter(Routine fading) {
+    co_yield fading;
+    co_yield 1.0f;
+}
+
+TEST(Routine, OfAnObjectEndsWithIt) {
+    auto panel = std::make_unique<Panel>();
+    RoutineStack stack(CloseAfter(panel->Fade(3)));
+    EXPECT_TRUE(stack.MoveNext());
+    panel.reset();
+    EXPECT_THAT(Advance(stack), ElementsAre(1));
+}
+
 Routine FailAfterAFrame() {
     co_yield NextFrame;
     throw InvalidOperationException("out of order");
@@ -112,7 +136,8 @@ struct HomeView : View {};
 
 TEST(Yielded, TellsTypesApart) {
     HomeView home;
-    const Yielded object = Yielded::Object(Ref<View>(&home));
+    View* const view = &home;
+    const Yielded object = Yielded::Object(view);
     EXPECT_EQ(object.As<Ref<HomeView>>(), Ref<HomeView>(&home));
     EXPECT_EQ(object.As<std::string>(), std::nullopt);
     EXPECT_EQ(Yielded("broken").As<std::string>(), "broken");
