@@ -7,6 +7,7 @@
 #include "engine/loop/Guarded.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/scenes/Scene.h"
 
 namespace Ostrel {
 
@@ -29,26 +30,50 @@ Lifecycle::Lifecycle() = default;
 Lifecycle::~Lifecycle() = default;
 
 void Lifecycle::UpdateActivation(GameObject& object) {
+    Switch(object);
+    Tell(object);
+}
+
+void Lifecycle::UpdateActivation(const Scene& scene) {
+    for (const auto& object : scene.Objects())
+        Switch(*object);
+    ForEach(scene.Objects(), [this](GameObject& object) { Tell(object); });
+}
+
+void Lifecycle::UpdateActivation(Component& component) {
+    Switch(component);
+    Tell(component);
+}
+
+void Lifecycle::Switch(GameObject& object) {
     const Transform& transform = *object._transform;
     const bool isAboveActive =
         transform.Parent() ? transform.Parent()->GetGameObject()->IsActive() : object._scene->_isLive;
     const bool isActive = isAboveActive && object._isActiveSelf && !object.IsEnding();
     if (object._isActive == isActive) return;
     object._isActive = isActive;
-    ForEach(object._components, [this](Component& component) { UpdateActivation(component); });
-    ForEach(transform.Children(), [this](GameObject& child) { UpdateActivation(child); });
+    for (const auto& component : object._components)
+        Switch(*component);
+    for (const auto& child : transform.Children())
+        Switch(*child);
 }
 
-void Lifecycle::UpdateActivation(Component& component) {
-    const bool isActive = component._gameObject->IsActive() && !component.IsEnding();
-    if (component._isActive == isActive) return;
-    component._isActive = isActive;
-    Engine& engine = Engine::Current();
-    if (!isActive) {
-        if (std::exchange(component._hasRoutines, false)) engine.Routines.StopAllOf(component);
+void Lifecycle::Switch(Component& component) {
+    component._isActive = component._gameObject->IsActive() && !component.IsEnding();
+}
+
+void Lifecycle::Tell(GameObject& object) {
+    if (std::exchange(object._isToldActive, object._isActive) == object._isActive) return;
+    ForEach(object._components, [this](Component& component) { Tell(component); });
+    ForEach(object._transform->Children(), [this](GameObject& child) { Tell(child); });
+}
+
+void Lifecycle::Tell(Component& component) {
+    if (!component._isActive) {
+        if (std::exchange(component._hasRoutines, false)) Engine::Current().Routines.StopAllOf(component);
     } else if (!std::exchange(component._isCreated, true)) {
         for (std::size_t i = 0; i < CallbackCount; ++i) {
-            if (component._type->Has(static_cast<Callback>(i))) engine.Callbacks[i].Add(component);
+            if (component._type->Has(static_cast<Callback>(i))) Engine::Current().Callbacks[i].Add(component);
         }
         Guarded([&] { component.OnCreated(); });
     }

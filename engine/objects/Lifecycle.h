@@ -9,6 +9,7 @@ namespace Ostrel {
 
 class Component;
 class GameObject;
+class Scene;
 
 /// Tells components when their life begins and ends, and keeps the memory of destroyed objects to the end of
 /// the frame: they may still be at work further up the stack.
@@ -17,8 +18,10 @@ public:
     Lifecycle();
     ~Lifecycle();
 
-    /// After a change to the object's own switch, its parent or its scene.
+    /// After a change to the object's own switch, its parent or its scene. All that lies below it changes
+    /// over before the first component hears of it: an `OnCreated` may use the others already.
     void UpdateActivation(GameObject& object);
+    void UpdateActivation(const Scene& scene);
     void UpdateActivation(Component& component);
 
     void DestroyLater(const Ref<Object>& object) { _doomed.push_back(object); }
@@ -30,6 +33,10 @@ public:
     void FreeDead();
 
 private:
+    static void Switch(GameObject& object);
+    static void Switch(Component& component);
+    void Tell(GameObject& object);
+    void Tell(Component& component);
     void DestroyWhole(GameObject& object);
     void DestroyAlone(Component& component);
     static void MarkDestroyed(GameObject& object);

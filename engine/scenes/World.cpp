@@ -64,7 +64,12 @@ void World::Run(SceneLoad& load) {
         while (!scene->Objects().empty())
             DestroyObjectsOf(*scene);
     }
+    // Its objects wake once they are all there and know each other.
+    Scene& scene = *_active;
+    scene._isLive = false;
     Guarded(_known.at(load.Name));
+    scene._isLive = true;
+    Engine::Current().Objects.UpdateActivation(scene);
     if (isAdditive) _active = previous;
     Guarded([&] { load.Complete(); });
 }

@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Linked.h"
+#include "engine/objects/NotCloned.h"
 #include "engine/objects/Transform.h"
 #include "engine/scenes/Scene.h"
 #include "engine/scenes/SceneManager.h"
@@ -191,6 +192,22 @@ TEST_F(Objects, AreClonedWithAllBelowThem) {
     EXPECT_EQ(clone->Outside, panel->Outside);
 }
 
+class Counter : public Component {
+public:
+    NotCloned<Event<>> Counted;
+    NotCloned<std::unique_ptr<int>> Count;
+};
+
+TEST_F(Objects, AreClonedWithoutWhatACloneBeginsAnew) {
+    auto* const original = GameObject::Create("a")->AddComponent<Counter>();
+    original->Counted += [] { calls += "counted "; };
+    original->Count = std::make_unique<int>(5);
+    const Counter* const clone = Instantiate(original);
+    clone->Counted();
+    EXPECT_EQ(TakeCalls(), "");
+    EXPECT_EQ(clone->Count, nullptr);
+}
+
 class Unique : public Component {
 public:
     Unique() = default;
@@ -245,6 +262,51 @@ TEST_F(Objects, GoWithTheirSceneUnlessTheySurvive) {
     EXPECT_EQ(SceneManager::ActiveScene()->Name(), "Home");
     EXPECT_EQ(SceneManager::FindScene("Extra")->Objects().at(0)->Name(), "extra");
     EXPECT_THROW(SceneManager::LoadScene("Nowhere"), ArgumentException);
+}
+
+/// Uses what lies below it from the first moment.
+class Owner : public Component {
+public:
+    Ref<Witness> Owned;
+
+private:
+    void OnCreated() override {
+        EXPECT_EQ(GetGameObject()->GetComponentInChildren<Witness>(), Owned);
+        Owned->StartCoroutine(Work(Owned));
+    }
+    static Routine Work(Ref<Witness> witness) {
+        witness->Note("works");
+        co_return;
+    }
+};
+
+TEST_F(Objects, OfASceneWakeOnceTheyAreAllThere) {
+    SceneManager::Register("Home", [] {
+        auto* const owner = GameObject::Create("owner")->AddComponent<Owner>();
+        owner->Owned = GameObject::Create("owned", owner->GetTransform())->AddComponent<Witness>();
+    });
+    SceneManager::LoadScene("Home");
+    Loop.Step(0);
+    EXPECT_EQ(TakeCalls(), "owned.works owned.created owned.update owned.late ");
+}
+
+/// Moves another object away before that one has been told of its life.
+class Stealing : public Component {
+public:
+    Linked<GameObject> Loot;
+
+private:
+    void OnCreated() override { Loot->GetTransform()->SetParent(nullptr); }
+};
+
+TEST_F(Objects, WakeAlsoWhenTheyAreMovedMeanwhile) {
+    GameObject* const original = GameObject::CreateTemplate("a");
+    GameObject* const below = GameObject::Create("b", original->GetTransform());
+    GameObject* const loot = GameObject::Create("c", below->GetTransform());
+    loot->AddComponent<Witness>();
+    original->AddComponent<Stealing>()->Loot = loot;
+    Instantiate(original);
+    EXPECT_EQ(TakeCalls(), "c.created ");
 }
 
 class Refusing : public Component {
