@@ -11,7 +11,7 @@ bool Routine::promise_type::MoveNext() {
     const auto handle = Handle();
     if (handle.done()) return false;
     _current = {};
-    if (_isMember && !_object.IsAlive()) return false;
+    if (!CanGoOn()) return false;
     handle.resume();
     if (_failure) std::rethrow_exception(std::exchange(_failure, nullptr));
     return !handle.done();

@@ -8,10 +8,10 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <type_traits>
 #include <utility>
 #include <variant>
 
+#include "core/life/MemberCoroutine.h"
 #include "core/life/Ref.h"
 #include "core/routines/AsyncOperation.h"
 
@@ -186,16 +186,9 @@ std::optional<T> Yielded::As() const {
     return std::nullopt;
 }
 
-class Routine::promise_type final : public RoutineObject {
+class Routine::promise_type final : public RoutineObject, public MemberCoroutine {
 public:
-    promise_type() noexcept = default;
-    /// Of a member function: the compiler hands over its object and parameters. (g++ 12 makes T a reference.)
-    template <class T, class... Parameters>
-    requires std::convertible_to < std::remove_reference_t<T>
-    *,
-        const Trackable* > explicit promise_type(T& object, Parameters&...)
-        : _object(object),
-    _isMember(true) {}
+    using MemberCoroutine::MemberCoroutine;
 
     Routine get_return_object() {
         return Routine(std::shared_ptr<RoutineObject>(this, [](promise_type* self) {
@@ -222,8 +215,6 @@ private:
 
     Yielded _current;
     std::exception_ptr _failure;
-    LifeRef _object;
-    bool _isMember = false;
 };
 
 inline Yielded::Yielded(Routine routine) noexcept {

@@ -1,14 +1,13 @@
 #pragma once
 
 #include <condition_variable>
-#include <coroutine>
 #include <exception>
 #include <functional>
 #include <mutex>
 #include <thread>
 #include <vector>
 
-#include "core/Namespaces.h"
+#include "core/life/MemberCoroutine.h"
 
 namespace Ovrin {
 
@@ -40,8 +39,9 @@ struct ContextAwaiter {
     explicit ContextAwaiter(SynchronizationContext& context) noexcept : Context(context) {}
 
     bool await_ready() const noexcept { return SynchronizationContext::Current() == &Context; }
-    void await_suspend(std::coroutine_handle<> caller) const {
-        Context.Post([caller] { caller.resume(); });
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> caller) const {
+        Context.Post(Resumption(caller));
     }
     void await_resume() const noexcept {}
 

@@ -24,7 +24,8 @@ class TaskCompletionSource;
 ///     }
 ///
 /// A coroutine runs at once up to its first wait. Its parameters are copied into it, so take values, not
-/// references.
+/// references. A member function of a `Trackable` object that is gone after a wait doesn't go on: its task is
+/// cancelled.
 template <>
 class [[nodiscard]] Task<void> {
 public:
@@ -171,8 +172,10 @@ namespace Detail {
 
 /// What the promises of all task coroutines share.
 template <class State>
-class TaskPromise {
+class TaskPromise : public MemberCoroutine {
 public:
+    using MemberCoroutine::MemberCoroutine;
+
     std::suspend_never initial_suspend() const noexcept { return {}; }
     void unhandled_exception() noexcept { _failure = std::current_exception(); }
 
@@ -195,6 +198,14 @@ public:
     };
     End final_suspend() const noexcept { return {}; }
 
+    template <class Promise>
+    static void GoOn(std::coroutine_handle<Promise> self) {
+        if (self.promise().CanGoOn()) return self.resume();
+        const auto state = std::move(self.promise()._state);
+        self.destroy();
+        state->End(TaskStatus::Canceled);
+    }
+
 protected:
     std::shared_ptr<State> _state = std::make_shared<State>();
     std::exception_ptr _failure;
@@ -204,6 +215,8 @@ protected:
 
 class Task<void>::promise_type final : public Detail::TaskPromise<TaskState> {
 public:
+    using TaskPromise::TaskPromise;
+
     Task get_return_object() const noexcept { return Task(_state); }
     void return_void() const noexcept {}
 };
@@ -211,6 +224,8 @@ public:
 template <class T>
 class Task<T>::promise_type final : public Detail::TaskPromise<TypedTaskState<T>> {
 public:
+    using Detail::TaskPromise<TypedTaskState<T>>::TaskPromise;
+
     Task get_return_object() const noexcept { return Task(this->_state); }
     template <std::convertible_to<T> U = T>
     void return_value(U&& result) {

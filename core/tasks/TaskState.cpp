@@ -77,17 +77,16 @@ void TaskState::EndWithFailure(std::exception_ptr failure) noexcept {
 TaskAwaiterBase::TaskAwaiterBase(std::shared_ptr<TaskState> state) noexcept
     : _state(std::move(state)), _context(SynchronizationContext::Current()) {}
 
-bool TaskAwaiterBase::await_suspend(std::coroutine_handle<> caller) {
+bool TaskAwaiterBase::Suspend(Resumption caller) {
     _caller = caller;
     if (_state->TryAddWaiter(*this)) return true;
     if (!_force) return false;
-    _scheduler->Queue([caller] { caller.resume(); });
+    _scheduler->Queue(caller);
     return true;
 }
 
 void TaskAwaiterBase::TaskEnded() noexcept {
-    const auto caller = _caller;
-    const auto resume = [caller] { caller.resume(); };
+    const Resumption resume = _caller;  // this awaiter goes with the coroutine's frame
     if (_scheduler) {
         _scheduler->Queue(resume);
     } else if (_context == SynchronizationContext::Current()) {

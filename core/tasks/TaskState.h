@@ -1,14 +1,13 @@
 #pragma once
 
 #include <atomic>
-#include <coroutine>
 #include <exception>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <utility>
 
-#include "core/Namespaces.h"
+#include "core/life/MemberCoroutine.h"
 
 namespace Ovrin {
 
@@ -84,18 +83,22 @@ public:
         : _state(std::move(state)), _scheduler(&scheduler), _force(force) {}
 
     bool await_ready() const noexcept { return !_force && _state->HasEnded(); }
-    bool await_suspend(std::coroutine_handle<> caller);
+    template <class Promise>
+    bool await_suspend(std::coroutine_handle<Promise> caller) {
+        return Suspend(Resumption(caller));
+    }
 
 protected:
     const std::shared_ptr<TaskState> _state;
 
 private:
+    bool Suspend(Resumption caller);
     void TaskEnded() noexcept final;
 
     SynchronizationContext* _context = nullptr;
     TaskScheduler* _scheduler = nullptr;
     bool _force = false;
-    std::coroutine_handle<> _caller;
+    Resumption _caller;
 };
 
 /// Calls back once the task has ended: on the scheduler, or without one on the thread that ends it.

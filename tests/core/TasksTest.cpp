@@ -77,6 +77,29 @@ TEST(Task, ReleasesWhatItHeldBeforeOthersGoOn) {
     EXPECT_TRUE(released);
 }
 
+class Page : public Trackable {
+public:
+    Task<> Show(std::shared_ptr<int> held, Task<> load) {
+        co_await load;
+        _shown = std::move(held);
+    }
+
+private:
+    std::shared_ptr<int> _shown;
+};
+
+TEST(Task, OfAnObjectIsCancelledWhenItWouldOutliveIt) {
+    const TaskCompletionSource<> load;
+    const auto held = std::make_shared<int>();
+    auto page = std::make_unique<Page>();
+    const Task<> show = page->Show(held, load.Task());
+    page.reset();
+    EXPECT_FALSE(show.IsCompleted());
+    load.SetResult();
+    EXPECT_TRUE(show.IsCanceled());
+    EXPECT_EQ(held.use_count(), 1);
+}
+
 Task<> Throw(std::exception_ptr failure) {
     std::rethrow_exception(failure);
     co_return;
