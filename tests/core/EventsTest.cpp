@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "core/events/Event.h"
 #include "core/life/Ref.h"
+#include "tests/kit/Allocations.h"
 
 namespace Ovrin {
 namespace {
@@ -101,6 +103,26 @@ TEST(Event, RaisesTheListAsItStood) {
     calls.clear();
     event();
     EXPECT_EQ(calls, "13");
+}
+
+TEST(Event, MayGoWhileItIsRaised) {
+    auto event = std::make_unique<Event<>>();
+    int calls = 0;
+    *event += [&] { event.reset(); };
+    *event += [&] { ++calls; };
+    (*event)();
+    EXPECT_EQ(calls, 1);
+}
+
+TEST(Event, TakesManyHandlersWithoutCopyingThemEachTime) {
+    Event<const std::string&> event;
+    std::vector<Listener> listeners(1000);
+    const std::size_t before = AllocationCount();
+    for (Listener& listener : listeners)
+        event += Bind<&Listener::Hear>(&listener);
+    EXPECT_LT(AllocationCount() - before, listeners.size() + 100);  // each listener gets a mark of its life
+    event("a");
+    EXPECT_EQ(listeners.back().Heard, "a");
 }
 
 TEST(Event, AHandlerMayTakeOthersWithItWhenItGoes) {
