@@ -1,48 +1,28 @@
 #pragma once
 
-#include <concepts>
 #include <string>
-#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
-#include "core/errors/EnumName.h"
-#include "core/errors/TypeName.h"
 #include "runtime-kit/extensions/ListExtensions.h"
 #include "support/collections/OrderedDictionary.h"
-#include "support/utilities/Numbers.h"
 
 namespace Brannoc {
 
 namespace Detail {
 
-[[noreturn]] void ThrowMissingKey(const std::string& key);
 void LogDuplicateKey(const std::string& key);
-
-template <class Key>
-std::string KeyText(const Key& key) {
-    if constexpr (std::convertible_to<const Key&, std::string_view>) {
-        return std::string(std::string_view(key));
-    } else if constexpr (std::is_enum_v<Key>) {
-        return EnumName(key);
-    } else if constexpr (std::is_arithmetic_v<Key>) {
-        return ToText(key);
-    } else {
-        return TypeName<Key>();
-    }
-}
 
 template <class K, class V, class C>
 using LookupOf = typename OrderedDictionary<K, V, C>::Lookup;
 
 }  // namespace Detail
 
-/// The value of a key that has to be there; the failure names the key.
+/// The value of a key that has to be there.
 template <class K, class V, class C>
 const V& Get(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V, C> key) {
-    if (const V* value = dictionary.Find(key)) return *value;
-    Detail::ThrowMissingKey(Detail::KeyText(key));
+    return dictionary[key];
 }
 
 /// A copy of the value, or the fallback. `Find` doesn't copy.
@@ -90,7 +70,7 @@ void AddRangeExclusive(OrderedDictionary<K, std::vector<V>, C>& lists,
 template <class K, class V, class C>
 void SafeAdd(OrderedDictionary<K, V, C>& dictionary, std::type_identity_t<K> key,
              std::type_identity_t<V> value) {
-    if (dictionary.Find(key)) return Detail::LogDuplicateKey(Detail::KeyText(key));
+    if (dictionary.Find(key)) return Detail::LogDuplicateKey(KeyText(key));
     dictionary.Add(std::move(key), std::move(value));
 }
 

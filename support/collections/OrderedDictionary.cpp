@@ -1,13 +1,17 @@
 #include "support/collections/OrderedDictionary.h"
 
+#include <fmt/core.h>
+
 #include "core/errors/Errors.h"
 
 namespace Ovrin::Detail {
 
-void ThrowMissingKey() { throw KeyNotFoundException(); }
+void ThrowMissingKey(std::string_view key) {
+    throw KeyNotFoundException(fmt::format("The key '{}' was not present in the dictionary", key));
+}
 
-void ThrowDuplicateKey() {
-    throw ArgumentException("An item with the same key has already been added.", "key");
+void ThrowDuplicateKey(std::string_view key) {
+    throw ArgumentException(fmt::format("The key '{}' has already been added.", key), "key");
 }
 
 }  // namespace Ovrin::Detail

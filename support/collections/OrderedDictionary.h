@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "support/collections/KeyComparer.h"
+#include "support/collections/KeyText.h"
 #include "support/collections/OrderedTable.h"
 
 namespace Ovrin {
@@ -22,8 +23,8 @@ struct DictionaryTraits {
     }
 };
 
-[[noreturn]] void ThrowMissingKey();
-[[noreturn]] void ThrowDuplicateKey();
+[[noreturn]] void ThrowMissingKey(std::string_view key);
+[[noreturn]] void ThrowDuplicateKey(std::string_view key);
 
 }  // namespace Detail
 
@@ -66,7 +67,7 @@ public:
     /// The value of a key that has to be there. To store one, use `Set`.
     const V& operator[](Lookup key) const {
         if (const V* value = Find(key)) return *value;
-        Detail::ThrowMissingKey();
+        Detail::ThrowMissingKey(KeyText(key));
     }
     V& operator[](Lookup key) { return const_cast<V&>(std::as_const(*this)[key]); }
 
@@ -78,7 +79,7 @@ public:
 
     /// Refuses a key that is there already.
     V& Add(K key, V value) {
-        if (PositionOf(key) != None) Detail::ThrowDuplicateKey();
+        if (PositionOf(key) != None) Detail::ThrowDuplicateKey(KeyText(key));
         return this->Append(std::in_place, std::move(key), std::move(value)).second;
     }
 

@@ -55,12 +55,7 @@ TEST(DictionaryExtensions, NamesTheKeyInItsFailures) {
     const RecordedLog log;
     OrderedDictionary<std::string, int> stock{{"gold", 5}};
     EXPECT_EQ(Get(stock, "gold"), 5);
-    try {
-        Get(stock, "gems");
-        FAIL();
-    } catch (const KeyNotFoundException& failure) {
-        EXPECT_STREQ(failure.what(), "The key 'gems' was not present in the dictionary");
-    }
+    EXPECT_THROW(Get(stock, "gems"), KeyNotFoundException);
     SafeAdd(stock, "gold", 6);
     SafeAdd(stock, "gems", 1);
     OrderedDictionary<LogType, int> counts{{LogType::Warning, 1}};

@@ -16,6 +16,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::Pair;
+using testing::ThrowsMessage;
 
 TEST(OrderedDictionary, KeepsTheOrderInWhichKeysWereAdded) {
     OrderedDictionary<std::string, int> stock{{"a", 1}, {"b", 2}, {"c", 3}};
@@ -31,8 +32,10 @@ TEST(OrderedDictionary, KeepsTheOrderInWhichKeysWereAdded) {
 
 TEST(OrderedDictionary, RefusesMissingAndRepeatedKeys) {
     OrderedDictionary<std::string, int> stock{{"a", 1}};
-    EXPECT_THROW(stock["b"], KeyNotFoundException);
-    EXPECT_THROW(stock.Add("a", 2), ArgumentException);
+    EXPECT_THAT([&] { stock["b"]; },
+                ThrowsMessage<KeyNotFoundException>("The key 'b' was not present in the dictionary"));
+    EXPECT_THAT([&] { stock.Add("a", 2); },
+                ThrowsMessage<ArgumentException>("The key 'a' has already been added."));
     EXPECT_FALSE(stock.TryAdd("a", 2));
     EXPECT_EQ(stock.Find("b"), nullptr);
     EXPECT_EQ(stock.TryGet("b"), std::nullopt);
