@@ -4,6 +4,7 @@
 #include <memory>
 #include <string_view>
 #include <typeinfo>
+#include <utility>
 #include <vector>
 
 #include "core/errors/Errors.h"
@@ -24,10 +25,10 @@ public:
     template <std::derived_from<BaseData> T>
     std::shared_ptr<const T> Get(std::string_view uid) const {
         if (uid.empty()) return nullptr;
-        const auto record = Find(uid);
-        auto asked = RecordCast<T>(record);
-        if (!asked) ReportMissing(uid, record.get(), typeid(T));
-        return asked;
+        auto record = Find(uid);
+        if (const T* asked = RecordCast<T>(record.get())) return {std::move(record), asked};
+        ReportMissing(uid, record.get(), typeid(T));
+        return nullptr;
     }
 
     /// All records of that class, or of those below it, in the order of the design data.
