@@ -11,6 +11,7 @@
 
 #include "data/ResourceState.h"
 #include "data/database/IDatabaseService.h"
+#include "support/collections/Empty.h"
 
 // How much the player owns. A resource that the state doesn't know counts 0.
 
@@ -42,7 +43,7 @@ ResourceAmounts<T> GetAllResourceAmounts(const ResourceState& state, const IData
                                          UnknownResources unknown) {
     ResourceAmounts<T> amounts;
     for (auto& resource : database.GetAll<T>()) {
-        const std::int64_t* amount = state.Resources.Find(*resource->Uid);
+        const std::int64_t* amount = state.Resources.Find(OrEmpty(resource->Uid));
         if (amount || unknown == UnknownResources::Include) {
             amounts.emplace_back(std::move(resource), amount ? *amount : 0);
         }
