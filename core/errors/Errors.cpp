@@ -1,10 +1,14 @@
 #include "core/errors/Errors.h"
 
 #include <fmt/core.h>
+#include <span>
 
 #include "core/errors/TypeName.h"
 
 namespace Ovrin {
+
+Exception::Exception(const std::string& message, std::exception_ptr inner)
+    : std::runtime_error(message), _inner(std::move(inner)) {}
 
 ArgumentException::ArgumentException(const std::string& message, std::string parameterName)
     : Exception(message), _parameterName(std::move(parameterName)) {}
@@ -20,7 +24,8 @@ ArgumentOutOfRangeException::ArgumentOutOfRangeException(std::string parameterNa
                                                          const std::string& message)
     : ArgumentException(message, std::move(parameterName)) {}
 
-InvalidOperationException::InvalidOperationException(const std::string& message) : Exception(message) {}
+InvalidOperationException::InvalidOperationException(const std::string& message, std::exception_ptr inner)
+    : Exception(message, std::move(inner)) {}
 
 ObjectDisposedException::ObjectDisposedException(std::string objectName)
     : InvalidOperationException(fmt::format("'{}' has been disposed.", objectName)),
@@ -41,8 +46,9 @@ OperationCanceledException::OperationCanceledException(const std::string& messag
 TaskCanceledException::TaskCanceledException(const std::string& message)
     : OperationCanceledException(message) {}
 
-AggregateException::AggregateException(std::vector<std::exception_ptr> inner)
-    : Exception("One or more errors occurred."), _inner(std::move(inner)) {}
+AggregateException::AggregateException(std::vector<std::exception_ptr> failures)
+    : Exception("One or more errors occurred.", failures.empty() ? nullptr : failures.front()),
+      _failures(std::move(failures)) {}
 
 std::string MessageOf(const std::exception_ptr& failure) {
     if (!failure) return {};
@@ -57,10 +63,20 @@ std::string MessageOf(const std::exception_ptr& failure) {
 
 std::string Describe(const std::exception_ptr& failure) {
     if (!failure) return {};
+    const auto describe = [](const std::exception& exception, std::span<const std::exception_ptr> behind) {
+        std::string text = fmt::format("{}: {}", TypeName(typeid(exception)), exception.what());
+        for (const auto& inner : behind)
+            text += "\n---> " + Describe(inner);
+        return text;
+    };
     try {
         std::rethrow_exception(failure);
+    } catch (const AggregateException& aggregate) {
+        return describe(aggregate, aggregate.Failures());
+    } catch (const Exception& exception) {
+        return describe(exception, {&exception.Inner(), exception.Inner() ? 1u : 0u});
     } catch (const std::exception& exception) {
-        return fmt::format("{}: {}", TypeName(typeid(exception)), exception.what());
+        return describe(exception, {});
     } catch (...) {
         return "Unknown error";
     }

@@ -15,7 +15,13 @@ namespace Ovrin {
 
 class Exception : public std::runtime_error {
 public:
-    using std::runtime_error::runtime_error;
+    explicit Exception(const std::string& message, std::exception_ptr inner = nullptr);
+
+    /// The failure behind this one, if there is any.
+    const std::exception_ptr& Inner() const noexcept { return _inner; }
+
+private:
+    std::exception_ptr _inner;
 };
 
 class ArgumentException : public Exception {
@@ -43,7 +49,8 @@ public:
 class InvalidOperationException : public Exception {
 public:
     explicit InvalidOperationException(
-        const std::string& message = "Operation is not valid due to the current state of the object.");
+        const std::string& message = "Operation is not valid due to the current state of the object.",
+        std::exception_ptr inner = nullptr);
 };
 
 class ObjectDisposedException : public InvalidOperationException {
@@ -121,12 +128,12 @@ public:
 /// Several failures of one piece of work.
 class AggregateException : public Exception {
 public:
-    explicit AggregateException(std::vector<std::exception_ptr> inner);
+    explicit AggregateException(std::vector<std::exception_ptr> failures);
 
-    const std::vector<std::exception_ptr>& Inner() const noexcept { return _inner; }
+    const std::vector<std::exception_ptr>& Failures() const noexcept { return _failures; }
 
 private:
-    std::vector<std::exception_ptr> _inner;
+    std::vector<std::exception_ptr> _failures;
 };
 
 /// Refuses an absent pointer, handle or optional value.
@@ -138,7 +145,8 @@ void ThrowIfNull(const T& value, const char* parameterName) {
 /// The message of any failure, of foreign ones too.
 std::string MessageOf(const std::exception_ptr& failure);
 
-/// Its full type name, a colon and its message, as logs show it.
+/// Its full type name, a colon and its message, as logs show it. What is behind it follows, each on its own
+/// line.
 std::string Describe(const std::exception_ptr& failure);
 
 }  // namespace Ovrin

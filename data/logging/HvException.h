@@ -1,7 +1,5 @@
 #pragma once
 
-#include <exception>
-
 #include "core/errors/Errors.h"
 
 namespace Havrel {
@@ -9,13 +7,7 @@ namespace Havrel {
 /// A message on its way to the crash reports, with the failure that it is about, if there is one.
 class HvException : public Exception {
 public:
-    explicit HvException(const std::string& errorMessage, std::exception_ptr inner = nullptr)
-        : Exception(errorMessage), _inner(std::move(inner)) {}
-
-    const std::exception_ptr& Inner() const noexcept { return _inner; }
-
-private:
-    std::exception_ptr _inner;
+    using Exception::Exception;
 };
 
 }  // namespace Havrel

@@ -46,7 +46,7 @@ void HvLogger::LogException(const std::exception_ptr& exception) noexcept {
     try {
         std::rethrow_exception(exception);
     } catch (const AggregateException& aggregate) {
-        for (const auto& inner : aggregate.Inner())
+        for (const auto& inner : aggregate.Failures())
             LogException(inner);
         return;
     } catch (...) {

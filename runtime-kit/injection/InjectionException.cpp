@@ -12,9 +12,9 @@ std::string NameOf(const std::type_info* type) { return type ? ShortTypeName(*ty
 
 InjectionException::InjectionException(std::string_view format, const std::type_info* interface,
                                        const std::type_info* implementation, std::exception_ptr inner)
-    : Exception(fmt::format(fmt::runtime(format), NameOf(interface), NameOf(implementation))),
+    : Exception(fmt::format(fmt::runtime(format), NameOf(interface), NameOf(implementation)),
+                std::move(inner)),
       _interface(interface),
-      _implementation(implementation),
-      _inner(std::move(inner)) {}
+      _implementation(implementation) {}
 
 }  // namespace Brannoc

@@ -18,13 +18,9 @@ public:
     const std::type_info* Interface() const noexcept { return _interface; }
     const std::type_info* Implementation() const noexcept { return _implementation; }
 
-    /// The failure behind this one, if there is any.
-    const std::exception_ptr& Inner() const noexcept { return _inner; }
-
 private:
     const std::type_info* _interface;
     const std::type_info* _implementation;
-    std::exception_ptr _inner;
 };
 
 }  // namespace Brannoc

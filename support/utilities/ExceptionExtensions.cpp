@@ -9,7 +9,7 @@ std::exception_ptr Unwrap(const std::exception_ptr& failure) {
     try {
         std::rethrow_exception(failure);
     } catch (const AggregateException& aggregate) {
-        return aggregate.Inner().size() == 1 ? aggregate.Inner().front() : failure;
+        return aggregate.Failures().size() == 1 ? aggregate.Failures().front() : failure;
     } catch (...) {
         return failure;
     }
