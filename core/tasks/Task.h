@@ -26,13 +26,22 @@ class TaskCompletionSource;
 /// A coroutine runs at once up to its first wait. Its parameters are copied into it, so take values, not
 /// references. A member function of a `Trackable` object that is gone after a wait doesn't go on: its task is
 /// cancelled.
+///
+/// The result is moved to who awaits it on the spot, as above, and copied to who awaits a task that he or
+/// others can read again.
 template <>
 class [[nodiscard]] Task<void> {
 public:
     class promise_type;
 
     Task() noexcept = default;
-    explicit Task(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {}
+    explicit Task(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) { Share(); }
+    Task(const Task& other) noexcept : _state(other._state) { Share(); }
+    Task(Task&& other) noexcept = default;
+    Task& operator=(Task other) noexcept {
+        _state.swap(other._state);
+        return *this;
+    }
 
     explicit operator bool() const noexcept { return _state != nullptr; }
 
@@ -69,6 +78,10 @@ public:
     friend bool operator==(const Task&, const Task&) noexcept = default;
 
 protected:
+    void Share() const noexcept {
+        if (_state) _state->SetHasOneReader(false);
+    }
+
     std::shared_ptr<TaskState> _state;
 };
 
@@ -93,15 +106,22 @@ public:
             _state->ThrowIfFailed();
             auto& result = *static_cast<TypedTaskState<T>&>(*_state).Result;
             if constexpr (std::copy_constructible<T>) {
-                return result;
-            } else {
-                return std::move(result);
+                if (!_state->HasOneReader()) return result;
             }
+            return std::move(result);
         }
     };
-    Awaiter operator co_await() const noexcept { return Awaiter(_state); }
-    auto ContinueOn(TaskScheduler& scheduler, bool force = false) const noexcept {
+    Awaiter operator co_await() const& noexcept {
+        Share();
+        return Awaiter(_state);
+    }
+    Awaiter operator co_await() && noexcept { return Awaiter(std::move(_state)); }
+    auto ContinueOn(TaskScheduler& scheduler, bool force = false) const& noexcept {
+        Share();
         return Awaiter(_state, scheduler, force);
+    }
+    auto ContinueOn(TaskScheduler& scheduler, bool force = false) && noexcept {
+        return Awaiter(std::move(_state), scheduler, force);
     }
 };
 
@@ -226,7 +246,11 @@ class Task<T>::promise_type final : public Detail::TaskPromise<TypedTaskState<T>
 public:
     using Detail::TaskPromise<TypedTaskState<T>>::TaskPromise;
 
-    Task get_return_object() const noexcept { return Task(this->_state); }
+    Task get_return_object() const noexcept {
+        Task task(this->_state);
+        this->_state->SetHasOneReader(true);
+        return task;
+    }
     template <std::convertible_to<T> U = T>
     void return_value(U&& result) {
         this->_state->Result.emplace(std::forward<U>(result));
@@ -266,9 +290,9 @@ auto RunOn(TaskScheduler& scheduler, Function function) {
     if constexpr (std::derived_from<Result, Task<>>) {
         return [](TaskScheduler& where, Function work) -> Result {
             co_await CompletedTask().ContinueOn(where, true);
-            const Result inner = work();
+            Result inner = work();
             if (!inner) throw NullReferenceException();
-            co_return co_await inner.ContinueOn(where);
+            co_return co_await std::move(inner).ContinueOn(where);
         }(scheduler, std::move(function));
     } else {
         return [](TaskScheduler& where, Function work) -> Task<Result> {

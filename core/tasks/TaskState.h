@@ -47,6 +47,10 @@ public:
     /// False when the task has ended already; the waiter is then not called.
     bool TryAddWaiter(Waiter& waiter) noexcept;
 
+    /// Whether a single task refers to this state. Who awaits that one may take the result with him.
+    bool HasOneReader() const noexcept { return _hasOneReader.load(std::memory_order_relaxed); }
+    void SetHasOneReader(bool hasOne) noexcept { _hasOneReader.store(hasOne, std::memory_order_relaxed); }
+
     /// Blocks the calling thread until the task has ended.
     void Wait();
 
@@ -65,6 +69,7 @@ private:
 
     std::atomic<Waiter*> _waiters{nullptr};
     std::atomic<bool> _claimed{false};
+    std::atomic<bool> _hasOneReader{false};
     TaskStatus _outcome = TaskStatus::Running;
     std::exception_ptr _failure;
 };

@@ -250,6 +250,22 @@ TEST(CancellationToken, MayLoseItsSourceInACallback) {
     EXPECT_EQ(calls, "a");
 }
 
+Task<std::vector<int>> Load(int size) { co_return std::vector<int>(static_cast<std::size_t>(size)); }
+Task<const int*> Locate(Task<std::vector<int>> task) {
+    const std::vector<int> loaded = co_await std::move(task);
+    co_return loaded.data();
+}
+
+TEST(Task, MovesItsResultToItsOnlyReader) {
+    Task<std::vector<int>> task = Load(5);
+    const int* const data = task.Result().data();
+    EXPECT_EQ(Locate(std::move(task)).Result(), data);
+
+    const Task<std::vector<int>> kept = Load(5);
+    EXPECT_NE(Locate(kept).Result(), kept.Result().data());
+    EXPECT_EQ(kept.Result().size(), 5u);
+}
+
 TEST(Task, AwaitingAllocatesNothing) {
     const TaskCompletionSource<int> source;
     std::vector<std::string> notes;
