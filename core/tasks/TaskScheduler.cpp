@@ -12,6 +12,8 @@ namespace Ovrin {
 
 namespace {
 
+thread_local bool isPoolThread = false;
+
 class ThreadPool final : public TaskScheduler {
 public:
     ThreadPool() {
@@ -32,6 +34,7 @@ public:
 
 private:
     [[noreturn]] void Work() {
+        isPoolThread = true;
         while (true) {
             std::unique_lock lock(_lock);
             _filled.wait(lock, [this] { return !_queue.empty(); });
@@ -54,6 +57,8 @@ TaskScheduler& TaskScheduler::Default() {
     static auto* const pool = new ThreadPool;
     return *pool;
 }
+
+bool TaskScheduler::IsPoolThread() noexcept { return isPoolThread; }
 
 void ContextScheduler::Queue(std::function<void()> work) { _context.Post(std::move(work)); }
 

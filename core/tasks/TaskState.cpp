@@ -75,7 +75,9 @@ void TaskState::EndWithFailure(std::exception_ptr failure) noexcept {
 }
 
 TaskAwaiterBase::TaskAwaiterBase(std::shared_ptr<TaskState> state) noexcept
-    : _state(std::move(state)), _context(SynchronizationContext::Current()) {}
+    : _state(std::move(state)),
+      _context(SynchronizationContext::Current()),
+      _isFromPool(TaskScheduler::IsPoolThread()) {}
 
 bool TaskAwaiterBase::Suspend(Resumption caller) {
     _caller = caller;
@@ -89,7 +91,8 @@ void TaskAwaiterBase::TaskEnded() noexcept {
     const Resumption resume = _caller;  // this awaiter goes with the coroutine's frame
     if (_scheduler) {
         _scheduler->Queue(resume);
-    } else if (_context == SynchronizationContext::Current()) {
+    } else if (_context == SynchronizationContext::Current() &&
+               _isFromPool == TaskScheduler::IsPoolThread()) {
         resume();
     } else if (_context) {
         _context->Post(resume);

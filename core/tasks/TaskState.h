@@ -103,6 +103,7 @@ private:
     SynchronizationContext* _context = nullptr;
     TaskScheduler* _scheduler = nullptr;
     bool _force = false;
+    bool _isFromPool = false;
     Resumption _caller;
 };
 

@@ -135,15 +135,18 @@ TEST_F(TasksOnAContext, GoOnWhereTheyAwaited) {
 }
 
 TEST_F(TasksOnAContext, FromThePoolGoOnOnThePool) {
-    const TaskCompletionSource<> source;
-    const Task<std::thread::id> task = RunOnPool([task = source.Task()]() -> Task<std::thread::id> {
-        // The lambda's captures are gone after the first wait; nothing of them is used then.
-        co_await task;
-        co_return std::this_thread::get_id();
-    });
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    source.SetResult();
-    EXPECT_NE(task.Result(), std::this_thread::get_id());
+    for (SynchronizationContext* const ending : {static_cast<SynchronizationContext*>(&Context), {}}) {
+        SynchronizationContext::SetCurrent(ending);
+        const TaskCompletionSource<> source;
+        const Task<std::thread::id> task = RunOnPool([task = source.Task()]() -> Task<std::thread::id> {
+            // The lambda's captures are gone after the first wait; nothing of them is used then.
+            co_await task;
+            co_return std::this_thread::get_id();
+        });
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        source.SetResult();
+        EXPECT_NE(task.Result(), std::this_thread::get_id());
+    }
 }
 
 Task<bool> SwitchTo(SynchronizationContext& context, std::thread::id expected) {
