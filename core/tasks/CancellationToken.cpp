@@ -18,11 +18,11 @@ public:
         return _canceled;
     }
 
-    /// 0 when it was cancelled before: the caller then calls back itself.
-    std::size_t Add(const std::function<void()>& callback) {
+    /// 0 when it was cancelled before: the caller then keeps the callback, and calls back itself.
+    std::size_t Add(std::function<void()>& callback) {
         const std::lock_guard lock(_lock);
         if (_canceled) return 0;
-        _callbacks.push_back({++_lastId, callback});
+        _callbacks.push_back({++_lastId, std::move(callback)});
         return _lastId;
     }
 

@@ -17,7 +17,7 @@ public:
 
     /// Takes out the oldest item.
     T Dequeue() {
-        T oldest = std::move(const_cast<T&>(Peek()));
+        T oldest = std::move(Peek());
         // What has left is cleared away once it is half of all: each item moves up once at most, on average.
         if (++_first * 2 >= _items.size()) {
             _items.erase(_items.begin(), _items.begin() + static_cast<std::ptrdiff_t>(_first));
@@ -26,6 +26,7 @@ public:
         return oldest;
     }
 
+    T& Peek() { return const_cast<T&>(std::as_const(*this).Peek()); }
     const T& Peek() const {
         if (empty()) throw InvalidOperationException("Queue empty.");
         return _items[_first];
