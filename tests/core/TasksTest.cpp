@@ -223,6 +223,31 @@ TEST(Task, EndsOnceUnderManyThreads) {
     }
 }
 
+Task<std::string> MessageOnPool(Task<> task) {
+    co_await CompletedTask().ContinueOn(TaskScheduler::Default(), true);
+    std::string message;
+    try {
+        co_await task;
+    } catch (const FormatException& exception) {
+        message = exception.what();
+    }
+    co_return message;
+}
+
+TEST(Task, HandsOneFailureToManyThreads) {
+    for (int round = 0; round < 200; ++round) {
+        std::vector<Task<std::string>> readers;
+        {
+            const TaskCompletionSource<> source;
+            for (int i = 0; i < 8; ++i)
+                readers.push_back(MessageOnPool(Follow(source.Task(), true)));
+            source.SetException(std::make_exception_ptr(FormatException("bad")));
+        }
+        for (const auto& reader : readers)
+            ASSERT_EQ(reader.Result(), "bad");
+    }
+}
+
 TEST(CancellationToken, CallsBackOnceUnlessTakenOff) {
     CancellationTokenSource source;
     std::string calls;
