@@ -28,7 +28,8 @@ public:
 
 private:
     void Follow() {
-        if (auto* const clone = dynamic_cast<T*>(Detail::CloneOf(this->Get()))) *this = Linked(clone);
+        const auto* const original = dynamic_cast<const Trackable*>(this->Get());  // T may be an interface
+        if (auto* const clone = dynamic_cast<T*>(Detail::CloneOf(original))) *this = Linked(clone);
     }
 };
 

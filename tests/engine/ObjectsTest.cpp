@@ -173,6 +173,7 @@ class Panel : public Witness {
 public:
     Linked<GameObject> Label;
     Linked<GameObject> Outside;
+    Linked<IMarked> Mark;
 };
 
 TEST_F(Objects, AreClonedWithAllBelowThem) {
@@ -181,6 +182,7 @@ TEST_F(Objects, AreClonedWithAllBelowThem) {
     panel->Label = GameObject::Create("Label", original->GetTransform());
     panel->Label->AddComponent<Witness>();
     panel->Outside = GameObject::Create("Outside");
+    panel->Mark = panel->Label->AddComponent<Marked>();
     original->GetTransform()->SetLocalPosition({1, 2, 3});
     EXPECT_EQ(TakeCalls(), "") << "a template is never active";
 
@@ -190,6 +192,7 @@ TEST_F(Objects, AreClonedWithAllBelowThem) {
     EXPECT_EQ(clone->Label, clone->GetTransform()->Children().at(0).get());
     EXPECT_NE(clone->Label, panel->Label);
     EXPECT_EQ(clone->Outside, panel->Outside);
+    EXPECT_EQ(clone->Mark, clone->Label->GetComponent<IMarked>());
 }
 
 class Counter : public Component {
