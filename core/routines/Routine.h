@@ -49,7 +49,8 @@ public:
 ///     }
 ///
 /// Parameters are copied into the routine, so take values and `Ref`s, not references. A member function of a
-/// `Trackable` object takes no more steps once the object is gone, whoever runs it.
+/// `Trackable` object takes no more steps once the object is gone, whoever runs it. One that has nothing to
+/// do is `{ co_return; }`: an empty routine has no steps to take, and yielding it waits a frame.
 class [[nodiscard]] Routine {
 public:
     class promise_type;
