@@ -9,13 +9,13 @@
 #include "data/LivingWorldNodeState.h"
 #include "data/LivingWorldSectorData.h"
 #include "data/LivingWorldState.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 namespace {
 
 const LivingWorldSectorData* FindSector(const LivingWorldLocationData& location, int sectorIndex) {
-    const auto* sector = location.SectorDatas ? location.SectorDatas->Find(sectorIndex) : nullptr;
-    return sector ? sector->get() : nullptr;
+    return OrEmpty(location.SectorDatas).FindObject(sectorIndex);
 }
 
 }  // namespace

@@ -6,8 +6,7 @@
 namespace Havrel {
 
 const GearSet* GetGearSet(const GearPresetConfig& config, int tier) {
-    const auto* set = config.PresetByTier.Find(tier);
-    return set ? set->get() : nullptr;
+    return config.PresetByTier.FindObject(tier);
 }
 
 const GearSet* GetGearSet(const GearPresetConfig& config, const BattleCharacterData* character, int tier) {
@@ -17,10 +16,9 @@ const GearSet* GetGearSet(const GearPresetConfig& config, const BattleCharacterD
 const GearSet* GetGearSet(const GearPresetConfig& config, std::string_view role,
                           std::string_view characterType, int tier) {
     if (role.empty() || characterType.empty()) return nullptr;
-    const auto* ofRole = config.PresetByRoleCharacterTypeTier.Find(role);
-    const auto* ofType = ofRole ? (*ofRole)->Find(characterType) : nullptr;
-    const auto* set = ofType ? (*ofType)->Find(tier) : nullptr;
-    return set ? set->get() : nullptr;
+    const auto* ofRole = config.PresetByRoleCharacterTypeTier.FindObject(role);
+    const auto* ofType = ofRole ? ofRole->FindObject(characterType) : nullptr;
+    return ofType ? ofType->FindObject(tier) : nullptr;
 }
 
 }  // namespace Havrel

@@ -9,18 +9,10 @@
 #include "data/logging/HvLogger.h"
 
 namespace Havrel {
-namespace {
-
-const StatusEffectsInfo* FindByName(const StatusEffectConfig& config, std::string_view name) {
-    const auto* info = config.StatusEffectsMap.Find(name);
-    return info ? info->get() : nullptr;
-}
-
-}  // namespace
 
 const StatusEffectsInfo* GetStatusEffectInfoFromTag(const StatusEffectConfig& config, std::int32_t tag) {
     const auto* name = AbilityTags::StatusEffectsHashToString().Find(tag);
-    return name ? FindByName(config, *name) : nullptr;
+    return name ? config.StatusEffectsMap.FindObject(*name) : nullptr;
 }
 
 StatusEffectInfoWithTag GetStatusEffectInfoWithTag(const StatusEffectConfig& config,
@@ -32,7 +24,7 @@ StatusEffectInfoWithTag GetStatusEffectInfoWithTag(const StatusEffectConfig& con
     };
     for (const std::int32_t tag : tags) {
         if (const auto* name = AbilityTags::StatusEffectsHashToString().Find(tag)) {
-            if (const StatusEffectsInfo* info = FindByName(config, *name)) return {tag, info};
+            if (const StatusEffectsInfo* info = config.StatusEffectsMap.FindObject(*name)) return {tag, info};
         } else {
             warn("Unexpected tag hash");
         }

@@ -64,6 +64,13 @@ public:
     }
     V* Find(Lookup key) { return const_cast<V*>(std::as_const(*this).Find(key)); }
 
+    /// The object that the value points to, or null when there is no such key.
+    auto FindObject(Lookup key) const requires requires(const V& value) { value.get(); }
+    {
+        const V* value = Find(key);
+        return value ? value->get() : nullptr;
+    }
+
     /// The value of a key that has to be there. To store one, use `Set`.
     const V& operator[](Lookup key) const {
         if (const V* value = Find(key)) return *value;

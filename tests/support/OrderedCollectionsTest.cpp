@@ -42,6 +42,16 @@ TEST(OrderedDictionary, RefusesMissingAndRepeatedKeys) {
     EXPECT_THAT(stock, ElementsAre(Pair("a", 1)));
 }
 
+TEST(OrderedDictionary, FindsTheObjectsThatItsValuesPointTo) {
+    OrderedDictionary<std::string, std::unique_ptr<int>> stock;
+    stock.Add("a", std::make_unique<int>(1));
+    stock.Add("none", nullptr);
+    ++*stock.FindObject("a");
+    EXPECT_EQ(*stock["a"], 2);
+    EXPECT_EQ(stock.FindObject("none"), nullptr);
+    EXPECT_EQ(stock.FindObject("b"), nullptr);
+}
+
 /// Spreads badly on purpose, so that entries stand far from their homes.
 struct Crowded {
     using Lookup = int;
