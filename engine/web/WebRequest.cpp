@@ -13,7 +13,7 @@ bool HasLineBreak(std::string_view text) { return text.find_first_of("\r\n") != 
 
 }  // namespace
 
-std::shared_ptr<WebOperation> WebRequest::Send() const {
+std::shared_ptr<WebOperation> WebRequest::Send() && {
     // A line break would let a value add headers, or a whole request, of its own.
     if (HasLineBreak(Method)) throw ArgumentException("The method has a line break.", "Method");
     for (const auto& [name, value] : RequestHeaders) {
@@ -21,7 +21,7 @@ std::shared_ptr<WebOperation> WebRequest::Send() const {
             throw ArgumentException("A request header has a line break.", "RequestHeaders");
         }
     }
-    auto operation = std::make_shared<WebOperation>(*this);
+    auto operation = std::make_shared<WebOperation>(std::move(*this));
     Engine::Current().Web.Start(operation);
     return operation;
 }

@@ -27,7 +27,8 @@ struct WebRequest {
     }
 
     /// Sends it. The answer is there once the operation is done.
-    std::shared_ptr<WebOperation> Send() const;
+    std::shared_ptr<WebOperation> Send() const& { return WebRequest(*this).Send(); }
+    std::shared_ptr<WebOperation> Send() &&;
 
     std::string Method;
     std::string Url;

@@ -62,6 +62,13 @@ TEST_F(WebRequests, SendABody) {
     EXPECT_THAT(Received, AllOf(StartsWith("PUT /state "), testing::EndsWith("\r\n\r\n" + body)));
 }
 
+TEST_F(WebRequests, AreSentWithoutACopyOfTheirBody) {
+    std::string body(1000, 'x');
+    const char* const bytes = body.data();
+    const auto operation = WebRequest::Put(Server.Url("/state"), std::move(body)).Send();
+    EXPECT_EQ(operation->Request().Body.data(), bytes);
+}
+
 TEST_F(WebRequests, TellAnErrorOfTheServerFromNoAnswer) {
     Response = LocalServer::Respond("404 Not Found", "gone");
     const auto refused = Run(WebRequest::Get(Server.Url("/")));
