@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "support/collections/OrderedDictionary.h"
+#include "support/pools/DictionaryPool.h"
 #include "support/pools/ListPool.h"
 
 namespace Ovrin {
@@ -72,6 +73,18 @@ BENCHMARK(Walk<Ordered>)->Arg(8)->Arg(1'000)->Arg(100'000);
 BENCHMARK(Walk<Unordered>)->Arg(8)->Arg(1'000)->Arg(100'000);
 BENCHMARK(FillAnew<Ordered>)->Arg(8)->Arg(1'000)->Arg(100'000);
 BENCHMARK(FillAnew<Unordered>)->Arg(8)->Arg(1'000)->Arg(100'000);
+
+/// As battles do with the values that their formulas read.
+void FillBorrowed(benchmark::State& state) {
+    for (auto _ : state) {
+        auto map = DictionaryPool<std::int64_t, double>::Get();
+        for (std::int64_t key = 0; key < state.range(0); ++key)
+            map.Set(key, 1);
+        benchmark::DoNotOptimize(map);
+    }
+    state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+BENCHMARK(FillBorrowed)->Arg(8)->Arg(70)->Arg(1'000);
 
 void BorrowList(benchmark::State& state) {
     for (auto _ : state) {

@@ -222,7 +222,8 @@ private:
     }
 
     void Reindex() {
-        _index.Restart(_count);
+        // A table that is filled again is likely to fill the room that it has grown before.
+        _index.Restart(std::min<std::size_t>(_capacity, std::size_t{_count} * 8));
         for (Position at = NextFrom(_first); at != None; at = NextFrom(at + 1))
             _index.Add(HashAt(at), at);
     }
