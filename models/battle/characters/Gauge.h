@@ -8,8 +8,7 @@
 
 namespace Havrel {
 
-/// A value between 0 and a maximum. Whatever it is given beyond that is lost, and each operation tells by how
-/// much the value really changed.
+/// A value between 0 and a maximum. Whatever it is given beyond that is lost.
 template <class Number>
 class Gauge {
 public:
@@ -24,11 +23,12 @@ public:
     }
 
     void SetMax(Number max);
-    /// Above 0 when this gained, below 0 when it removed.
+    /// Returns the change: above 0 when this gained, below 0 when it removed.
     Number Set(Number value);
+
+    // These return how much really came or went, which is never below 0.
     Number Fill();
     Number Empty();
-
     /// Refuses less than 0, and says so in the log.
     Number Gain(Number amount);
     Number Remove(Number amount);
