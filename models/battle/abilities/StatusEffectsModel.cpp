@@ -13,6 +13,7 @@
 #include "data/StatUpEffect.h"
 #include "data/constants/AbilityTags.h"
 #include "data/logging/HvLogger.h"
+#include "data/stats/CharacterStats.h"
 #include "models/battle/abilities/CastAbility.h"
 #include "models/battle/characters/CharacterValues.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
@@ -204,12 +205,13 @@ StatusEffectsModel::Effect StatusEffectsModel::GetStatusEffectWitSameAbilityTags
 }
 
 double StatusEffectsModel::GetModifiedStat(CharacterStatType stat, double baseValue) const {
+    if (_effects.empty()) return baseValue;
     const auto isOfStat = [&](const auto& effect) { return effect.Stat == stat; };
     const auto always = [](const auto&) { return true; };
 
     double up = SumModifiers<StatUpEffect>(isOfStat);
     double down = SumModifiers<StatDownEffect>(isOfStat);
-    if (stat == _bearer.MainAttackStat()) {
+    if (IsAttackStat(stat) && stat == _bearer.MainAttackStat()) {
         up += SumModifiers<ContextualAttackUpEffect>(always);
         down += SumModifiers<ContextualAttackDownEffect>(always);
     }
