@@ -126,11 +126,17 @@ public:
 };
 
 /// Ends a task by hand. Only the first outcome counts; the `Try` calls tell whether theirs was it, the others
-/// throw.
+/// throw. Once the last copy has gone without an outcome, the task is cancelled: nobody else would end it.
 template <>
 class TaskCompletionSource<void> {
 public:
-    TaskCompletionSource() : _state(std::make_shared<TaskState>()) {}
+    TaskCompletionSource() : TaskCompletionSource(std::make_shared<TaskState>()) {}
+    TaskCompletionSource(const TaskCompletionSource& other) noexcept : TaskCompletionSource(other._state) {}
+    TaskCompletionSource& operator=(TaskCompletionSource other) noexcept {
+        _state.swap(other._state);
+        return *this;
+    }
+    ~TaskCompletionSource() { TaskState::RemoveSource(_state); }
 
     Ovrin::Task<> Task() const noexcept { return Ovrin::Task<>(_state); }
 
@@ -161,7 +167,9 @@ public:
     void SetCanceled() const { Require(TrySetCanceled()); }
 
 protected:
-    explicit TaskCompletionSource(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {}
+    explicit TaskCompletionSource(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {
+        _state->AddSource();
+    }
 
     static void Require(bool first) {
         if (!first) throw InvalidOperationException("The task has already ended.");

@@ -74,6 +74,18 @@ void TaskState::EndWithFailure(std::exception_ptr failure) noexcept {
     }
 }
 
+void TaskState::RemoveSource(const std::shared_ptr<TaskState>& state) noexcept {
+    if (state->_sources.fetch_sub(1, std::memory_order_acq_rel) > 1 || !state->TryClaim()) return;
+    if (!state->_waiters.load(std::memory_order_acquire)) return state->End(TaskStatus::Canceled);
+    // Later: the source may belong to an object that is just going, and those who wait may still look at it.
+    const auto cancel = [state] { state->End(TaskStatus::Canceled); };
+    if (SynchronizationContext* const context = SynchronizationContext::Current()) {
+        context->Post(cancel);
+    } else {
+        TaskScheduler::Default().Queue(cancel);
+    }
+}
+
 TaskAwaiterBase::TaskAwaiterBase(std::shared_ptr<TaskState> state) noexcept
     : _state(std::move(state)),
       _context(SynchronizationContext::Current()),

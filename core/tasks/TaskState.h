@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <cstdint>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -64,10 +65,15 @@ public:
     /// Ends the task as failed, or as cancelled when that is what the failure says.
     void EndWithFailure(std::exception_ptr failure) noexcept;
 
+    /// Counts who may end the task by hand. When the last one goes, the task is cancelled.
+    void AddSource() noexcept { _sources.fetch_add(1, std::memory_order_relaxed); }
+    static void RemoveSource(const std::shared_ptr<TaskState>& state) noexcept;
+
 private:
     static Waiter* Ended() noexcept;
 
     std::atomic<Waiter*> _waiters{nullptr};
+    std::atomic<std::uint32_t> _sources{0};
     std::atomic<bool> _claimed{false};
     std::atomic<bool> _hasOneReader{false};
     TaskStatus _outcome = TaskStatus::Running;

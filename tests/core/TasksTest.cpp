@@ -6,6 +6,7 @@
 #include <thread>
 #include <vector>
 
+#include "core/events/Event.h"
 #include "core/tasks/AsyncOperationAwaiter.h"
 #include "core/tasks/CancellationToken.h"
 #include "core/tasks/SynchronizationContext.h"
@@ -98,6 +99,35 @@ TEST(Task, OfAnObjectIsCancelledWhenItWouldOutliveIt) {
     load.SetResult();
     EXPECT_TRUE(show.IsCanceled());
     EXPECT_EQ(held.use_count(), 1);
+}
+
+class Popup : public Trackable {
+public:
+    Task<> WhenClosed() {
+        const TaskCompletionSource<> closed;
+        Closed += [closed] { closed.SetResult(); };
+        return closed.Task();
+    }
+    Event<> Closed;
+};
+
+Task<> NoteClosing(Task<> closed, std::string& notes) {
+    try {
+        co_await closed;
+        notes += "closed";
+    } catch (const TaskCanceledException&) {
+        notes += "gone";
+    }
+}
+
+TEST_F(TasksOnAContext, AreCancelledWhenNobodyIsLeftToEndThem) {
+    std::string notes;
+    auto popup = std::make_unique<Popup>();
+    const Task<> waiting = NoteClosing(popup->WhenClosed(), notes);
+    popup.reset();
+    EXPECT_EQ(notes, "") << "nobody looks at a popup that is just being destroyed";
+    Context.Execute();
+    EXPECT_EQ(notes, "gone");
 }
 
 Task<> Throw(std::exception_ptr failure) {
