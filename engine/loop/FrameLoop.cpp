@@ -29,6 +29,8 @@ FrameLoop::~FrameLoop() {
     MainThread().Execute();
     _engine->World.DestroyAll();
     _engine->Objects.FreeDead();
+    // Likewise those who waited for something of the objects.
+    MainThread().Execute();
     SynchronizationContext::SetCurrent(nullptr);
     current = nullptr;
 }

@@ -179,5 +179,27 @@ TEST_F(Coroutines, AdvanceWithoutAllocating) {
     EXPECT_EQ(AllocationCount(), before);
 }
 
+struct Popup : Component {
+    TaskCompletionSource<> Closed;
+};
+
+Task<> NoteClosing(Task<> closed, std::string& notes) {
+    try {
+        co_await closed;
+    } catch (const OperationCanceledException&) {
+        notes += "gone";
+    }
+}
+
+TEST(FrameLoop, LeavesNobodyWaitingForItsObjects) {
+    std::string notes;
+    {
+        const FrameLoop loop;
+        const Task<> waiting =
+            NoteClosing(GameObject::Create("popup")->AddComponent<Popup>()->Closed.Task(), notes);
+    }
+    EXPECT_EQ(notes, "gone");
+}
+
 }  // namespace
 }  // namespace Ostrel
