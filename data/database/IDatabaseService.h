@@ -36,8 +36,8 @@ public:
     std::vector<std::shared_ptr<const T>> GetAll() const {
         const auto found = FindAll(typeid(T), &Is<T, BaseData>);
         std::vector<std::shared_ptr<const T>> records;
-        records.reserve(found.size());
-        for (const auto& record : found)
+        records.reserve(found->size());
+        for (const auto& record : *found)
             records.push_back(std::static_pointer_cast<const T>(record));
         return records;
     }
@@ -47,16 +47,19 @@ public:
     requires std::derived_from<T, IConfigData> std::shared_ptr<const T> GetConfig()
     const {
         const auto found = FindAll(typeid(T), &Is<T, BaseData>);
-        if (found.empty()) throw IndexOutOfRangeException();
-        return std::static_pointer_cast<const T>(found.front());
+        if (found->empty()) throw IndexOutOfRangeException();
+        return std::static_pointer_cast<const T>(found->front());
     }
 
 protected:
+    using Records = std::vector<std::shared_ptr<const BaseData>>;
+
     /// Null when no record has the uid.
     virtual std::shared_ptr<const BaseData> Find(std::string_view uid) const = 0;
-    /// The records for which `isOfType` holds; `type` names the class, to remember the answer by.
-    virtual std::vector<std::shared_ptr<const BaseData>> FindAll(const std::type_info& type,
-                                                                 bool (*isOfType)(const BaseData&)) const = 0;
+    /// The records for which `isOfType` holds; `type` names the class, to remember the answer by. Battles ask
+    /// for configurations all the time: an answer that is remembered costs them nothing.
+    virtual std::shared_ptr<const Records> FindAll(const std::type_info& type,
+                                                   bool (*isOfType)(const BaseData&)) const = 0;
 
 private:
     static void ReportMissing(std::string_view uid, const BaseData* found, const std::type_info& asked);

@@ -27,11 +27,11 @@ private:
         const auto found = std::ranges::find(_records, uid, [](const auto& record) { return *record->Uid; });
         return found == _records.end() ? nullptr : *found;
     }
-    std::vector<std::shared_ptr<const BaseData>> FindAll(const std::type_info&,
-                                                         bool (*isOfType)(const BaseData&)) const override {
-        std::vector<std::shared_ptr<const BaseData>> found;
+    std::shared_ptr<const Records> FindAll(const std::type_info&,
+                                           bool (*isOfType)(const BaseData&)) const override {
+        const auto found = std::make_shared<Records>();
         for (const auto& record : _records) {
-            if (isOfType(*record)) found.push_back(record);
+            if (isOfType(*record)) found->push_back(record);
         }
         return found;
     }
