@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include "core/errors/Errors.h"
+#include "engine/files/Unfinished.h"
 
 namespace Ostrel {
 
@@ -19,9 +20,10 @@ public:
     Descriptor(const std::string& path, int flags) : _value(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
     Descriptor(const Descriptor&) = delete;
     ~Descriptor() {
-        if (_value >= 0) close(_value);
+        if (IsOpen()) close(_value);
     }
 
+    bool IsOpen() const noexcept { return _value >= 0; }
     bool Write(std::string_view contents) const noexcept {
         while (!contents.empty()) {
             const ssize_t written = write(_value, contents.data(), contents.size());
@@ -30,28 +32,29 @@ public:
         }
         return true;
     }
-    bool Flush() const noexcept { return fsync(_value) == 0; }
+    bool WaitForDisk() const noexcept { return fsync(_value) == 0; }
 
 private:
     const int _value;
 };
 
-bool WriteAndFlush(const std::string& path, std::string_view contents) {
+bool WriteNew(const std::string& path, std::string_view contents, Flush flush) {
     const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
-    return file.Write(contents) && file.Flush();
+    return file.IsOpen() && file.Write(contents) && (flush == Flush::Later || file.WaitForDisk());
 }
 
 }  // namespace
 
-void WriteFile(const std::string& path, std::string_view contents) {
-    const std::string unfinished = path + ".new";
-    if (!WriteAndFlush(unfinished, contents) || std::rename(unfinished.c_str(), path.c_str()) != 0) {
+void WriteFile(const std::string& path, std::string_view contents, Flush flush) {
+    const std::string unfinished = UnfinishedPath(path);
+    if (!WriteNew(unfinished, contents, flush) || std::rename(unfinished.c_str(), path.c_str()) != 0) {
         const int reason = errno;
         unlink(unfinished.c_str());
         throw IOException(fmt::format("'{}' can't be written: {}", path, std::strerror(reason)));
     }
+    if (flush == Flush::Later) return;
     // The new name is only safe once its folder is written too.
-    Descriptor(std::filesystem::path(path).parent_path(), O_RDONLY | O_DIRECTORY).Flush();
+    Descriptor(std::filesystem::path(path).parent_path(), O_RDONLY | O_DIRECTORY).WaitForDisk();
 }
 
 }  // namespace Ostrel

@@ -54,13 +54,14 @@ TEST_F(Machine, KeepsSettingsThroughAFailedSaveAndADamagedLine) {
     const FrameLoop loop(Folder);
     EXPECT_EQ(log.Messages.size(), 2u);
     PlayerSettings::SetInt("a", 2);
-    std::filesystem::create_directory(file + ".new");
+    const std::string obstacle = Folder.PersistentDataFolder + "/.settings.new";
+    std::filesystem::create_directory(obstacle);
     EXPECT_THROW(PlayerSettings::Save(), IOException);
     std::string line;
     std::getline(std::ifstream(file), line);
     EXPECT_EQ(line, "a\tint\t1");
 
-    std::filesystem::remove(file + ".new");
+    std::filesystem::remove(obstacle);
     PlayerSettings::Save();
     std::getline(std::ifstream(file), line);
     EXPECT_EQ(line, "a\tint\t2");

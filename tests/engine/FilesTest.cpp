@@ -1,0 +1,62 @@
+#include <csignal>
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <stdlib.h>
+#include <sys/resource.h>
+
+#include "core/errors/Errors.h"
+#include "engine/files/ListFiles.h"
+#include "engine/files/ReadFile.h"
+#include "engine/files/WriteFile.h"
+
+namespace Ostrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Files : public testing::Test {
+protected:
+    Files() {
+        std::string name = testing::TempDir() + "/files-XXXXXX";
+        Folder = mkdtemp(name.data());
+    }
+    ~Files() override { std::filesystem::remove_all(Folder); }
+
+    std::string Folder;
+};
+
+void DieWhileWriting(const std::string& path) {
+    const rlimit size{4, 4};
+    setrlimit(RLIMIT_FSIZE, &size);
+    WriteFile(path, "half of this");
+}
+
+TEST_F(Files, AreThereWholeOrNotAtAllAfterACrash) {
+    const std::string old = Folder + "/old";
+    WriteFile(old, "whole", Flush::Later);
+    EXPECT_EXIT(DieWhileWriting(old), testing::KilledBySignal(SIGXFSZ), "");
+    EXPECT_EXIT(DieWhileWriting(Folder + "/new"), testing::KilledBySignal(SIGXFSZ), "");
+    EXPECT_THAT(ListFiles(Folder), ElementsAre(old));
+    EXPECT_EQ(ReadFile(old), "whole");
+
+    WriteFile(Folder + "/new", "whole");
+    EXPECT_THAT(ListFiles(Folder), ElementsAre(Folder + "/new", old));
+}
+
+TEST_F(Files, TellWhatIsMissingFromWhatFails) {
+    EXPECT_THAT(ListFiles(Folder + "/none"), IsEmpty());
+    EXPECT_EQ(ReadFile(Folder + "/none"), std::nullopt);
+    WriteFile(Folder + "/file", "");
+    EXPECT_THROW(ListFiles(Folder + "/file"), IOException);
+    try {
+        WriteFile(Folder + "/none/file", "text");
+        FAIL();
+    } catch (const IOException& failure) {
+        EXPECT_THAT(failure.what(), testing::EndsWith("No such file or directory"));
+    }
+}
+
+}  // namespace
+}  // namespace Ostrel
