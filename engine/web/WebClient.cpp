@@ -87,17 +87,27 @@ private:
     }
 
     void SetMethodAndBody(const WebRequest& request) {
-        if (request.Method == "HEAD") Set(CURLOPT_NOBODY, 1L);
+        const char* usual = "GET";
+        if (request.Method == "HEAD") {
+            Set(CURLOPT_NOBODY, 1L);
+            usual = "HEAD";
+        }
         if (!request.Body.empty() || request.Method == "PUT" || request.Method == "POST") {
             Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.Body.size()));
             Set(CURLOPT_POSTFIELDS, request.Body.data());
+            usual = "POST";
             AddHeader("Expect:");  // don't wait for the server's leave to send it
             const bool hasType = std::ranges::any_of(request.RequestHeaders, [](const auto& header) {
                 return curl_strequal(header.first.c_str(), "Content-Type") != 0;
             });
             if (!hasType) AddHeader("Content-Type: application/octet-stream");
         }
-        Set(CURLOPT_CUSTOMREQUEST, request.Method.c_str());
+        // A server that sends us elsewhere gets the body there. Only "303 See Other" makes a GET of a POST; a
+        // method that is set by hand would stay, without the body.
+        const bool isUsual = request.Method == usual;
+        const long keepingBody = isUsual ? CURL_REDIR_POST_301 | CURL_REDIR_POST_302 : CURL_REDIR_POST_ALL;
+        Set(CURLOPT_POSTREDIR, keepingBody);
+        if (!isUsual) Set(CURLOPT_CUSTOMREQUEST, request.Method.c_str());
     }
 
     void AddHeader(const std::string& line) {

@@ -118,6 +118,19 @@ TEST_F(WebRequests, RefuseHeadersThatWouldAddOthers) {
     EXPECT_THROW(request.Send(), ArgumentException);
 }
 
+TEST_F(WebRequests, TakeTheirBodyToWhereTheServerSendsThem) {
+    LocalServer mover([&](const std::string& request) {
+        return LocalServer::Respond(request.starts_with("POST /seen") ? "303 See Other" : "302 Found", {},
+                                    "Location: " + Server.Url("/new") + "\r\n");
+    });
+    for (const char* method : {"POST", "PUT", "PATCH"}) {
+        Run({method, mover.Url("/moved"), {}, "body", {}, {}});
+        EXPECT_THAT(Received, AllOf(StartsWith(method), testing::EndsWith("\r\n\r\nbody")));
+    }
+    Run({"POST", mover.Url("/seen"), {}, "body", {}, {}});
+    EXPECT_THAT(Received, AllOf(StartsWith("GET /new"), testing::EndsWith("\r\n\r\n")));
+}
+
 TEST_F(WebRequests, DontFollowAServerToAFile) {
     Response = LocalServer::Respond("302 Found", {}, "Location: file:///etc/hostname\r\n");
     const auto operation = Run(WebRequest::Get(Server.Url("/")));
