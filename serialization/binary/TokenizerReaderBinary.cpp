@@ -76,8 +76,7 @@ Guid TokenizerReaderBinary::ReadGuid() {
 }
 
 std::string_view TokenizerReaderBinary::ReadString() {
-    const auto bytes = Take(TakeSize());
-    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    const std::string_view text = AsText(Take(TakeSize()));
     if (!IsValidUtf8(text)) throw InvalidDataException("Invalid UTF-8 data.");
     return text;
 }

@@ -7,6 +7,7 @@
 #include "serialization/equality/HashCode.h"
 #include "serialization/tokens/ITokenizerReader.h"
 #include "serialization/tokens/ITokenizerWriter.h"
+#include "support/utilities/Text.h"
 
 namespace Ovrin {
 /// The token that a type travels as.
@@ -32,8 +33,7 @@ template <class T>
 std::int32_t PlainValueType<T>::GetHashCode(const void* value) const {
     const T& content = *static_cast<const T*>(value);
     if constexpr (std::is_same_v<T, std::vector<std::byte>>) {
-        const std::string_view bytes(reinterpret_cast<const char*>(content.data()), content.size());
-        return HashCode::Fold(std::hash<std::string_view>()(bytes));
+        return HashCode::Fold(std::hash<std::string_view>()(AsText(content)));
     } else if constexpr (std::is_integral_v<T> && sizeof(T) <= sizeof(std::int32_t)) {
         return static_cast<std::int32_t>(content);
     } else {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -10,6 +11,11 @@
 // UTF-16 units.
 
 namespace Ovrin {
+
+/// The same bytes, unchecked, for who takes them as a text. The way back is `std::as_bytes(std::span(text))`.
+inline std::string_view AsText(std::span<const std::byte> bytes) noexcept {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 
 /// The text without the white space around it.
 std::string_view Trim(std::string_view text) noexcept;

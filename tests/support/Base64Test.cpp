@@ -4,14 +4,12 @@
 
 #include "core/errors/Errors.h"
 #include "support/utilities/Base64.h"
+#include "support/utilities/Text.h"
 
 namespace Ovrin {
 namespace {
 
-std::string Decode(std::string_view text) {
-    const std::vector<std::byte> bytes = FromBase64(text);
-    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-}
+std::string Decode(std::string_view text) { return std::string(AsText(FromBase64(text))); }
 
 TEST(Base64, GoesBothWays) {
     for (const auto& [plain, text] : {std::pair<std::string, std::string>{"", ""},
