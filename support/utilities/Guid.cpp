@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <bit>
 #include <cstdint>
-#include <random>
+#include <unistd.h>
+
+#include "core/errors/Errors.h"
 
 namespace Ovrin {
 namespace {
@@ -23,10 +25,9 @@ int ValueOf(char digit) noexcept {
 }  // namespace
 
 Guid Guid::New() {
-    std::random_device random;
-    std::array<std::uint32_t, 4> numbers;
-    std::ranges::generate(numbers, std::ref(random));
-    Guid guid{std::bit_cast<std::array<std::byte, Size>>(numbers)};
+    Guid guid;
+    // Many times faster than `std::random_device`, which on some machines takes 0.1 ms.
+    if (getentropy(guid.Bytes.data(), Size) != 0) throw InvalidOperationException("There is no randomness.");
     guid.Bytes[6] = (guid.Bytes[6] & std::byte{0x0F}) | std::byte{0x40};
     guid.Bytes[8] = (guid.Bytes[8] & std::byte{0x3F}) | std::byte{0x80};
     return guid;
