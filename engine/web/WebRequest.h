@@ -21,9 +21,9 @@ class WebOperation;
 struct WebRequest {
     using Headers = std::vector<std::pair<std::string, std::string>>;
 
-    static WebRequest Get(std::string url) { return {"GET", std::move(url), {}, {}, {}, {}}; }
+    static WebRequest Get(std::string url) { return {"GET", std::move(url)}; }
     static WebRequest Put(std::string url, std::string body) {
-        return {"PUT", std::move(url), {}, std::move(body), {}, {}};
+        return {"PUT", std::move(url), {}, std::move(body)};
     }
 
     /// Sends it. The answer is there once the operation is done.
@@ -32,12 +32,12 @@ struct WebRequest {
 
     std::string Method;
     std::string Url;
-    Headers RequestHeaders;
-    std::string Body;
+    Headers RequestHeaders{};
+    std::string Body{};
     /// For the whole exchange; none for 0.
     std::chrono::milliseconds Timeout{0};
     /// The body is kept in memory unless a handler takes it.
-    std::shared_ptr<DownloadHandler> Handler;
+    std::shared_ptr<DownloadHandler> Handler{};
 };
 
 enum class WebResult {

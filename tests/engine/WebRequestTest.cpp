@@ -124,10 +124,10 @@ TEST_F(WebRequests, TakeTheirBodyToWhereTheServerSendsThem) {
                                     "Location: " + Server.Url("/new") + "\r\n");
     });
     for (const char* method : {"POST", "PUT", "PATCH"}) {
-        Run({method, mover.Url("/moved"), {}, "body", {}, {}});
+        Run({method, mover.Url("/moved"), {}, "body"});
         EXPECT_THAT(Received, AllOf(StartsWith(method), testing::EndsWith("\r\n\r\nbody")));
     }
-    Run({"POST", mover.Url("/seen"), {}, "body", {}, {}});
+    Run({"POST", mover.Url("/seen"), {}, "body"});
     EXPECT_THAT(Received, AllOf(StartsWith("GET /new"), testing::EndsWith("\r\n\r\n")));
 }
 
