@@ -9,8 +9,11 @@
 namespace Ostrel {
 
 std::optional<std::string> ReadFile(const std::string& path) {
-    std::error_code missing;
-    if (!std::filesystem::is_regular_file(path, missing)) return std::nullopt;
+    using std::filesystem::file_type;
+    std::error_code failure;
+    const file_type type = std::filesystem::status(path, failure).type();
+    // Without a type there may well be a file, in a folder that is locked.
+    if (type != file_type::regular && type != file_type::none) return std::nullopt;
 
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     std::string contents(file ? static_cast<std::size_t>(file.tellg()) : 0, '\0');

@@ -48,6 +48,9 @@ TEST_F(Files, AreThereWholeOrNotAtAllAfterACrash) {
 TEST_F(Files, TellWhatIsMissingFromWhatFails) {
     EXPECT_THAT(ListFiles(Folder + "/none"), IsEmpty());
     EXPECT_EQ(ReadFile(Folder + "/none"), std::nullopt);
+    EXPECT_EQ(ReadFile(Folder), std::nullopt);
+    std::filesystem::create_symlink("endless", Folder + "/endless");
+    EXPECT_THROW(ReadFile(Folder + "/endless/file"), IOException);
     WriteFile(Folder + "/file", "");
     EXPECT_THROW(ListFiles(Folder + "/file"), IOException);
     try {
