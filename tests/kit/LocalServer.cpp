@@ -22,6 +22,11 @@ LocalServer::LocalServer(Answer answer)
 }
 
 LocalServer::~LocalServer() {
+    {
+        const std::lock_guard lock(_lock);
+        _isClosing = true;
+        shutdown(_client, SHUT_RDWR);
+    }
     shutdown(_socket, SHUT_RDWR);
     _thread.join();
     close(_socket);
@@ -37,11 +42,19 @@ std::string LocalServer::Respond(const std::string& status, const std::string& b
            "\r\n" + headers + "\r\n" + body;
 }
 
-void LocalServer::Serve() const {
+void LocalServer::SetClient(int client) {
+    const std::lock_guard lock(_lock);
+    _client = client;
+    if (_isClosing) shutdown(_client, SHUT_RDWR);
+}
+
+void LocalServer::Serve() {
     while (true) {
         const int client = accept4(_socket, nullptr, nullptr, SOCK_CLOEXEC);
         if (client < 0) return;
+        SetClient(client);
         Talk(client);
+        SetClient(-1);
         close(client);
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <mutex>
 #include <string>
 #include <thread>
 
@@ -12,7 +13,7 @@ public:
     using Answer = std::function<std::string(const std::string& request)>;
 
     explicit LocalServer(Answer answer);
-    /// Waits for clients that still hang on.
+    /// Hangs up on a client that is still there.
     ~LocalServer();
 
     std::string Url(const std::string& path) const;
@@ -22,11 +23,15 @@ public:
                                const std::string& headers = {});
 
 private:
-    void Serve() const;
+    void Serve();
+    void SetClient(int client);
     void Talk(int client) const;
 
     const Answer _answer;
     int _socket;
     int _port;
+    std::mutex _lock;
+    int _client = -1;  // the one that is served now
+    bool _isClosing = false;
     std::thread _thread;
 };
