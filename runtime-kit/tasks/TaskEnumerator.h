@@ -63,10 +63,14 @@ std::shared_ptr<TaskEnumerator<T>> Enumerator(Task<T> task) {
     return std::make_shared<TaskEnumerator<T>>(std::move(task));
 }
 
-/// Also makes the holder that it fills.
+/// Also fills the holder, which it makes if there is none.
 template <class T>
 std::shared_ptr<TaskEnumerator<T>> Enumerator(Task<T> task, std::shared_ptr<TaskResult<T>>& result) {
-    result = std::make_shared<TaskResult<T>>();
+    if (result) {
+        *result = {};
+    } else {
+        result = std::make_shared<TaskResult<T>>();
+    }
     return std::make_shared<TaskEnumerator<T>>(std::move(task), result);
 }
 

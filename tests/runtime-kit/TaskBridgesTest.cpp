@@ -120,11 +120,14 @@ TEST(TaskEnumerator, WaitsAndFillsTheHolder) {
     EXPECT_EQ(result->Result, "token");
     EXPECT_FALSE(result->Error);
 
+    const Text givenByOthers = result;
     const auto failure = std::make_exception_ptr(FormatException("broken"));
     EXPECT_FALSE(Enumerator(FromException<std::string>(failure), result)->MoveNext());
-    EXPECT_EQ(result->Error, failure);
+    EXPECT_EQ(givenByOthers->Error, failure);
     EXPECT_FALSE(Enumerator(FromCanceled<std::string>(), result)->MoveNext());
     EXPECT_THROW(std::rethrow_exception(result->Error), OperationCanceledException);
+    EXPECT_FALSE(Enumerator(FromResult(std::string("again")), result)->MoveNext());
+    EXPECT_FALSE(result->Error);
     EXPECT_FALSE(Enumerator(FromException(failure))->MoveNext());
 }
 
