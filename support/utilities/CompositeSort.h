@@ -1,6 +1,7 @@
 #pragma once
 
 #include <compare>
+#include <functional>
 #include <initializer_list>
 #include <vector>
 
@@ -15,12 +16,12 @@ namespace Ovrin {
 template <class T>
 class CompositeSort {
 public:
-    using Comparison = std::weak_ordering (*)(const T& left, const T& right);
+    using Comparison = std::function<std::weak_ordering(const T& left, const T& right)>;
 
     CompositeSort(std::initializer_list<Comparison> comparisons) : _comparisons(comparisons) {}
 
     std::weak_ordering ExecuteSort(const T& left, const T& right) const {
-        for (const Comparison compare : _comparisons) {
+        for (const Comparison& compare : _comparisons) {
             if (const auto order = compare(left, right); order != 0) return order;
         }
         return std::weak_ordering::equivalent;

@@ -110,7 +110,7 @@ TEST(StringUtilities, QuotesArguments) {
 TEST(CompositeSort, LetsTheFirstDifferenceDecide) {
     using Item = std::pair<int, std::string>;
     const CompositeSort<Item> sort{
-        [](const Item& left, const Item& right) -> std::weak_ordering { return left.first <=> right.first; },
+        [](const Item& left, const Item& right) { return left.first <=> right.first; },
         [](const Item& left, const Item& right) { return CompareNames(right.second, left.second); }};
     std::vector<Item> items{{2, "a"}, {1, "a"}, {2, "b"}};
     std::ranges::sort(items, sort);
