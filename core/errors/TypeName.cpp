@@ -6,7 +6,7 @@
 
 namespace Ovrin {
 
-std::string TypeName(const std::type_info& type) {
+std::string TypeName(std::type_index type) {
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> demangled(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);

@@ -1,12 +1,12 @@
 #pragma once
 
 #include <string>
-#include <typeinfo>
+#include <typeindex>
 
 namespace Ovrin {
 
 /// The full name of a type as messages and diagnostics show it, its parts joined by dots.
-std::string TypeName(const std::type_info& type);
+std::string TypeName(std::type_index type);
 
 template <class T>
 std::string TypeName() {

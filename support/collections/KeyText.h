@@ -18,10 +18,14 @@ std::string KeyText(const Key& key) {
         return std::string(std::string_view(key));
     } else if constexpr (requires { std::string(ToString(key)); }) {
         return std::string(ToString(key));  // takes the compiler far less time than `EnumName`
+    } else if constexpr (requires { std::string(key.ToString()); }) {
+        return key.ToString();
     } else if constexpr (std::is_enum_v<Key>) {
         return EnumName(key);
     } else if constexpr (std::is_arithmetic_v<Key>) {
         return ToText(key);
+    } else if constexpr (std::same_as<Key, std::type_index>) {
+        return TypeName(key);
     } else {
         return TypeName<Key>();
     }

@@ -10,11 +10,13 @@
 #include "core/errors/Errors.h"
 #include "support/collections/OrderedDictionary.h"
 #include "support/collections/OrderedSet.h"
+#include "support/utilities/Guid.h"
 
 namespace Ovrin {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Pair;
 using testing::ThrowsMessage;
 
@@ -40,6 +42,12 @@ TEST(OrderedDictionary, RefusesMissingAndRepeatedKeys) {
     EXPECT_EQ(stock.Find("b"), nullptr);
     EXPECT_EQ(stock.TryGet("b"), std::nullopt);
     EXPECT_THAT(stock, ElementsAre(Pair("a", 1)));
+
+    const OrderedDictionary<std::type_index, int> byType;
+    EXPECT_THAT([&] { byType[typeid(stock)]; },
+                ThrowsMessage<KeyNotFoundException>(HasSubstr("'Ovrin.OrderedDictionary<")));
+    const OrderedDictionary<Guid, int> byId;
+    EXPECT_THAT([&] { byId[Guid()]; }, ThrowsMessage<KeyNotFoundException>(HasSubstr("'00000000-0000-")));
 }
 
 TEST(OrderedDictionary, FindsTheObjectsThatItsValuesPointTo) {
