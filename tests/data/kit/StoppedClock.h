@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 
@@ -24,7 +25,7 @@ public:
 private:
     struct Provider final : ITimeProvider {
         std::int64_t GetUtcUnixTimestampMs() const override { return Now; }
-        std::int64_t Now = 0;
+        std::atomic<std::int64_t> Now = 0;
     };
 
     std::shared_ptr<Provider> _provider;
