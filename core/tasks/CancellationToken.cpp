@@ -28,9 +28,13 @@ public:
 
     /// Once this returns, the callback neither runs nor will run, unless it is the callback itself that asks.
     void Remove(std::size_t id) {
+        Callback removed;  // freed outside the lock: it may own other registrations
         std::unique_lock lock(_lock);
-        if (std::erase_if(_callbacks, [id](const Callback& callback) { return callback.Id == id; }) > 0)
+        if (const auto found = std::ranges::find(_callbacks, id, &Callback::Id); found != _callbacks.end()) {
+            removed = std::move(*found);
+            _callbacks.erase(found);
             return;
+        }
         if (_canceler != std::this_thread::get_id()) _ran.wait(lock, [&] { return _running != id; });
     }
 
@@ -40,7 +44,7 @@ public:
         _canceler = std::this_thread::get_id();
         std::exception_ptr failure;
         while (!_callbacks.empty()) {
-            const Callback callback = std::move(_callbacks.back());
+            Callback callback = std::move(_callbacks.back());
             _callbacks.pop_back();
             _running = callback.Id;
             lock.unlock();
@@ -49,6 +53,7 @@ public:
             } catch (...) {
                 if (!failure) failure = std::current_exception();
             }
+            callback.Call = nullptr;  // likewise
             lock.lock();
             _running = 0;
             _ran.notify_all();
@@ -59,7 +64,7 @@ public:
 
 private:
     struct Callback {
-        std::size_t Id;
+        std::size_t Id = 0;
         std::function<void()> Call;
     };
 

@@ -308,6 +308,20 @@ TEST(CancellationToken, MayLoseItsSourceInACallback) {
     EXPECT_EQ(calls, "a");
 }
 
+TEST(CancellationToken, LetsACallbackOwnAnother) {
+    CancellationTokenSource source;
+    std::string calls;
+    const auto register2 = [&](const char* name) {
+        const auto inner = std::make_shared<CancellationRegistration>(
+            source.Token().Register([&calls, name] { calls += name; }));
+        return source.Token().Register([&calls, inner] { calls += "outer "; });
+    };
+    const auto kept = register2("a");
+    { const auto dropped = register2("b"); }
+    source.Cancel();
+    EXPECT_EQ(calls, "outer ");
+}
+
 Task<std::vector<int>> Load(int size) { co_return std::vector<int>(static_cast<std::size_t>(size)); }
 Task<const int*> Locate(Task<std::vector<int>> task) {
     const std::vector<int> loaded = co_await std::move(task);
