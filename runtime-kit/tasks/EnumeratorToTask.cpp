@@ -10,7 +10,6 @@ class ResultWrapper final : public RoutineObject {
 public:
     ResultWrapper(Routine real, std::shared_ptr<TaskResult<>> result)
         : _real(std::move(real)), _result(std::move(result)) {}
-    ~ResultWrapper() override { _source.TrySetCanceled(); }
 
     Task<> EndTask() const noexcept { return _source.Task(); }
 

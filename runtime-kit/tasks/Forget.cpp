@@ -5,8 +5,8 @@
 namespace Brannoc {
 
 void Forget(const Task<>& task) {
-    WhenEnded(task.State(), nullptr, [state = task.State().get()] {
-        if (state->Status() == TaskStatus::Faulted) Debug::LogException(state->Failure());
+    WhenEnded(task.State(), nullptr, [task] {
+        if (task.IsFaulted()) Debug::LogException(task.Failure());
     });
 }
 

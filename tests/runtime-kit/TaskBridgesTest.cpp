@@ -3,6 +3,7 @@
 #include <string>
 
 #include "runtime-kit/tasks/EnumeratorToTask.h"
+#include "runtime-kit/tasks/Forget.h"
 #include "runtime-kit/tasks/TaskEnumerator.h"
 #include "runtime-kit/tasks/WaitTaskOrCancel.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
@@ -78,6 +79,7 @@ TEST(EnumeratorToTask, TellsWhoAwaitsThatTheHookIsGone) {
     game.Step();
     EXPECT_FALSE(isStopped.IsCompleted());
     RuntimeHook::Deinitialize();
+    game.Step();  // it goes at the end of the frame, who waited hears of it with the next
     game.Step();
     ASSERT_TRUE(isStopped.IsCompleted());
     EXPECT_TRUE(isStopped.Result());
@@ -131,6 +133,28 @@ TEST(TaskEnumerator, WaitsAndFillsTheHolder) {
     EXPECT_FALSE(Enumerator(FromException(failure))->MoveNext());
 }
 
+struct Popup {
+    TaskCompletionSource<> Closed;
+};
+
+Task<> FreeOnceClosed(std::unique_ptr<Popup>& popup) {
+    co_await popup->Closed.Task();
+    popup.reset();
+}
+
+TEST(Forget, LogsAFailureAlsoWhenItsSourceIsGone) {
+    RecordedLog log;
+    auto popup = std::make_unique<Popup>();
+    const Task<> closing = FreeOnceClosed(popup);
+    Forget(popup->Closed.Task());
+    popup->Closed.SetResult();
+    EXPECT_FALSE(popup);
+    EXPECT_TRUE(log.Messages.empty());
+
+    Forget(FromException(std::make_exception_ptr(FormatException("broken"))));
+    EXPECT_EQ(log.Messages.size(), 1u);
+}
+
 TEST(WaitTaskOrCancel, EndsWithWhicheverComesFirst) {
     CancellationTokenSource canceler;
     const TaskCompletionSource<int> quick;
@@ -142,6 +166,11 @@ TEST(WaitTaskOrCancel, EndsWithWhicheverComesFirst) {
     EXPECT_EQ(first.Result(), 1);
     EXPECT_TRUE(second.IsCanceled());
     EXPECT_TRUE(slow.Task().IsCanceled());
+
+    std::optional<TaskCompletionSource<int>> dropped(std::in_place);
+    const Task<int> third = WaitTaskOrCancel::WaitAsync(*dropped, CancellationTokenSource().Token());
+    dropped.reset();
+    EXPECT_THROW(third.Wait(), TaskCanceledException);
 }
 
 }  // namespace
