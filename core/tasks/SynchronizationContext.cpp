@@ -42,7 +42,7 @@ void QueuedSynchronizationContext::Send(const std::function<void()>& callback) {
     if (failure) std::rethrow_exception(failure);
 }
 
-void QueuedSynchronizationContext::Execute() {
+bool QueuedSynchronizationContext::Execute() {
     if (std::this_thread::get_id() != _thread) {
         throw InvalidOperationException("Can only be called from the main thread.");
     }
@@ -50,6 +50,7 @@ void QueuedSynchronizationContext::Execute() {
         const std::lock_guard lock(_lock);
         std::swap(_queue, _buffer);
     }
+    const bool hadCalls = !_buffer.empty();
     for (auto& callback : _buffer) {
         try {
             callback();
@@ -58,6 +59,7 @@ void QueuedSynchronizationContext::Execute() {
         }
     }
     _buffer.clear();
+    return hadCalls;
 }
 
 }  // namespace Ovrin

@@ -62,8 +62,9 @@ public:
     void Send(const std::function<void()>& callback) override;
     bool IsSingleThreaded() const noexcept override { return true; }
 
-    /// Runs the calls that were queued before now. Calls queued meanwhile wait for the next time.
-    void Execute();
+    /// Runs the calls that were queued before now, and tells whether there were any. Calls queued meanwhile
+    /// wait for the next time.
+    bool Execute();
 
 protected:
     /// Told of each posted call that failed. Senders get their failure themselves.

@@ -10,6 +10,15 @@ namespace {
 
 Engine* current = nullptr;
 
+/// Gives what has come back to the main thread its turn, and what follows from that.
+void RunOut(Engine& engine) {
+    // Only so often: who sends his request again whenever it is aborted must not keep us here.
+    for (int i = 0; i < 100; ++i) {
+        engine.Web.Stop();
+        if (!MainThread().Execute()) return;
+    }
+}
+
 }  // namespace
 
 Engine& Engine::Current() {
@@ -24,13 +33,11 @@ FrameLoop::FrameLoop(Platform platform) : _engine(std::make_unique<Engine>(std::
 }
 
 FrameLoop::~FrameLoop() {
-    _engine->Web.Stop();
-    // What has come back to the main thread by now still gets its turn.
-    MainThread().Execute();
+    RunOut(*_engine);
     _engine->World.DestroyAll();
     _engine->Objects.FreeDead();
-    // Likewise those who waited for something of the objects.
-    MainThread().Execute();
+    // Those who waited for something of the objects.
+    RunOut(*_engine);
     SynchronizationContext::SetCurrent(nullptr);
     current = nullptr;
 }

@@ -79,6 +79,9 @@ Scene& World::Open(std::string name) {
 }
 
 void World::DestroyAll() {
+    // Tells those who wait for a scene that it won't come.
+    for (const auto& load : std::exchange(_loads, {}))
+        load->Completed.Clear();
     for (const auto& scene : _scenes)
         DestroyObjectsOf(*scene);
     DestroyObjectsOf(_survivors);

@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <optional>
 #include <string>
 
+#include "core/tasks/AsyncOperationAwaiter.h"
 #include "engine/loop/Coroutine.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/GameObject.h"
+#include "engine/scenes/SceneManager.h"
 #include "tests/kit/Allocations.h"
 #include "tests/kit/RecordedLog.h"
 
@@ -183,22 +186,36 @@ struct Popup : Component {
     TaskCompletionSource<> Closed;
 };
 
-Task<> NoteClosing(Task<> closed, std::string& notes) {
+Task<> NoteClosing(Task<> closed, std::string& notes, TaskCompletionSource<> /*whatNobodyElseEnds*/ = {}) {
     try {
         co_await closed;
     } catch (const OperationCanceledException&) {
-        notes += "gone";
+        notes += "gone ";
     }
 }
 
-TEST(FrameLoop, LeavesNobodyWaitingForItsObjects) {
+Task<> NoteLoading(std::string& notes) {
+    const auto load = SceneManager::LoadScene("hub");
+    try {
+        co_await load;
+    } catch (const OperationCanceledException&) {
+        notes += "never loaded ";
+    }
+}
+
+TEST(FrameLoop, LeavesNobodyWaiting) {
     std::string notes;
     {
         const FrameLoop loop;
-        const Task<> waiting =
-            NoteClosing(GameObject::Create("popup")->AddComponent<Popup>()->Closed.Task(), notes);
+        SceneManager::Register("hub", [] {});
+        const Task<> loading = NoteLoading(notes);
+        auto* const popup = GameObject::Create("popup")->AddComponent<Popup>();
+        std::optional<TaskCompletionSource<>> next(std::in_place);
+        const Task<> second = NoteClosing(next->Task(), notes);
+        const Task<> first = NoteClosing(popup->Closed.Task(), notes, *next);
+        next.reset();
     }
-    EXPECT_EQ(notes, "gone");
+    EXPECT_EQ(notes, "never loaded gone gone ");
 }
 
 }  // namespace
