@@ -131,7 +131,9 @@ template <>
 class TaskCompletionSource<void> {
 public:
     TaskCompletionSource() : TaskCompletionSource(std::make_shared<TaskState>()) {}
-    TaskCompletionSource(const TaskCompletionSource& other) noexcept : TaskCompletionSource(other._state) {}
+    TaskCompletionSource(const TaskCompletionSource& other) noexcept : _state(other._state) {
+        _state->AddSource();
+    }
     TaskCompletionSource& operator=(TaskCompletionSource other) noexcept {
         _state.swap(other._state);
         return *this;
@@ -167,9 +169,7 @@ public:
     void SetCanceled() const { Require(TrySetCanceled()); }
 
 protected:
-    explicit TaskCompletionSource(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {
-        _state->AddSource();
-    }
+    explicit TaskCompletionSource(std::shared_ptr<TaskState> state) noexcept : _state(std::move(state)) {}
 
     static void Require(bool first) {
         if (!first) throw InvalidOperationException("The task has already ended.");

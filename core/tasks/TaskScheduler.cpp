@@ -7,14 +7,14 @@
 #include <thread>
 
 #include "core/tasks/SynchronizationContext.h"
+#include "core/tasks/Task.h"
 
 namespace Ovrin {
 
 namespace {
 
-thread_local bool isPoolThread = false;
-
-class ThreadPool final : public TaskScheduler {
+/// Also the context of its threads: what was awaited on one of them goes on on one of them.
+class ThreadPool final : public TaskScheduler, public SynchronizationContext {
 public:
     ThreadPool() {
         // At least a few, so that work that blocks on a small machine leaves room for work that ends the
@@ -32,9 +32,15 @@ public:
         _filled.notify_one();
     }
 
+    void Post(std::function<void()> callback) override { Queue(std::move(callback)); }
+    void Send(const std::function<void()>& callback) override {
+        if (Current() == this) return callback();
+        RunOnPool(callback).Wait();
+    }
+
 private:
     [[noreturn]] void Work() {
-        isPoolThread = true;
+        SetCurrent(this);
         while (true) {
             std::unique_lock lock(_lock);
             _filled.wait(lock, [this] { return !_queue.empty(); });
@@ -57,8 +63,6 @@ TaskScheduler& TaskScheduler::Default() {
     static auto* const pool = new ThreadPool;
     return *pool;
 }
-
-bool TaskScheduler::IsPoolThread() noexcept { return isPoolThread; }
 
 void ContextScheduler::Queue(std::function<void()> work) { _context.Post(std::move(work)); }
 

@@ -17,7 +17,6 @@ public:
 
     /// Runs work on the thread pool.
     static TaskScheduler& Default();
-    static bool IsPoolThread() noexcept;
 };
 
 /// A scheduler that can tell whether the caller is on the thread that runs its work, so that a wait which

@@ -75,6 +75,7 @@ void TaskState::EndWithFailure(std::exception_ptr failure) noexcept {
 }
 
 void TaskState::RemoveSource(const std::shared_ptr<TaskState>& state) noexcept {
+    if (state->_claimed.load(std::memory_order_relaxed)) return;
     if (state->_sources.fetch_sub(1, std::memory_order_acq_rel) > 1 || !state->TryClaim()) return;
     if (!state->_waiters.load(std::memory_order_acquire)) return state->End(TaskStatus::Canceled);
     // Later: the source may belong to an object that is just going, and those who wait may still look at it.
@@ -87,9 +88,7 @@ void TaskState::RemoveSource(const std::shared_ptr<TaskState>& state) noexcept {
 }
 
 TaskAwaiterBase::TaskAwaiterBase(std::shared_ptr<TaskState> state) noexcept
-    : _state(std::move(state)),
-      _context(SynchronizationContext::Current()),
-      _isFromPool(TaskScheduler::IsPoolThread()) {}
+    : _state(std::move(state)), _context(SynchronizationContext::Current()) {}
 
 bool TaskAwaiterBase::Suspend(Resumption caller) {
     _caller = caller;
@@ -103,13 +102,12 @@ void TaskAwaiterBase::TaskEnded() noexcept {
     const Resumption resume = _caller;  // this awaiter goes with the coroutine's frame
     if (_scheduler) {
         _scheduler->Queue(resume);
-    } else if (_context == SynchronizationContext::Current() &&
-               _isFromPool == TaskScheduler::IsPoolThread()) {
+    } else if (_context == SynchronizationContext::Current()) {
         resume();
     } else if (_context) {
         _context->Post(resume);
     } else {
-        // Awaited on the thread pool but ended on a thread that has other work to do.
+        // Ended on a thread that has other work to do.
         TaskScheduler::Default().Queue(resume);
     }
 }

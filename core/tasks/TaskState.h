@@ -65,7 +65,7 @@ public:
     /// Ends the task as failed, or as cancelled when that is what the failure says.
     void EndWithFailure(std::exception_ptr failure) noexcept;
 
-    /// Counts who may end the task by hand. When the last one goes, the task is cancelled.
+    /// Counts who may end the task by hand, from one on. When the last one goes, the task is cancelled.
     void AddSource() noexcept { _sources.fetch_add(1, std::memory_order_relaxed); }
     static void RemoveSource(const std::shared_ptr<TaskState>& state) noexcept;
 
@@ -73,7 +73,7 @@ private:
     static Waiter* Ended() noexcept;
 
     std::atomic<Waiter*> _waiters{nullptr};
-    std::atomic<std::uint32_t> _sources{0};
+    std::atomic<std::uint32_t> _sources{1};
     std::atomic<bool> _claimed{false};
     std::atomic<bool> _hasOneReader{false};
     TaskStatus _outcome = TaskStatus::Running;
@@ -109,7 +109,6 @@ private:
     SynchronizationContext* _context = nullptr;
     TaskScheduler* _scheduler = nullptr;
     bool _force = false;
-    bool _isFromPool = false;
     Resumption _caller;
 };
 
