@@ -30,6 +30,10 @@ public:
 
     /// What the latest step yielded; nothing before the first step and after the end.
     virtual const Yielded& Current() const noexcept;
+
+    /// Whether it can't go on to its end because its object is gone. Who wants to know what came of a routine
+    /// asks once it takes no more steps.
+    virtual bool IsCanceled() const noexcept { return false; }
 };
 
 /// Keeps a routine waiting, one frame at a time, until it has what it waits for.
@@ -64,6 +68,7 @@ public:
 
     bool MoveNext() { return _object->MoveNext(); }
     const Yielded& Current() const noexcept { return _object->Current(); }
+    bool IsCanceled() const noexcept { return _object->IsCanceled(); }
 
     /// The routine as the class it was made from; none when it is another one.
     template <std::derived_from<RoutineObject> T>
@@ -208,10 +213,11 @@ public:
 
     bool MoveNext() override;
     const Yielded& Current() const noexcept override { return _current; }
+    bool IsCanceled() const noexcept override { return !CanGoOn() && !Handle().done(); }
 
 private:
-    std::coroutine_handle<promise_type> Handle() noexcept {
-        return std::coroutine_handle<promise_type>::from_promise(*this);
+    std::coroutine_handle<promise_type> Handle() const noexcept {
+        return std::coroutine_handle<promise_type>::from_promise(const_cast<promise_type&>(*this));
     }
 
     Yielded _current;

@@ -10,6 +10,7 @@ RoutineStack& RoutineStack::operator=(RoutineStack&& other) noexcept {
     Clear();
     _levels = std::move(other._levels);
     _awaited = std::move(other._awaited);
+    _isCanceled = other._isCanceled;
     return *this;
 }
 
@@ -37,6 +38,7 @@ bool RoutineStack::Step() {
         // A step may drop whoever holds this stack's routine: the copy keeps it until the step is over.
         Routine top = _levels.back();
         if (!top.MoveNext()) {
+            _isCanceled = top.IsCanceled();
             _levels.pop_back();
             continue;
         }

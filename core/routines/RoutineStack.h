@@ -22,12 +22,16 @@ public:
 
     const Yielded& Current() const noexcept;
 
+    /// Whether the outermost routine ended because its object is gone.
+    bool IsCanceled() const noexcept { return _isCanceled; }
+
 private:
     bool Step();
     void Clear() noexcept;
 
     std::vector<Routine> _levels;
     std::shared_ptr<AsyncOperation> _awaited;
+    bool _isCanceled = false;
 };
 
 }  // namespace Ovrin

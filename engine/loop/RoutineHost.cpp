@@ -67,7 +67,10 @@ void RoutineHost::Step(Coroutine& coroutine) {
 
     if (!coroutine.IsRunning()) return coroutine.End(Coroutine::State::Stopped);  // by itself
     if (failure) return coroutine.End(Coroutine::State::Failed, std::move(failure));
-    if (!goesOn) return coroutine.End(Coroutine::State::Ended);
+    if (!goesOn) {
+        return coroutine.End(coroutine._stack.IsCanceled() ? Coroutine::State::Stopped
+                                                           : Coroutine::State::Ended);
+    }
 
     const auto* asked = coroutine._stack.Current().GetIf<EngineWait>();
     const EngineWait wait = asked ? *asked : WaitForSeconds(0);

@@ -27,7 +27,11 @@ bool EnumeratorBootStep::MoveNext() {
         ReportFault(std::current_exception());
         return false;
     }
-    ReportCompletion();
+    if (_internalJob.IsCanceled()) {
+        ReportFault(std::make_exception_ptr(TaskCanceledException()));
+    } else {
+        ReportCompletion();
+    }
     return false;
 }
 

@@ -14,6 +14,7 @@ public:
 
     bool MoveNext() override { return _stack.MoveNext(); }
     const Yielded& Current() const noexcept override { return _stack.Current(); }
+    bool IsCanceled() const noexcept override { return _stack.IsCanceled(); }
 
 private:
     RoutineStack _stack;

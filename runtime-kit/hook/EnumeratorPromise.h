@@ -10,7 +10,7 @@ namespace Brannoc {
 
 /// A promise that steps a routine, which says by what it yields how the promise fares: a `TPayload` fulfils
 /// it, a text fails it, a number is its progress. Anything else passes for one step: flatten routines that
-/// yield others.
+/// yield others. When the routine's object goes, the promise is cancelled.
 ///
 /// Without a payload type only the routine's end fulfils it.
 template <class TPayload = void>
@@ -88,6 +88,10 @@ bool EnumeratorPromise<TPayload>::Process() {
     }
     if (this->IsDone()) return false;
     if (hasMore) return true;
+    if (enumerator && enumerator.IsCanceled()) {
+        this->Cancel();
+        return false;
+    }
 
     if (!_succeedOnExit) {
         FinalizeProcessing();

@@ -24,7 +24,9 @@ public:
             _source.TrySetFailure(failure);
             std::rethrow_exception(failure);
         }
-        if (_result && _result->Error) {
+        if (_real.IsCanceled()) {
+            _source.TrySetCanceled();
+        } else if (_result && _result->Error) {
             _source.TrySetFailure(_result->Error);
         } else {
             _source.TrySetResult();

@@ -12,7 +12,7 @@ namespace Brannoc {
 ///     co_await EnumeratorToTask::Start(RuntimeHook::StartCoroutine, FadeOut(panel));
 ///
 /// The task fails when the routine does or when the holder shows an error in the end, and is cancelled when
-/// the host drops the routine on the way.
+/// the host drops the routine on the way or its object goes.
 class EnumeratorToTask {
 public:
     using Starter = std::function<void(Routine)>;

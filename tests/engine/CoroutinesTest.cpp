@@ -22,6 +22,11 @@ public:
     void OnUpdate() override { Frame += "U"; }
     void OnLateUpdate() override { Frame += "L"; }
 
+    Routine CountFrames() {
+        for (;; Frame += ".")
+            co_yield NextFrame;
+    }
+
     std::string Frame;
 };
 
@@ -118,6 +123,14 @@ TEST_F(Coroutines, TellHowTheyEnded) {
     EXPECT_EQ(ended->Completion().Status(), TaskStatus::RanToCompletion);
     EXPECT_THAT(log.Messages, ElementsAre("Ovrin.FormatException: bad"));
     EXPECT_FALSE(TheHost->StartCoroutine({}));
+}
+
+TEST_F(Coroutines, OfAnotherObjectAreStoppedWhenItGoes) {
+    auto* const guest = GameObject::Create("guest")->AddComponent<Host>();
+    const auto counting = TheHost->StartCoroutine(guest->CountFrames());
+    DestroyImmediate(guest);
+    Loop.Step(0);
+    EXPECT_TRUE(counting->Completion().IsCanceled());
 }
 
 struct StopSelf {

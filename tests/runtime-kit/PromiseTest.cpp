@@ -3,6 +3,7 @@
 
 #include "engine/loop/Coroutine.h"
 #include "runtime-kit/hook/AggregatePromise.h"
+#include "runtime-kit/hook/EnumeratorExtensions.h"
 #include "runtime-kit/hook/EnumeratorPromise.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
 
@@ -169,6 +170,26 @@ TEST(EnumeratorPromise, FailsWithItsRoutine) {
     EXPECT_TRUE(plain->Process());
     EXPECT_FALSE(plain->Process());
     EXPECT_EQ(plain->FailReason(), "broken");
+}
+
+struct Shop : Trackable {
+    Routine Fill() {
+        co_yield NextFrame;
+        ++Offers;
+    }
+    int Offers = 0;
+};
+
+TEST(EnumeratorPromise, IsCancelledWhenTheObjectOfItsRoutineGoes) {
+    for (const bool isFlat : {false, true}) {
+        auto shop = std::make_unique<Shop>();
+        const auto filled =
+            std::make_shared<EnumeratorPromise<>>(isFlat ? ToRecursive(shop->Fill()) : shop->Fill());
+        EXPECT_TRUE(filled->Process());
+        shop.reset();
+        EXPECT_FALSE(filled->Process());
+        EXPECT_EQ(filled->CurrentState(), State::Cancelled);
+    }
 }
 
 TEST(EnumeratorPromise, LivesByTheFrameUntilItIsDone) {

@@ -59,6 +59,24 @@ TEST(EnumeratorToTask, EndsAsTheRoutineDoes) {
     EXPECT_TRUE(neverStarted.IsCanceled());
 }
 
+struct Shop : Trackable {
+    Routine Fill(Text result) {
+        co_yield NextFrame;
+        result->Result = "full";
+    }
+};
+
+TEST(EnumeratorToTask, IsCancelledWhenTheObjectOfTheRoutineGoes) {
+    Host host;
+    auto shop = std::make_unique<Shop>();
+    const auto result = std::make_shared<TaskResult<std::string>>();
+    const Task<std::string> filled = EnumeratorToTask::Start(host.Starter(), shop->Fill(result), result);
+    EXPECT_TRUE(host.Running.MoveNext());
+    shop.reset();
+    EXPECT_FALSE(host.Running.MoveNext());
+    EXPECT_TRUE(filled.IsCanceled());
+}
+
 Routine Forever() {
     while (true)
         co_yield NextFrame;
