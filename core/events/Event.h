@@ -25,20 +25,20 @@ public:
 
     void operator+=(Handler<Args...> handler) {
         if (!handler) return;
-        std::shared_ptr<Handlers> replaced;  // freed outside the lock: a callable may own anything
+        Held replaced;  // freed outside the lock: a callable may own anything
         const std::lock_guard lock(_lock);
-        if (!_handlers || _handlers->Walkers > 0 || _handlers->List.size() == _handlers->List.capacity())
+        if (!_handlers || IsWalked() || _handlers->List.size() == _handlers->List.capacity())
             replaced = Renew();
         _handlers->List.push_back(std::move(handler));
     }
 
     /// Takes off the latest equal handler.
     void operator-=(const Handler<Args...>& handler) {
-        std::shared_ptr<Handlers> replaced;  // likewise
+        Held replaced;  // likewise
         Handler<Args...> removed;
         const std::lock_guard lock(_lock);
         if (!_handlers) return;
-        if (_handlers->Walkers > 0) replaced = Renew();
+        if (IsWalked()) replaced = Renew();
         auto& list = _handlers->List;
         const auto latest = std::find(list.rbegin(), list.rend(), handler);
         if (latest == list.rend()) return;
@@ -53,7 +53,7 @@ public:
     }
 
     void Clear() {
-        std::shared_ptr<Handlers> cleared;  // likewise
+        Held cleared;  // likewise
         const std::lock_guard lock(_lock);
         cleared.swap(_handlers);
     }
@@ -66,22 +66,23 @@ public:
 private:
     struct Handlers {
         std::vector<Handler<Args...>> List;
-        std::atomic<int> Walkers{0};  // while there are any, the list stays as it is
+        std::atomic<int> Holders{1};  // the event and those who walk the list, for whom it stays as it is
     };
+    struct LetGo {
+        void operator()(Handlers* handlers) const noexcept {
+            if (--handlers->Holders == 0) delete handlers;
+        }
+    };
+    using Held = std::unique_ptr<Handlers, LetGo>;
 
     /// Keeps the list as it stands, even when the event itself goes.
     class Walk {
     public:
         explicit Walk(const Event& event) {
             const std::lock_guard lock(event._lock);
-            _handlers = event._handlers;
-            if (_handlers) ++_handlers->Walkers;
+            if (event._handlers) ++event._handlers->Holders;
+            _handlers.reset(event._handlers.get());
         }
-        ~Walk() {
-            if (_handlers) --_handlers->Walkers;
-        }
-        Walk(const Walk&) = delete;
-        Walk& operator=(const Walk&) = delete;
 
         std::span<const Handler<Args...>> List() const noexcept {
             if (!_handlers) return {};
@@ -89,13 +90,15 @@ private:
         }
 
     private:
-        std::shared_ptr<Handlers> _handlers;
+        Held _handlers;
     };
+
+    bool IsWalked() const noexcept { return _handlers->Holders > 1; }
 
     /// Goes on with a copy of the list, without those whose object is gone and with room for as many again.
     /// Returns the former list.
-    std::shared_ptr<Handlers> Renew() {
-        auto renewed = std::make_shared<Handlers>();
+    Held Renew() {
+        Held renewed(new Handlers);
         if (_handlers) {
             const auto& list = _handlers->List;
             renewed->List.reserve(2 * std::ranges::count_if(list, &Handler<Args...>::CanRun) + 1);
@@ -105,7 +108,7 @@ private:
     }
 
     mutable std::mutex _lock;
-    std::shared_ptr<Handlers> _handlers;
+    Held _handlers;
 };
 
 }  // namespace Ovrin
