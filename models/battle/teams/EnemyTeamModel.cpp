@@ -26,6 +26,13 @@ bool EnemyTeamModel::Defeat(IBattleCharacterModel& member) {
     return wasActive;
 }
 
+void EnemyTeamModel::Clear() noexcept {
+    TeamModel::Clear();
+    _parts.clear();
+    _untargetableParts.clear();
+    _mainPart = nullptr;
+}
+
 IEnemyModel* EnemyTeamModel::GetEnemyForColumn(int column) const {
     for (IEnemyModel* const enemy : ActiveEnemies()) {
         if (!enemy->Health().IsEmpty() && enemy->Position.IsOverlappingWithColumn(column)) return enemy;

@@ -20,6 +20,8 @@ public:
     bool Add(IEnemyModel& enemy);
     /// All parts of a raid boss fall with its main part.
     bool Defeat(IBattleCharacterModel& member) override;
+    /// Forgets the parts of a beaten raid boss, too: they have no place in the next phase.
+    void Clear() noexcept override;
 
     // The lists of the team, with its members as the enemies that they are
     auto AllEnemies() const { return All() | AsEnemies; }
@@ -32,7 +34,6 @@ public:
     EnemyList GetUnspawnedEnemiesBeforeCurrentRow(int lastVisibleRow, int forwardMoves, bool isInitialPhase);
     bool IsThereAnEnemyOnTheLastPossibleRow() const;
 
-    /// Of the whole battle, with those of bosses that were beaten.
     const Parts& RaidBossParts() const noexcept { return _parts; }
     RaidBossPartModel* RaidBossMainPart() const noexcept { return _mainPart; }
     /// Null unless it fights.
@@ -46,7 +47,7 @@ public:
     void MakeAllRaidBossPartsUntargetable();
     void BringBackAllRaidBossPartsIntoBattle();
 
-    /// Null in battles without one.
+    /// The latest one, which views may still show when it is beaten. Null in battles without one.
     Havrel::RaidBossModel* RaidBossModel = nullptr;
 
 private:

@@ -41,7 +41,7 @@ public:
 
     /// Returns where in the team it stood, for whoever takes its place.
     std::optional<std::size_t> Remove(const IBattleCharacterModel& member);
-    void Clear() noexcept;
+    virtual void Clear() noexcept;
 
     bool AddTransforming(IBattleCharacterModel& member);
     bool RemoveTransforming(const IBattleCharacterModel& member);

@@ -220,6 +220,28 @@ TEST_F(RaidBossTest, LetsPartsLeaveTheBattleAndComeBack) {
     EXPECT_THAT(team.GetUntargetableParts(), IsEmpty());
 }
 
+TEST_F(RaidBossTest, LeavesNothingBehindForTheNextBoss) {
+    EnemyTeamModel team;
+    const auto enter = [&](RaidBossModel& boss) {
+        for (RaidBossPartModel* const part : boss.Parts()) {
+            team.Add(*part);
+            team.Spawn(*part);
+        }
+    };
+    RaidBossModel& beaten = MakeBoss();
+    enter(beaten);
+    team.MakePartUntargetable(*beaten.Parts()[1]);
+    team.Defeat(beaten.MainPart());
+
+    team.Clear();
+    EXPECT_FALSE(team.IsRaidBossAlive());
+    RaidBossModel& next = MakeBoss();
+    enter(next);
+    team.BringBackAllRaidBossPartsIntoBattle();
+    EXPECT_EQ(team.Active().size(), 3);
+    EXPECT_EQ(team.RaidBossParts(), next.Parts());
+}
+
 TEST_F(RaidBossTest, CannotBeLinkedAndNeedsParts) {
     RaidBossPartModel& body = MakeBoss().MainPart();
     body.SetIsUnlinked(false);
