@@ -50,13 +50,15 @@ void GuildRaidBossDataWrapper::AddTiers(int currentTierHealthLeft) {
 
 /// Fills the battle up to as many phases as there are normal tiers.
 void GuildRaidBossDataWrapper::AddExtendedTiers(int parts) {
-    const auto& stats = _data->ExtendedStats;
     const int normalTiers = static_cast<int>(_data->Tiers.size());
+    const int missing = normalTiers - static_cast<int>(_phases.size());
+    if (missing == 0) return;
+
+    const auto& stats = _data->ExtendedStats;
     const int allTiers = normalTiers + static_cast<int>(stats.size()) / parts;
     const int first = _tierIndex + static_cast<int>(_phases.size());
     if (first >= allTiers) return LogMissingStats();
 
-    const int missing = normalTiers - static_cast<int>(_phases.size());
     for (int tier = first; tier < first + std::min(missing, allTiers - _tierIndex); ++tier) {
         const int start = GetExtendedStatsStartingIndex(tier, normalTiers, parts);
         if (start + parts > std::ssize(stats)) {

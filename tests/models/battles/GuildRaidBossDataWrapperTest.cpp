@@ -13,8 +13,8 @@
 namespace Havrel {
 namespace {
 
-/// Five tiers, and the stats of ten more for a boss of three parts, whose health counts up from 100.
-std::shared_ptr<const GuildRaidBossProgressionData> MakeProgression() {
+/// Five tiers, and the stats of some more for a boss of three parts, whose health counts up from 100.
+std::shared_ptr<const GuildRaidBossProgressionData> MakeProgression(int extendedTiers) {
     const auto progression = std::make_shared<GuildRaidBossProgressionData>();
     for (int i = 0; i < 5; ++i) {
         const auto tier = std::make_shared<GuildRaidBossProgressionTierData>();
@@ -22,7 +22,7 @@ std::shared_ptr<const GuildRaidBossProgressionData> MakeProgression() {
         tier->Enemies = {std::make_shared<BattleEnemyData>()};
         progression->Tiers.push_back(tier);
     }
-    for (int i = 0; i < 30; ++i) {
+    for (int i = 0; i < 3 * extendedTiers; ++i) {
         progression->ExtendedStats.push_back(std::make_shared<OrderedDictionary<CharacterStatType, double>>(
             OrderedDictionary<CharacterStatType, double>{{CharacterStatType::Health, 100 + i}}));
     }
@@ -46,24 +46,27 @@ TEST(GuildRaidBossDataWrapper, GoesOnWithExtendedTiersAfterTheLast) {
     design.Database.Add<RaidBossData>("boss").Parts = {DataReference("head"), DataReference("head"),
                                                        DataReference("head")};
     const struct {
+        int ExtendedTiers;
         int Tier;
         std::vector<std::string> Phases;
+        bool IsReported = false;
     } cases[] = {
-        {0, {"left 42", "normal", "normal", "normal", "normal"}},
-        {3, {"left 42", "normal", "extended 100", "extended 103", "extended 106"}},
-        {7, {"extended 106", "extended 109", "extended 112", "extended 115", "extended 118"}},
-        {13, {"extended 124", "extended 127"}},
-        {15, {}},
+        {10, 0, {"left 42", "normal", "normal", "normal", "normal"}},
+        {10, 3, {"left 42", "normal", "extended 100", "extended 103", "extended 106"}},
+        {10, 7, {"extended 106", "extended 109", "extended 112", "extended 115", "extended 118"}},
+        {10, 13, {"extended 124", "extended 127"}},
+        {10, 15, {}, true},
+        {0, 0, {"left 42", "normal", "normal", "normal", "normal"}},
+        {0, 4, {"left 42"}, true},
     };
     RecordedReports reports;
-    for (const auto& [tier, expected] : cases) {
-        const GuildRaidBossDataWrapper battle(MakeProgression(), tier, 42, design.Database);
+    for (const auto& [extendedTiers, tier, expected, isReported] : cases) {
+        const GuildRaidBossDataWrapper battle(MakeProgression(extendedTiers), tier, 42, design.Database);
         std::vector<std::string> phases;
         for (const auto& phase : battle.PhasesData())
             phases.push_back(Describe(*phase));
         EXPECT_EQ(phases, expected) << tier;
-        const auto reported = reports.Take();
-        EXPECT_EQ(!reported.empty(), expected.empty()) << tier;
+        EXPECT_EQ(!reports.Take().empty(), isReported) << tier;
     }
 }
 
