@@ -116,7 +116,7 @@ private:
     HideFlags _hideFlags = HideFlags::None;
     bool _isActiveSelf = true;
     bool _isActive = false;
-    bool _isToldActive = false;  // what its components have heard
+    bool _hasSwitched = false;  // and its components have yet to hear of it
 };
 
 }  // namespace Ostrel

@@ -52,6 +52,7 @@ void Lifecycle::Switch(GameObject& object) {
     const bool isActive = isAboveActive && object._isActiveSelf && !object.IsEnding();
     if (object._isActive == isActive) return;
     object._isActive = isActive;
+    object._hasSwitched = true;
     for (const auto& component : object._components)
         Switch(*component);
     for (const auto& child : transform.Children())
@@ -63,7 +64,7 @@ void Lifecycle::Switch(Component& component) {
 }
 
 void Lifecycle::Tell(GameObject& object) {
-    if (std::exchange(object._isToldActive, object._isActive) == object._isActive) return;
+    if (!std::exchange(object._hasSwitched, false)) return;
     ForEach(object._components, [this](Component& component) { Tell(component); });
     ForEach(object._transform->Children(), [this](GameObject& child) { Tell(child); });
 }

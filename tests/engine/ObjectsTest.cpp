@@ -312,6 +312,24 @@ TEST_F(Objects, WakeAlsoWhenTheyAreMovedMeanwhile) {
     EXPECT_EQ(TakeCalls(), "c.created ");
 }
 
+Routine Hold(std::shared_ptr<void> /*untilItEnds*/) {
+    while (true)
+        co_yield NextFrame;
+}
+
+TEST_F(Objects, WakeAlsoWhenTheyAreOnlyInactiveForAMoment) {
+    auto* const panel = GameObject::Create("panel");
+    auto* const button = GameObject::Create("button", panel->GetTransform());
+    std::shared_ptr<void> reopen(nullptr, [&](void*) {
+        button->AddComponent<Witness>();
+        panel->SetActive(true);
+    });
+    panel->AddComponent<Witness>()->StartCoroutine(Hold(std::move(reopen)));
+    TakeCalls();
+    panel->SetActive(false);
+    EXPECT_EQ(TakeCalls(), "button.created ");
+}
+
 class Refusing : public Component {
 public:
     void OnCreated() override { DestroyImmediate(GetGameObject()); }
