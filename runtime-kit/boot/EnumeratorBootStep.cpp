@@ -28,7 +28,7 @@ bool EnumeratorBootStep::MoveNext() {
         return false;
     }
     if (_internalJob.IsCanceled()) {
-        ReportFault(std::make_exception_ptr(TaskCanceledException()));
+        ReportFault(nullptr);
     } else {
         ReportCompletion();
     }
