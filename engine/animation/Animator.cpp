@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/errors/Errors.h"
 #include "engine/loop/Time.h"
@@ -15,7 +16,7 @@ std::int32_t Animator::NameHash(std::string_view name) noexcept {
 }
 
 void Animator::Play(std::int32_t stateHash, float seconds, std::size_t layer) {
-    _layers.at(layer) = {{stateHash, 0}, seconds};
+    _layers.at(layer) = {{stateHash, 0}, seconds, 0};
 }
 
 void Animator::AddParameter(const AnimatorParameter& parameter) {
@@ -25,7 +26,12 @@ void Animator::AddParameter(const AnimatorParameter& parameter) {
 
 void Animator::OnUpdate() {
     for (Layer& layer : _layers) {
-        if (layer.Seconds > 0) layer.State.NormalizedTime += Time::FrameTime() / layer.Seconds;
+        if (layer.Seconds <= 0) continue;
+        layer.Played += Time::FrameTime();
+        const double times = layer.Played / layer.Seconds;
+        const double next = std::ceil(times);
+        const bool isNext = Time::HasCome(next * layer.Seconds, layer.Played);
+        layer.State.NormalizedTime = static_cast<float>(isNext ? next : times);
     }
 }
 

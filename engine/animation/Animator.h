@@ -53,6 +53,7 @@ private:
     struct Layer {
         AnimatorState State;
         float Seconds = 0;
+        double Played = 0;  // in seconds
     };
 
     void OnUpdate() override;

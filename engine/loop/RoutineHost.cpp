@@ -2,6 +2,7 @@
 
 #include "engine/log/Debug.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/Time.h"
 
 namespace Ostrel {
 
@@ -49,8 +50,7 @@ bool RoutineHost::IsDue(const Coroutine& coroutine, Phase phase) const noexcept 
             break;
     }
     if (phase != Phase::Frame || coroutine._steppedFrame == _clock.Frame) return false;
-    // Frames hardly ever add up to the exact time: a tenth of a millisecond early is on time.
-    return coroutine._resumeTime <= TimeOf(coroutine._until) + 1e-4;
+    return Time::HasCome(coroutine._resumeTime, TimeOf(coroutine._until));
 }
 
 void RoutineHost::Step(Coroutine& coroutine) {

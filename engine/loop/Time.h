@@ -19,6 +19,10 @@ public:
     static float Scale();
     static void SetScale(float scale);
 
+    /// Whether a moment has come. Frames hardly ever add up to the exact time: a tenth of a millisecond early
+    /// is on time.
+    static bool HasCome(double moment, double now = Now()) noexcept { return now >= moment - 1e-4; }
+
     static std::int64_t FrameCount();
 };
 

@@ -32,9 +32,9 @@ void TimelineDirector::OnUpdate() {
     double left = Ostrel::Time::FrameTime();
     do {
         const double from = _time;
-        _time = std::min(from + left, end);
+        const bool isAtEnd = Ostrel::Time::HasCome(end, from + left);
+        _time = isAtEnd ? end : from + left;
         left -= _time - from;
-        const bool isAtEnd = _time >= end;
         const bool goesOn = Reach([&](const TimelineMarker& marker) {
             if (marker.EmitOnce && _isRepeating) return false;
             return marker.Time >= from && (isAtEnd ? marker.Time <= end : marker.Time < _time);

@@ -12,7 +12,7 @@ public:
     explicit WaitForSecondsEnumerator(float timeToWait) : _timeToWait(timeToWait) { Reset(); }
 
     void Reset() { _targetTime = Time::Now() + _timeToWait; }
-    bool KeepWaiting() override { return Time::Now() < _targetTime; }
+    bool KeepWaiting() override { return !Time::HasCome(_targetTime); }
 
 private:
     const float _timeToWait;

@@ -59,11 +59,11 @@ TEST(ExecuteInline, ReadsAFileWithoutAFrame) {
 
 TEST(WaitForSecondsEnumerator, WaitsInGameTime) {
     GameLoop game;
-    WaitForSecondsEnumerator wait(0.03f);
+    WaitForSecondsEnumerator wait(0.2f);
     EXPECT_TRUE(wait.MoveNext());
-    game.Frames.Step(0.02);
+    game.Frames.Step(0.1);
     EXPECT_TRUE(wait.MoveNext());
-    game.Frames.Step(0.02);
+    game.Frames.Step(0.1);
     EXPECT_FALSE(wait.MoveNext());
     wait.Reset();
     EXPECT_TRUE(wait.MoveNext());

@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "engine/animation/Animator.h"
+#include "engine/loop/Coroutine.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/objects/GameObject.h"
+#include "engine/timelines/TimelineAsset.h"
+#include "engine/timelines/TimelineDirector.h"
+
+namespace Ostrel {
+namespace {
+
+Routine Wait(float seconds) { co_yield WaitForSeconds(seconds); }
+
+TEST(Time, EndsWhatTakesAWholeNumberOfFramesWithTheLastOfThem) {
+    const struct {
+        float Seconds;
+        double Frame;
+    } cases[] = {{0.1f, 0.02}, {0.3f, 0.1}, {1, 0.02}};
+    for (const auto& [seconds, frame] : cases) {
+        FrameLoop frames;
+        auto* const animator = GameObject::Create("Door")->AddComponent<Animator>();
+        auto* const director = GameObject::Create("Director")->AddComponent<TimelineDirector>();
+        const auto timeline = std::make_shared<TimelineAsset>();
+        timeline->Duration = seconds;
+        animator->Play(1, seconds);
+        director->Play(timeline);
+        const auto wait = director->StartCoroutine(Wait(seconds));
+
+        for (int left = static_cast<int>(seconds / frame + 0.5); left > 0; --left) {
+            EXPECT_LT(animator->CurrentState().NormalizedTime, 1);
+            EXPECT_TRUE(director->IsPlaying());
+            EXPECT_TRUE(wait->IsRunning());
+            frames.Step(frame);
+        }
+        EXPECT_GE(animator->CurrentState().NormalizedTime, 1);
+        EXPECT_FALSE(director->IsPlaying());
+        EXPECT_FALSE(wait->IsRunning());
+    }
+}
+
+}  // namespace
+}  // namespace Ostrel
