@@ -6,6 +6,7 @@
 #include <ifaddrs.h>
 #include <memory>
 #include <net/if.h>
+#include <random>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <thread>
@@ -70,6 +71,7 @@ Platform Platform::Desktop(const std::string& product) {
     platform.PersistentDataFolder = Provide(UserFolder("XDG_DATA_HOME", ".local/share") / product);
     platform.TemporaryCacheFolder = Provide(UserFolder("XDG_CACHE_HOME", ".cache") / product);
     platform.OpenLink = &OpenInBrowser;
+    platform.RandomSeed = std::random_device()();
     platform.SystemMemorySize = MemorySize();
     platform.InternetReachability = &FindNetwork;
     return platform;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -23,6 +24,9 @@ struct Platform {
     std::string TemporaryCacheFolder;
 
     std::function<void(const std::string& url)> OpenLink;
+
+    /// What `GlobalRandom` begins with. Each test draws the same unless it asks for something else.
+    std::uint32_t RandomSeed = 0;
 
     int SystemMemorySize = 0;
     int GraphicsMemorySize = 0;

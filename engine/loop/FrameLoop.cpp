@@ -3,6 +3,7 @@
 #include "core/errors/Errors.h"
 #include "engine/loop/Engine.h"
 #include "engine/loop/MainThread.h"
+#include "engine/math/GlobalRandom.h"
 
 namespace Ostrel {
 
@@ -30,6 +31,7 @@ FrameLoop::FrameLoop(Platform platform) : _engine(std::make_unique<Engine>(std::
     if (current) throw InvalidOperationException("There is a frame loop already.");
     current = _engine.get();
     SynchronizationContext::SetCurrent(&MainThread());
+    GlobalRandom::SetSeed(_engine->Platform.RandomSeed);
 }
 
 FrameLoop::~FrameLoop() {

@@ -5,10 +5,20 @@
 
 namespace Ostrel {
 
+namespace {
+
+std::mt19937& Generator() {
+    static std::mt19937 generator;
+    return generator;
+}
+
+}  // namespace
+
+void GlobalRandom::SetSeed(std::uint32_t seed) { Generator().seed(seed); }
+
 float GlobalRandom::Range(float min, float max) {
-    static std::mt19937 generator(std::random_device{}());
     constexpr std::uint32_t steps = (1u << 24) - 1;  // as fine as a float can tell apart
-    return std::lerp(min, max, static_cast<float>(generator() & steps) / steps);
+    return std::lerp(min, max, static_cast<float>(Generator()() & steps) / steps);
 }
 
 Vector3 GlobalRandom::InsideUnitSphere() {

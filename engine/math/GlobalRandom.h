@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/math/Vector3.h"
 
 namespace Ostrel {
@@ -8,6 +10,8 @@ namespace Ostrel {
 /// come out alike again draws from a `Random` of its own.
 class GlobalRandom {
 public:
+    static void SetSeed(std::uint32_t seed);
+
     /// Even over the range, both ends included.
     static float Range(float min, float max);
 

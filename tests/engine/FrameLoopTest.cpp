@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/loop/Coroutine.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/math/GlobalRandom.h"
 #include "engine/objects/GameObject.h"
 #include "engine/timelines/TimelineAsset.h"
 #include "engine/timelines/TimelineDirector.h"
@@ -37,6 +38,17 @@ TEST(Time, EndsWhatTakesAWholeNumberOfFramesWithTheLastOfThem) {
         EXPECT_FALSE(director->IsPlaying());
         EXPECT_FALSE(wait->IsRunning());
     }
+}
+
+TEST(GlobalRandom, DrawsTheSameInEachLoopUnlessItsSeedDiffers) {
+    const auto draw = [](Platform platform) {
+        const FrameLoop frames(std::move(platform));
+        return GlobalRandom::Range(0, 1);
+    };
+    Platform other;
+    other.RandomSeed = 1;
+    EXPECT_EQ(draw({}), draw({}));
+    EXPECT_NE(draw({}), draw(other));
 }
 
 }  // namespace
