@@ -21,7 +21,8 @@ public:
 /// Keeps objects for their next use instead of making new ones. What was returned last is handed out first.
 /// `T` is what the owner and the pool pass to each other: a `std::unique_ptr` to a record, a `Ref` to a view.
 ///
-/// Each item is given back at most once for each time it was handed out. For one thread at a time.
+/// Each item is given back at most once for each time it was handed out. What is null by now, such as a view
+/// that was destroyed, is forgotten. For one thread at a time.
 template <class T>
 class GenericPool {
 public:
@@ -54,6 +55,7 @@ public:
     }
 
     void Pool(T item) {
+        if (IsNull(item)) return;
         if (_poolAction) _poolAction(item);
         _pool.push_back(std::move(item));
         OnPool(_pool.back());
@@ -78,11 +80,21 @@ private:
         }
     }
 
+    static bool IsNull(const T& item) {
+        if constexpr (requires { item == nullptr; }) {
+            return item == nullptr;
+        } else {
+            return false;
+        }
+    }
+
     T Take() {
-        if (_pool.empty()) return _createFunc();
-        T latest = std::move(_pool.back());
-        _pool.pop_back();
-        return latest;
+        while (!_pool.empty()) {
+            T latest = std::move(_pool.back());
+            _pool.pop_back();
+            if (!IsNull(latest)) return latest;
+        }
+        return _createFunc();
     }
 
     std::vector<T> _pool;

@@ -20,9 +20,8 @@ public:
     void RetrieveAll(bool reverseLoop = false) {
         auto items = ListPool<T>::GetCopy(_unpooled);
         if (reverseLoop) std::ranges::reverse(items);
-        for (const T& item : items) {
-            if (item) this->Pool(item);
-        }
+        for (const T& item : items)
+            this->Pool(item);
         std::erase_if(_unpooled, [](const T& item) { return !item; });
     }
 

@@ -62,6 +62,18 @@ TEST(RetrievableGenericPool, TakesBackWhatIsStillOut) {
     EXPECT_EQ(pool.Get(), b);
 }
 
+TEST(GenericPool, ForgetsWhatIsGone) {
+    GenericPool<std::unique_ptr<Item>> records;
+    records.Pool(nullptr);
+    EXPECT_TRUE(records.Get());
+
+    std::vector<std::unique_ptr<Item>> scene;
+    GenericPool<Ref<Item>> views([&] { return scene.emplace_back(std::make_unique<Item>()).get(); });
+    views.Pool(views.Get());
+    scene.clear();
+    EXPECT_TRUE(views.Get());
+}
+
 TEST(RetrievableGenericPool, KeepsTrackWhenAnActionFails) {
     bool fail = true;
     RetrievableGenericPool<std::shared_ptr<Item>> pool({}, {}, [&](const auto&) {
