@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "core/life/Ref.h"
 
 namespace Ostrel {
@@ -24,6 +26,8 @@ public:
     Linked(const Linked& other) : Ref<T>(other) {
         Detail::WhenCloned(this, [](void* link) { static_cast<Linked*>(link)->Follow(); });
     }
+    // Without this, lists would copy their elements to grow, and lose what isn't cloned in them.
+    Linked(Linked&& other) noexcept : Linked(std::as_const(other)) {}
     Linked& operator=(const Linked&) = default;
 
 private:

@@ -17,6 +17,8 @@ public:
 
     NotCloned() = default;
     NotCloned(const NotCloned&) noexcept(std::is_nothrow_default_constructible_v<T>) : T() {}
+    NotCloned(NotCloned&&) = default;
+    NotCloned& operator=(NotCloned&&) = default;
 
     template <class Value>
     requires std::assignable_from<T&, Value> NotCloned& operator=(Value&& value) {

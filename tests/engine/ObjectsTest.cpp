@@ -211,6 +211,18 @@ TEST_F(Objects, AreClonedWithoutWhatACloneBeginsAnew) {
     EXPECT_EQ(clone->Count, nullptr);
 }
 
+struct Tab {
+    Linked<GameObject> Content;
+    NotCloned<std::unique_ptr<int>> Count;
+};
+
+TEST_F(Objects, KeepWhatIsNotClonedWhenAListGrows) {
+    std::vector<Tab> tabs(1);
+    tabs[0].Count = std::make_unique<int>(5);
+    tabs.resize(tabs.capacity() + 1);
+    EXPECT_TRUE(tabs[0].Count);
+}
+
 class Unique : public Component {
 public:
     Unique() = default;
