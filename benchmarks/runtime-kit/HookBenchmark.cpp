@@ -36,5 +36,17 @@ void StepAFrameWith1000Routines(benchmark::State& state) {
 }
 BENCHMARK(StepAFrameWith1000Routines);
 
+void StepAFrameLongAfter10000Actions(benchmark::State& state) {
+    FrameLoop frames;
+    RuntimeHook::Initialize();
+    for (int i = 0; i < 10'000; ++i)
+        RuntimeHook::ExecuteNextFrame([] {});
+    for (int i = 0; i < 3; ++i)
+        frames.Step(0.02);
+    for (auto _ : state)
+        frames.Step(0.02);
+}
+BENCHMARK(StepAFrameLongAfter10000Actions);
+
 }  // namespace
 }  // namespace Brannoc

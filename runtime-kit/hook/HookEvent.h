@@ -47,6 +47,7 @@ public:
             const Handler<Args...> handler = std::exchange(_handlers[i], nullptr);
             handler(args...);
         }
+        DropTaken();
     }
 
     /// Moves the other event's handlers here, behind its own.
@@ -54,6 +55,7 @@ public:
         const Hold hold(other);
         for (Handler<Args...>& handler : other._handlers)
             *this += std::exchange(handler, nullptr);
+        other.DropTaken();
     }
 
     std::size_t RegisteredActionsCount() const {
@@ -90,6 +92,11 @@ private:
     private:
         HookEvent& _event;
     };
+
+    /// Or the next invocations would walk the places of handlers that are no longer there.
+    void DropTaken() {
+        if (_holds == 1) std::erase_if(_handlers, [](const auto& handler) { return !handler; });
+    }
 
     void Request(Change change) {
         const Hold hold(*this);
