@@ -3,11 +3,17 @@
 #include <concepts>
 #include <cstddef>
 #include <functional>
+#include <type_traits>
+#include <typeinfo>
 
 #include "core/errors/Errors.h"
 #include "core/life/Trackable.h"
 
 namespace Ovrin {
+
+namespace Detail {
+[[noreturn]] void ThrowMissing(const std::type_info& pointer);
+}
 
 /// Refers to an object that somebody else owns. Reads as empty once the object is gone. T may be an interface
 /// that isn't `Trackable` itself, as long as the object is.
@@ -52,7 +58,7 @@ private:
 
     T* Checked() const {
         if (T* object = Get()) return object;
-        throw NullReferenceException();
+        Detail::ThrowMissing(typeid(std::remove_const_t<T>*));  // T may only be declared
     }
 
     T* _object = nullptr;

@@ -26,7 +26,12 @@ TEST(Ref, ReadsAsEmptyOnceTheObjectIsGone) {
     listener.reset();
     EXPECT_FALSE(reference);
     EXPECT_EQ(base, nullptr);
-    EXPECT_THROW(reference->Hear("x"), NullReferenceException);
+    try {
+        reference->Hear("x");
+        FAIL();
+    } catch (const NullReferenceException& failure) {
+        EXPECT_STREQ(failure.what(), "A Listener that is needed is missing.");
+    }
 }
 
 TEST(Ref, ReadsAsEmptyOnceTheObjectCountsAsDestroyed) {
