@@ -6,6 +6,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fmt/core.h>
+#include <mutex>
 #include <unistd.h>
 
 #include "core/errors/Errors.h"
@@ -43,9 +44,16 @@ bool WriteNew(const std::string& path, std::string_view contents, Flush flush) {
     return file.IsOpen() && file.Write(contents) && (flush == Flush::Later || file.WaitForDisk());
 }
 
+/// Who writes the same file at the same time takes turns: both use its unfinished name.
+std::mutex& LockOf(const std::string& path) {
+    static std::mutex locks[16];
+    return locks[std::hash<std::string>()(path) % std::size(locks)];
+}
+
 }  // namespace
 
 void WriteFile(const std::string& path, std::string_view contents, Flush flush) {
+    const std::lock_guard lock(LockOf(path));
     const std::string unfinished = UnfinishedPath(path);
     if (!WriteNew(unfinished, contents, flush) || std::rename(unfinished.c_str(), path.c_str()) != 0) {
         const int reason = errno;

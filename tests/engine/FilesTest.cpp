@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <stdlib.h>
 #include <sys/resource.h>
+#include <thread>
 
 #include "core/errors/Errors.h"
 #include "engine/files/ListFiles.h"
@@ -43,6 +44,23 @@ TEST_F(Files, AreThereWholeOrNotAtAllAfterACrash) {
 
     WriteFile(Folder + "/new", "whole");
     EXPECT_THAT(ListFiles(Folder), ElementsAre(Folder + "/new", old));
+}
+
+TEST_F(Files, AreWholeWhoeverWritesThemAtTheSameTime) {
+    const std::string path = Folder + "/file";
+    const std::string texts[] = {std::string(100'000, 'a'), std::string(200'000, 'b')};
+    std::vector<std::thread> writers;
+    for (const std::string& text : texts) {
+        writers.emplace_back([&] {
+            for (int i = 0; i < 100; ++i) {
+                EXPECT_NO_THROW(WriteFile(path, text, Flush::Later));
+                const auto read = ReadFile(path);
+                EXPECT_TRUE(read == texts[0] || read == texts[1]);
+            }
+        });
+    }
+    for (std::thread& writer : writers)
+        writer.join();
 }
 
 TEST_F(Files, TellWhatIsMissingFromWhatFails) {
