@@ -104,28 +104,37 @@ private:
     }
 
     void ApplyChanges() {
-        // The list may grow on the way: what a handler owned goes with it, and may have handlers to take off.
+        // What a handler owned goes with it, and may use the event: the list of changes may grow on the way,
+        // and that of the handlers is in order before any of them goes.
         for (std::size_t i = 0; i < _changes.size(); ++i) {
             Change change = std::move(_changes[i]);
             switch (change.What) {
                 case Change::Kind::Add:
                     // A good moment to forget the handlers whose objects are gone.
-                    if (_handlers.size() == _handlers.capacity()) {
-                        std::erase_if(_handlers, [](const auto& handler) { return !handler.CanRun(); });
-                    }
+                    if (_handlers.size() == _handlers.capacity()) TakeOutStale();
                     _handlers.push_back(std::move(change.Subject));
                     break;
                 case Change::Kind::Remove:
                     if (const auto found = std::ranges::find(_handlers, change.Subject);
-                        found != _handlers.end())
+                        found != _handlers.end()) {
+                        const Handler<Args...> removed = std::move(*found);
                         _handlers.erase(found);
+                    }
                     break;
                 case Change::Kind::Clear:
-                    _handlers.clear();
+                    std::exchange(_handlers, {});
                     break;
             }
         }
         _changes.clear();
+    }
+
+    std::vector<Handler<Args...>> TakeOutStale() {
+        const auto stale = std::ranges::stable_partition(_handlers, &Handler<Args...>::CanRun);
+        std::vector<Handler<Args...>> taken(std::move_iterator(stale.begin()),
+                                            std::move_iterator(stale.end()));
+        _handlers.erase(stale.begin(), stale.end());
+        return taken;
     }
 
     std::vector<Handler<Args...>> _handlers;

@@ -116,6 +116,14 @@ TEST(HookEvent, AHandlerMayTakeOthersWithItWhenItGoes) {
     EXPECT_EQ(scene.Invoke(), "1");
 }
 
+TEST(HookEvent, MayBeInvokedByWhatGoesWithAHandler) {
+    Scene scene;
+    std::shared_ptr<void> invoker(nullptr, [&](void*) { scene.Event.Invoke(); });
+    scene.Event += [invoker = std::move(invoker)] {};
+    scene.Event.Clear();
+    EXPECT_EQ(scene.Calls, "");
+}
+
 TEST(HookEvent, InvokingAllocatesNothing) {
     HookEvent<bool> event;
     Listener listener;
