@@ -20,6 +20,9 @@ template <class... Args>
 class Event {
 public:
     Event() = default;
+    ~Event() {
+        if (_handlers) Clear();  // what they own may take others off on the way
+    }
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
 

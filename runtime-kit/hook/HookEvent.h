@@ -17,6 +17,9 @@ template <class... Args>
 class HookEvent {
 public:
     HookEvent() = default;
+    ~HookEvent() {
+        if (!_handlers.empty()) Clear();  // what they own may take others off on the way
+    }
     HookEvent(HookEvent&&) = default;
     HookEvent& operator=(HookEvent&&) = default;
 

@@ -142,6 +142,7 @@ TEST(Event, AHandlerMayTakeOthersWithItWhenItGoes) {
     event += [leaver = std::make_shared<Leaver>(event, other)] {};
     event.Clear();
     EXPECT_EQ(event.Count(), 0u);
+    event += [leaver = std::make_shared<Leaver>(event, other)] {};  // goes with the event
 }
 
 TEST(Handler, NamesItself) {

@@ -114,6 +114,7 @@ TEST(HookEvent, AHandlerMayTakeOthersWithItWhenItGoes) {
     scene.Event += owner;
     scene.Event -= std::exchange(owner, nullptr);
     EXPECT_EQ(scene.Invoke(), "1");
+    scene.Event += [leaver = std::make_shared<Leaver>(scene.Event, scene.Second)] {};  // goes with the event
 }
 
 TEST(HookEvent, MayBeInvokedByWhatGoesWithAHandler) {
