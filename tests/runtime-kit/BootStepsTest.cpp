@@ -66,6 +66,19 @@ TEST_F(BootSteps, ShowTheProgressThatTheirRoutineYields) {
     EXPECT_EQ(Events, "+load !broken(bad) ");
 }
 
+struct Shop : Trackable {
+    Routine Fill() { co_yield NextFrame; }
+};
+
+TEST_F(BootSteps, FailWhenTheirRoutineCannotEnd) {
+    Step("unmade", []() -> Routine { throw FormatException("bad"); })->Execute(0);
+    auto shop = std::make_unique<Shop>();
+    Step("dropped", [&] { return shop->Fill(); })->Execute(0);
+    shop.reset();
+    Game.Step();
+    EXPECT_EQ(Events, "!unmade(bad) !dropped() ");
+}
+
 template <class Failure>
 Task<> FailWith(Failure failure) {
     return FromException(std::make_exception_ptr(std::move(failure)));
@@ -127,6 +140,18 @@ TEST_F(BootSteps, FailTogetherWithTheirGroup) {
         EXPECT_EQ(start(GroupOf<SequentialStep>({}), awaitable), "+group ");
         EXPECT_EQ(start(GroupOf<ParallelStep>({}), awaitable), "+group ");
     }
+}
+
+TEST_F(BootSteps, InAGroupTellWhenTheyReallyRan) {
+    const auto work = [] { std::this_thread::sleep_for(std::chrono::milliseconds(2)); };
+    const auto first = Step("first", work), second = Step("second", work);
+    GroupOf<SequentialStep>({first, second})->Execute(100);
+    EXPECT_GE(first->StartTimeMs(), 100);
+    EXPECT_GE(second->StartTimeMs(), first->EndTimeMs());
+
+    const auto beside = Step("beside", work);
+    GroupOf<ParallelStep>({Step("other", work), beside})->Execute(100);
+    EXPECT_EQ(beside->StartTimeMs(), 100);
 }
 
 TEST_F(BootSteps, AreAwaitedUntilNothingOfThemRuns) {

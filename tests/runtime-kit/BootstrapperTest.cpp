@@ -1,3 +1,4 @@
+#include <cstdio>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <sstream>
@@ -95,6 +96,9 @@ TEST_F(Boot, ShowsTheChainThatItHadToWaitFor) {
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
         source.SetResult();
     }
+    const std::int64_t elapsed = boot->ElapsedMs();
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    EXPECT_EQ(boot->ElapsedMs(), elapsed) << "the run is over";
     EXPECT_EQ(
         StepsIn(boot->PrintCriticalPath()),
         "Texts, SequentialStep\nLanguage, TaskBootStep\nSession, TaskBootStep\nHome, DelegateBootStep\n");
@@ -106,6 +110,7 @@ TEST_F(Boot, RunsOnlySoManyStepsAtOnce) {
     Steps.Add("First", Wait(first), 3, StartOn::MainThread);
     Steps.Add("Second", Note("second")).Fulfills(Social);
     const auto boot = Build(1);
+    EXPECT_EQ(boot->Progress(), 0);
     boot->Run();
     EXPECT_EQ(Events, "");
     EXPECT_EQ(boot->Progress(), 0);
@@ -118,13 +123,15 @@ TEST_F(Boot, StartsNothingNewAfterAFailureButWhatIsReady) {
     const TaskCompletionSource<> canceled;
     Steps.Add("Broken", [] { throw FormatException("bad"); });
     Steps.Add("Ready", Note("ready")).Fulfills(Social);
-    Steps.Add("Slow", Wait(slow), 1, StartOn::MainThread);
+    Steps.Add("Slow", Wait(slow), 4, StartOn::MainThread);
     Steps.Add("Canceled", Wait(canceled), 1, StartOn::MainThread);
     Steps.Add("Pending", Note("pending")).DependsOn(Social);
     const auto boot = Build();
     const Task<> run = boot->RunAsync();
     EXPECT_THROW(run.Wait(), FormatException);
+    EXPECT_EQ(boot->Progress(), 1 / 8.0f);
     slow.SetResult();
+    EXPECT_EQ(boot->Progress(), 5 / 8.0f);
     canceled.SetCanceled();
     EXPECT_EQ(Events, "!Broken(bad) ready +Ready +Slow !Canceled() ");
 }
@@ -166,6 +173,7 @@ TEST_F(Boot, RefusesGraphsThatCannotEnd) {
     }
     Steps.Add("a", [] {}).Fulfills(Home);
     EXPECT_THROW(Steps.Add("b", [] {}).Fulfills(Home), ArgumentException);
+    EXPECT_THROW(std::ignore = Steps.Build(0), ArgumentOutOfRangeException);
 }
 
 TEST_F(Boot, MayBeDroppedByWhoeverHearsOfIt) {
@@ -223,8 +231,11 @@ TEST_F(Boot, DrawsItsGraph) {
 }
 
 TEST_F(Boot, TimesPiecesOfItsSteps) {
-    Steps.Add("a", [] {});
+    const auto work = [] { std::this_thread::sleep_for(std::chrono::milliseconds(3)); };
+    const TaskCompletionSource<> pending;
+    Steps.Add("a", Wait(pending), 1, StartOn::MainThread);
     const auto boot = Build();
+    boot->Run();
     BootstrapProfiler::SetBootstrapper(boot.get());
     for (const char* piece : {"parse", "never started", "load"})
         BootstrapProfiler::AddBootstrapStep(piece);
@@ -234,7 +245,30 @@ TEST_F(Boot, TimesPiecesOfItsSteps) {
     }
     EXPECT_EQ(StepsIn("\n" + BootstrapProfiler::PrintResults()), "load, SubStep\nparse, SubStep\n");
     EXPECT_THROW(BootstrapProfiler::LogBootstrapStepTime("unknown"), KeyNotFoundException);
+
+    const auto loading = [] {
+        struct {
+            int Start, End, Duration;
+        } times{};
+        std::sscanf(BootstrapProfiler::PrintResults().c_str(), "load, SubStep, %d, %d, %d", &times.Start,
+                    &times.End, &times.Duration);
+        return times;
+    };
+    const int start = loading().Start;
+    for (int i = 0; i < 2; ++i) {
+        work();
+        BootstrapProfiler::AddBootstrapStep("load");
+        BootstrapProfiler::RestartBootstrapStep("load");
+        work();
+        BootstrapProfiler::LogBootstrapStepTime("load", true);
+    }
+    EXPECT_EQ(loading().Start, start);
+    EXPECT_GE(loading().Duration, 6) << "both times together";
+    EXPECT_EQ(loading().End, start + loading().Duration);
+    BootstrapProfiler::RestartBootstrapStep("load", true);
+    EXPECT_GE(loading().Start, start + 12);
     BootstrapProfiler::Clear();
+    pending.SetResult();
 }
 
 }  // namespace

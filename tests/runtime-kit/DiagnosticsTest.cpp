@@ -27,6 +27,9 @@ TEST(Benchmark, FilesAPhaseUnderItsData) {
     }
     EXPECT_THAT(ids, testing::ElementsAre("login-first", "login"));
 
+    Benchmark::EmailHtmlLog("a@b.c");
+    EXPECT_THAT(opened, testing::HasSubstr("%3CB%3Elogin-first%3C%2FB%3E"));
+
     Benchmark::ClearStopWatches();
     Benchmark::EmailHtmlLog("a@b.c");
     EXPECT_EQ(opened, "mailto:a@b.c?subject=Game%20Profiling&body=%3Ch2%3ELoading%20Times%3C%2Fh2%3E");

@@ -27,6 +27,15 @@ TEST(ToRecursive, LeavesFlattenedAndMissingRoutinesAsTheyAre) {
     EXPECT_FALSE(ToRecursive(nullptr));
 }
 
+TEST(Prime, TakesTheFirstStepAtOnce) {
+    int steps = 0;
+    Routine primed = Prime(Count(2, &steps));
+    EXPECT_EQ(steps, 1);
+    EXPECT_TRUE(primed.MoveNext());
+    EXPECT_EQ(steps, 2);
+    EXPECT_FALSE(Prime(nullptr));
+}
+
 TEST(WaitForAll, WaitsForTheLongest) {
     int steps = 0;
     const auto all = WaitForAll({Count(1, &steps), CountNested(3, &steps), nullptr});

@@ -42,6 +42,21 @@ TEST(ListExtensions, CompareContentMayLeaveOutTheOrder) {
     EXPECT_FALSE(CompareContent(Numbers{1, 2}, Numbers{2, 1}, true));
     EXPECT_TRUE(CompareContent(Numbers{1, 1, 2}, Numbers{2, 1}, false));
     EXPECT_FALSE(CompareContent(Numbers{1}, Numbers{2, 1}, false));
+    EXPECT_FALSE(CompareContent(Numbers{2, 1}, Numbers{1}, false));
+}
+
+TEST(ListExtensions, RandomElementMayBeAnyOfThem) {
+    Random random(1), draws(1);
+    const std::vector<int> numbers{0, 1, 2};
+    std::vector<int> drawn(numbers.size());
+    for (int i = 0; i < 300; ++i) {
+        ++drawn[static_cast<std::size_t>(RandomElement(numbers, random))];
+        draws.Next(3);
+    }
+    EXPECT_THAT(drawn, testing::Each(testing::Gt(70)));
+    EXPECT_EQ(random, draws) << "one draw for each";
+    const std::vector<int> empty;
+    EXPECT_THROW(RandomElement(empty, random), IndexOutOfRangeException);
 }
 
 TEST(DictionaryExtensions, AddRangeExclusiveMergesTheListsOfAKey) {
@@ -109,12 +124,30 @@ TEST(TransformExtensions, ResetsUnderTheNewParent) {
     Transform& child = *family.Child->GetTransform();
     family.Left->GetTransform()->SetLocalPosition({1, 2, 3});
     child.SetLocalPosition({4, 5, 6});
+    child.SetLocalRotation(Quaternion::AroundAxis({0, 0, 1}, 1));
     child.SetLocalScale({2, 2, 2});
     SetParentReset(child, family.Left->GetTransform());
     EXPECT_EQ(child.Parent(), family.Left->GetTransform());
     EXPECT_EQ(child.LocalPosition(), Vector3());
+    EXPECT_EQ(child.LocalRotation(), Quaternion());
     EXPECT_EQ(child.LocalScale(), Vector3::One());
     EXPECT_EQ(child.Position(), (Vector3{1, 2, 3}));
+    Reset(child);
+    EXPECT_EQ(child.Position(), Vector3());
+}
+
+TEST(GameObjectExtension, ChangesManyObjectsAtOnce) {
+    const Family family;
+    family.Left->GetTransform()->SetLocalPosition({1, 2, 3});
+    const std::vector<GameObject*> both{family.Child, family.Deepest};
+    SetParentAll(both, family.Left->GetTransform());
+    for (const bool isActive : {false, true}) {
+        SetActiveAll(both, isActive);
+        EXPECT_EQ(family.Child->IsActive(), isActive);
+        EXPECT_EQ(family.Deepest->IsActive(), isActive);
+    }
+    EXPECT_EQ(family.Child->GetTransform()->Parent(), family.Left->GetTransform());
+    EXPECT_EQ(family.Child->GetTransform()->Position(), Vector3()) << "it stays where it was";
 }
 
 struct Badge : Component {};
@@ -173,11 +206,17 @@ TEST(AnimatorExtensions, ResetsParametersToTheirDefaults) {
     Animator* const animator = GameObject::Create("capsule")->AddComponent<Animator>();
     animator->AddParameter({AnimatorParameterType::Float, 1, 0.5});
     animator->AddParameter({AnimatorParameterType::Trigger, 2, 0});
+    animator->AddParameter({AnimatorParameterType::Boolean, 4, 1});
+    animator->AddParameter({AnimatorParameterType::Integer, 5, 7});
     animator->SetFloat(1, 3);
     animator->SetTrigger(2);
+    animator->SetBool(4, false);
+    animator->SetInteger(5, 0);
     ResetParameters(*animator);
     EXPECT_EQ(animator->GetFloat(1), 0.5f);
     EXPECT_FALSE(animator->GetBool(2));
+    EXPECT_TRUE(animator->GetBool(4));
+    EXPECT_EQ(animator->GetInteger(5), 7);
     EXPECT_TRUE(ContainsParam(*animator, 2));
     EXPECT_FALSE(ContainsParam(*animator, 3));
 }

@@ -19,19 +19,24 @@ struct Work : Promise<Text> {
     using PromiseBase::SetProgress;
 };
 
+void End(Work& work, State outcome) {
+    if (outcome == State::Fulfilled) work.Fulfill(std::make_shared<std::string>("done"));
+    if (outcome == State::Failed) work.Fail("broken");
+    if (outcome == State::Cancelled) work.Cancel();
+}
+
 std::shared_ptr<Work> Make(State state) {
     auto work = std::make_shared<Work>();
-    if (state == State::Fulfilled) work->Fulfill(std::make_shared<std::string>("done"));
-    if (state == State::Failed) work->Fail("broken");
-    if (state == State::Cancelled) work->Cancel();
+    End(*work, state);
     return work;
 }
 
-/// Notes which callbacks a promise calls.
+/// Notes which callbacks a promise calls, and that it is done by then.
 std::string Watch(Promise<Text>& promise, std::string& calls) {
-    promise.AddFulfilled([&](const Text& text) { calls += *text; })
-        ->AddFailed([&](const std::string& reason) { calls += reason; })
-        ->AddCancelled([&] { calls += "cancelled"; });
+    const auto note = [&](const std::string& call) { calls += promise.IsDone() ? call : "too early"; };
+    promise.AddFulfilled([note](const Text& text) { note(*text); })
+        ->AddFailed([note](const std::string& reason) { note(reason); })
+        ->AddCancelled([note] { note("cancelled"); });
     return calls;
 }
 
@@ -46,8 +51,7 @@ TEST(Promise, CallsOnceForTheFirstOutcome) {
         std::string early;
         const auto work = Make(State::Running);
         Watch(*work, early);
-        if (outcome == State::Fulfilled) work->Fulfill(std::make_shared<std::string>("done"));
-        if (outcome == State::Failed) work->Fail("broken");
+        End(*work, outcome);
         work->Cancel();
         work->Fulfill();
         work->Fail("again");
@@ -58,6 +62,28 @@ TEST(Promise, CallsOnceForTheFirstOutcome) {
         std::string late;
         EXPECT_EQ(Watch(*work, late), called);
     }
+}
+
+struct Screen : Trackable {
+    void Show(const Text&) { ++Calls; }
+    void Report(const std::string&) { ++Calls; }
+    void Close() { ++Calls; }
+    int Calls = 0;
+};
+
+TEST(Promise, CallsNobodyWhoHasLeft) {
+    Screen screen;
+    for (const State outcome : {State::Fulfilled, State::Failed, State::Cancelled}) {
+        const auto work = Make(State::Running);
+        work->AddFulfilled(Bind<&Screen::Show>(&screen))
+            ->AddFailed(Bind<&Screen::Report>(&screen))
+            ->AddCancelled(Bind<&Screen::Close>(&screen))
+            ->RemoveFulfilled(Bind<&Screen::Show>(&screen))
+            ->RemoveFailed(Bind<&Screen::Report>(&screen))
+            ->RemoveCancelled(Bind<&Screen::Close>(&screen));
+        End(*work, outcome);
+    }
+    EXPECT_EQ(screen.Calls, 0);
 }
 
 TEST(Promise, MayLoseItsOwnerInACallback) {
@@ -106,6 +132,7 @@ TEST(AggregatePromise, ComesOutAsItsPromisesDo) {
         EXPECT_EQ(aggregate->CurrentState(), outcome) << reason;
         EXPECT_EQ(aggregate->FailReason(), reason);
     }
+    EXPECT_EQ(AggregatePromise::Start({failed})->FailStack(), failed->FailStack());
 }
 
 TEST(AggregatePromise, FollowsTheProgressOfItsPromises) {

@@ -5,6 +5,7 @@
 
 #include "engine/application/Application.h"
 #include "engine/loop/Coroutine.h"
+#include "engine/scenes/SceneManager.h"
 #include "runtime-kit/hook/AggregatePromise.h"
 #include "tests/kit/Allocations.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
@@ -80,8 +81,14 @@ TEST_F(RuntimeHookTest, WaitsWhileDisabled) {
     RuntimeHook::ExecuteNextFrame(Note("a"));
     Frame();
     RuntimeHook::OnLateUpdate += Note("l");
+    RuntimeHook::OnApplicationPaused += [&](bool) { Calls += "p"; };
+    RuntimeHook::OnApplicationFocused += [&](bool) { Calls += "f"; };
     Once([] { RuntimeHook::Disable(); });
     EXPECT_EQ(Frame(), "");
+    Game.Frames.SetPaused(true);
+    Game.Frames.SetPaused(false);
+    Game.Frames.SetFocus(false);
+    EXPECT_EQ(Calls, "");
     EXPECT_EQ(Frame(), "");
     RuntimeHook::Enable();
     EXPECT_EQ(Frame(), "al");
@@ -99,6 +106,14 @@ TEST_F(RuntimeHookTest, PassesOnWhatHappensToTheApplication) {
     Application::Quit();
     Game.Frames.Step(0);
     EXPECT_EQ(Calls, "ffuBPuQ");
+}
+
+TEST_F(RuntimeHookTest, OutlivesTheScenes) {
+    SceneManager::Register("Home", [] {});
+    RuntimeHook::OnUpdate += Note("u");
+    SceneManager::LoadScene("Home");
+    EXPECT_EQ(Frame(), "u");
+    EXPECT_EQ(Frame(), "u");
 }
 
 Routine Forever(int* steps) {
@@ -165,17 +180,27 @@ struct Clockwork : Trackable {
     void Turn() {}
 };
 
-TEST_F(RuntimeHookTest, ListsWhatIsRegistered) {
+TEST_F(RuntimeHookTest, ListsWhatIsLeftWhenItGoes) {
     int steps = 0;
     Clockwork clockwork;
     RuntimeHook::OnUpdate += Bind<&Clockwork::Turn>(&clockwork);
+    const auto stopped = RuntimeHook::StartCoroutine(Forever(&steps));
     RuntimeHook::StartCoroutine(Forever(&steps));
-    RuntimeHook::PrintAllRegisteredCallBacks();
+    RuntimeHook::StopCoroutine(stopped);
+    RuntimeHook::Deinitialize();
     EXPECT_THAT(Game.Log.Messages,
                 ElementsAre(">>> Printing the registered callbacks of all runtime hooks",
                             "OnUpdate has 1 events registered: \n" + TypeName<Clockwork>() + ".Turn\n",
                             "Active Coroutine 0. details: \n AvailableInEditorOnly",
                             ">>> DONE Printing the registered callbacks of all runtime hooks"));
+}
+
+TEST_F(RuntimeHookTest, ForgetsRoutinesThatHaveEnded) {
+    const std::weak_ptr<Coroutine> first = RuntimeHook::StartCoroutine([]() -> Routine { co_return; }());
+    for (int i = 0; i < 100; ++i)
+        RuntimeHook::StartCoroutine([]() -> Routine { co_return; }());
+    Frame();
+    EXPECT_TRUE(first.expired());
 }
 
 TEST_F(RuntimeHookTest, AFrameWithManyRoutinesAllocatesNothing) {

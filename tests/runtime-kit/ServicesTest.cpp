@@ -76,15 +76,14 @@ InjectedServices Make(const Rows& rows, Ref<IServiceProvider> parent = nullptr) 
 
 TEST_F(Services, AreMadeAfterWhatTheyNeedAndEndBeforeIt) {
     {
-        const auto made = Make({
+        auto made = Make({
             Service<Chat>().As<IChat>().Needs<INetwork, Optional<IShop>>(),
             Service<Network>().As<INetwork>().Needs<IClock>(),
             Service<Clock>().As<IClock, IClockUpdater>(),
         });
         EXPECT_FALSE(made.ByType[typeid(IChat)].As<Chat>()->HasShop);
         EXPECT_EQ(made.ByType[typeid(IClock)], made.ByType[typeid(IClockUpdater)]);
-        for (ITickable* tickable : made.Tickables)
-            tickable->Tick({});
+        MasterServiceProvider(nullptr, std::move(made)).Tick({});
     }
     EXPECT_EQ(events, "+c+n+hc!n!-h-n-c");
 }
@@ -186,7 +185,7 @@ TEST_F(Services, TakeFromTheParentWhatTheirSetLacks) {
               R"(Resolve failed for external service "IShop".)");
 }
 
-struct BestClock : Clock {};
+struct ServerClock : Clock {};
 struct OtherPool {};
 
 std::string Describe(const Rows& definitions) {
@@ -204,7 +203,7 @@ TEST_F(Services, AreChosenByPriorityAndNamedInOrder) {
     types.Register<ServiceDefinition>({
         Service<Network>().As<INetwork>().Needs<IClock>(),
         Service<Clock>().As<IClock, IClockUpdater>(),
-        Service<BestClock>().As<IClock>().WithPriority(1),
+        Service<ServerClock>().As<IClock>().WithPriority(1),
         Service<Clock>().As<IClock>().WithPriority(2).OnlyIf([] { return false; }),
     });
     types.Register<ServiceDefinition>({
@@ -213,20 +212,29 @@ TEST_F(Services, AreChosenByPriorityAndNamedInOrder) {
     });
     const Rows& all = types.GetInterestingTypes<ServiceDefinition>();
     EXPECT_EQ(Describe(ReflectionServiceDiscovery::GetServiceDefinitions(all)),
-              "Alarm IClock=BestClock IClockUpdater=Clock INetwork=Network ");
+              "Alarm IClock=ServerClock IClockUpdater=Clock INetwork=Network ");
     EXPECT_EQ(Describe(ReflectionServiceDiscovery::GetServiceDefinitions(all, &typeid(OtherPool))),
               "IClock=Clock ");
     EXPECT_TRUE(types.GetInterestingTypes<std::string>().empty());
 
-    const Rows twins{Service<Clock>().As<IClock>(), Service<BestClock>().As<IClock>()};
+    const Rows twins{Service<Clock>().As<IClock>(), Service<ServerClock>().As<IClock>()};
     try {
         ReflectionServiceDiscovery::GetServiceDefinitions(twins);
         ADD_FAILURE();
     } catch (const InvalidOperationException& exception) {
         EXPECT_STREQ(exception.what(),
                      R"(Duplicate implementations of interface "IClock" with same priority 0 )"
-                     R"(("BestClock" and "Clock").)");
+                     R"(("Clock" and "ServerClock").)");
     }
+}
+
+TEST_F(Services, MayBeAddedToThoseOfAParent) {
+    Parent parent;
+    Network network(&parent.Time);
+    DelegatingServiceProvider provider(&parent, Ref<INetwork>(&network));
+    EXPECT_EQ(GetService<INetwork>(&provider), Ref<INetwork>(&network));
+    EXPECT_EQ(GetService<IClock>(&provider), Ref<IClock>(&parent.Time));
+    EXPECT_FALSE(GetService<Network>(&provider));
 }
 
 struct Menu : Named<'m'> {

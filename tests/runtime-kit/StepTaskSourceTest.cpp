@@ -96,6 +96,16 @@ TEST(StepTaskSource, HoldsStepsToTheirRules) {
     EXPECT_THROW(running->Task().Wait(), TaskCanceledException);
 }
 
+TEST(StepTaskSource, MayBeginAnotherInAStep) {
+    const auto end = [](Steps&, int, const std::any&) { return std::optional<std::string>("inner"); };
+    const auto outer = Begin([&](Steps& steps, int step, const std::any& parameter) {
+        if (step == 1) return std::optional(std::any_cast<std::string>(parameter));
+        steps.Await(Begin(end)->Task(), TaskScheduler::Default());
+        return std::optional<std::string>();
+    });
+    EXPECT_EQ(FailureOf(*outer), "inner");
+}
+
 TEST(StepTaskSource, CancelsWithItsTokenAndItsTasks) {
     CancellationTokenSource canceler;
     canceler.Cancel();
@@ -103,8 +113,22 @@ TEST(StepTaskSource, CancelsWithItsTokenAndItsTasks) {
     EXPECT_TRUE(Begin(Awaiting([&](Steps&) { stepped = true; }), canceler.Token())->Task().IsCanceled());
     EXPECT_FALSE(stepped);
 
-    const auto steps = Begin(Awaiting([](Steps& s) { s.Await(FromCanceled(), TaskScheduler::Default()); }));
-    EXPECT_THROW(steps->Task().Wait(), TaskCanceledException);
+    CancellationTokenSource later;
+    const TaskCompletionSource<> pending;
+    const auto stopped = Begin(
+        [&](Steps& s, int step, const std::any&) {
+            if (step == 1) return std::optional<std::string>("went on");
+            s.Await(pending.Task(), TaskScheduler::Default());
+            return std::optional<std::string>();
+        },
+        later.Token());
+    later.Cancel();
+    pending.SetResult();
+    EXPECT_THROW(stopped->Task().Wait(), TaskCanceledException);
+
+    const auto canceled =
+        Begin(Awaiting([](Steps& s) { s.Await(FromCanceled(), TaskScheduler::Default()); }));
+    EXPECT_THROW(canceled->Task().Wait(), TaskCanceledException);
 }
 
 TEST(StepTaskSource, FailsWithWhatCatchMakesOfIt) {

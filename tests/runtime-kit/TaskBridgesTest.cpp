@@ -123,8 +123,9 @@ TEST(EnumeratorToTask, StartsNothingForARoutineThatWaitsForATask) {
     const Routine waiting = Enumerator(task, result);
     EXPECT_EQ(EnumeratorToTask::Start(host.Starter(), waiting, result), task);
     EXPECT_FALSE(host.Running);
-    EXPECT_NE(EnumeratorToTask::Start<std::string>(host.Starter(), waiting), task);
-    EXPECT_TRUE(host.Running);
+    const auto withoutHolder = EnumeratorToTask::Start<std::string>(host.Starter(), waiting);
+    EXPECT_FALSE(host.Running.MoveNext());
+    EXPECT_EQ(withoutHolder.Result(), "");
 
     EXPECT_THROW(std::ignore = EnumeratorToTask::Start(nullptr, waiting), ArgumentNullException);
     EXPECT_THROW(std::ignore = EnumeratorToTask::Start(host.Starter(), nullptr), ArgumentNullException);
@@ -167,6 +168,7 @@ TEST(Forget, LogsAFailureAlsoWhenItsSourceIsGone) {
     Forget(popup->Closed.Task());
     popup->Closed.SetResult();
     EXPECT_FALSE(popup);
+    Forget(FromCanceled());
     EXPECT_TRUE(log.Messages.empty());
 
     Forget(FromException(std::make_exception_ptr(FormatException("broken"))));

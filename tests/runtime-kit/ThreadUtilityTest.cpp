@@ -23,17 +23,47 @@ TEST(ThreadUtility, IntegratesOnceAllJobsAreDone) {
     EXPECT_THAT(seen, testing::AnyOf("25", "52"));
 }
 
+TEST(ThreadUtility, IntegratesWithoutJobsAndWithoutAnAction) {
+    GameLoop game;
+    ThreadUtility::InitializeUtility();
+    bool isIntegrated = false;
+    ThreadUtility::Integrate(nullptr);
+    ThreadUtility::ThreadJobs({}, [&] { isIntegrated = true; });
+    EXPECT_FALSE(isIntegrated);
+    game.Step();
+    EXPECT_TRUE(isIntegrated);
+    EXPECT_THAT(game.Log.Messages, testing::IsEmpty());
+}
+
+TEST(ThreadUtility, GoesOnAfterAnActionThatFails) {
+    GameLoop game;
+    ThreadUtility::InitializeUtility();
+    std::string calls;
+    ThreadUtility::Integrate([&] {
+        calls += "1";
+        throw FormatException("broken");
+    });
+    ThreadUtility::Integrate([&] { calls += "2"; });
+    game.Step();
+    game.Step();
+    EXPECT_EQ(calls, "12");
+}
+
 struct AwaitedLog : LogSink {
     void Write(LogType, std::string_view message) override { Message.set_value(std::string(message)); }
     std::promise<std::string> Message;
 };
 
 TEST(ThreadUtility, LogsAJobThatFails) {
+    GameLoop game;
+    ThreadUtility::InitializeUtility();
     AwaitedLog log;
     LogSink* const before = Debug::SetSink(&log);
-    ThreadUtility::ThreadJob([] { throw FormatException("broken"); });
+    ThreadUtility::ThreadJob([] { throw FormatException("broken"); },
+                             [] { ADD_FAILURE() << "nothing follows from it"; });
     EXPECT_EQ(log.Message.get_future().get(), "Ovrin.FormatException: broken\n------------------------");
     Debug::SetSink(before);
+    game.Step();
 }
 
 }  // namespace

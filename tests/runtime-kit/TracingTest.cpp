@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <set>
 #include <thread>
 
 #include "core/errors/Errors.h"
@@ -15,7 +16,10 @@ using testing::ElementsAre;
 
 /// Notes the spans that it hears of, and what they had on them when they stopped.
 struct Listener : ISpanListener {
-    void Start(const ISpanReader& span) override { Heard += "+" + span.Name(); }
+    void Start(const ISpanReader& span) override {
+        Heard += "+" + span.Name();
+        Ids.insert(span.SpanId());
+    }
     void Stop(const ISpanReader& span) override {
         Heard += "-" + span.Name();
         for (const auto& [key, value] : span.Attributes().Snapshot())
@@ -23,6 +27,7 @@ struct Listener : ISpanListener {
         Lasted = span.EndTime() - span.StartTime();
     }
     std::string Heard;
+    std::set<int> Ids;
     std::vector<std::string> Keys;
     TimeSpan Lasted{-1};
 };
@@ -43,11 +48,15 @@ TEST_F(Tracing, TellsOfEachSpanOnce) {
     span->Start();
     span->Stop();
     span->Stop();
+    span->SetAttribute("late", 1);
+    EXPECT_EQ(dynamic_cast<const ISpanReader&>(*span).Attributes().Count(), 0u);
     span.reset();
     EXPECT_EQ(Heard->Heard, "+a-a");
+    EXPECT_EQ(Heard->Ids.size(), 1u);
     EXPECT_GE(Heard->Lasted, TimeSpan::zero());
     tracer->Start("dropped");
     EXPECT_EQ(Heard->Heard, "+a-a+dropped-dropped");
+    EXPECT_EQ(Heard->Ids.size(), 2u);
     EXPECT_THROW(tracer->Start(" "), ArgumentException);
 }
 

@@ -51,14 +51,24 @@ INSTANTIATE_TEST_SUITE_P(
         Mistake{"RecordAsBase", "record A 1\nrecord B 2 : A",
                 "a.schema:2: error: 'B' derives from 'A', which is no union or mixin"},
         Mistake{"BasesInACircle", "union A : A", "a.schema:1: error: the bases of 'A' lead back to itself"},
+        Mistake{"SecondUnion", "union A\nunion B\nrecord C 1 : A, B",
+                "a.schema:3: error: 'C' derives from a second union, 'B'; make it a mixin"},
         Mistake{"DefaultOutOfRange", "record A 1 {\n  0  x  int8 = 128\n}",
                 "a.schema:2: error: the default '128' is no int8"},
+        Mistake{"DefaultBelowTheRange", "record A 1 {\n  0  x  int8 = -129\n}",
+                "a.schema:2: error: the default '-129' is no int8"},
+        Mistake{"DefaultThatIsNoNumber", "record A 1 {\n  0  x  float32 = 1.5x\n}",
+                "a.schema:2: error: the default '1.5x' is no float32"},
+        Mistake{"DefaultThatIsNoBool", "record A 1 {\n  0  x  bool = yes\n}",
+                "a.schema:2: error: the default 'yes' is no bool"},
         Mistake{"DefaultThatIsNoMember", "enum A 1 {\n  0  Red\n}\nrecord B 2 {\n  0  a  A = Blue\n}",
                 "a.schema:5: error: the default 'Blue' is no A"},
         Mistake{"DefaultOfWhatMayBeAbsent", "record A 1 {\n  0  x  int32? = 1\n}",
                 "a.schema:2: error: 'x' may be absent, so it has no default"},
         Mistake{"MixinAsType", "mixin A\nrecord B 1 {\n  0  a  A\n}",
                 "a.schema:3: error: 'A' is a mixin, which no field can hold"},
+        Mistake{"ElementThatMayBeAbsent", "record A 1 {\n  0  x  list<int32?>\n}",
+                "a.schema:2: error: what a list, set or map holds can't be absent"},
         Mistake{"MapWithOneType", "record A 1 {\n  0  x  map<int32>\n}",
                 "a.schema:2: error: 'map' is made of 2 types, not 1"},
         Mistake{"RecordAsKey", "record A 1 {\n  0  x  map<A, int32>\n}",
@@ -76,15 +86,30 @@ INSTANTIATE_TEST_SUITE_P(
         Mistake{"NumberTooLarge", "record A 65536", "a.schema:1: error: 65536 isn't between 0 and 65535"},
         Mistake{"Unreadable", "record A {\n  0  a  bool\n}",
                 "a.schema:1: error: the number of the type should stand before '{'"},
+        Mistake{"TextWithoutEnd", "record A 1 {\n  0  x  string = \"gold\n}",
+                "a.schema:2: error: the text doesn't end"},
         Mistake{"Unclosed", "record A 1 {\n  0  a  bool",
                 "a.schema:2: error: the last declaration isn't closed"},
+        Mistake{"EnumerationWithoutMembers", "enum A 1 {\n}", "a.schema:1: error: 'A' has no members"},
+        Mistake{"MemberNamedAsItsRecord", "record Shop 1 {\n  0  shop  bool\n}",
+                "a.schema:2: error: a member of 'Shop' can't have the same name"},
+        Mistake{"CommandTwice", "record A 1\nrecord B 2\ncommand do.it A -> B\ncommand do.it B -> A",
+                "a.schema:4: error: the command do.it is already taken in a.schema:3"},
+        Mistake{"RequestTwice", "record A 1\ncommand do.it A -> A\ncommand do.this A -> A",
+                "a.schema:3: error: the request A is already taken in a.schema:2"},
         Mistake{"CommandWithoutRecord", "record A 1\ncommand do.it A -> B",
-                "a.schema:2: error: the record 'B' isn't declared"}),
+                "a.schema:2: error: the record 'B' isn't declared"},
+        Mistake{"EventWithoutRecord", "event it.happened A",
+                "a.schema:1: error: the record 'A' isn't declared"}),
     [](const auto& info) { return info.param.What; });
 
 TEST(Schema, ANameIsTakenAcrossFiles) {
     EXPECT_THAT(ErrorsOf({"record A 1", "\nenum A 2 {\n  0  B\n}"}),
                 testing::ElementsAre("b.schema:2: error: 'A' is already declared in a.schema:1"));
+}
+
+TEST(Schema, BasesMayNotLeadRoundOverSeveralRecords) {
+    EXPECT_THAT(ErrorsOf({"mixin A : B\nmixin B : C\nmixin C : A\nrecord D 1 : A"}), testing::SizeIs(3));
 }
 
 TEST(Schema, ReportsEveryMistakeOfAFileAtOnce) {
