@@ -22,7 +22,7 @@ const AbilityLevelData* GetAbilityLevelData(const AbilityData& ability, int abil
 }
 
 bool IsAbilityLevelDataExists(const AbilityData& ability, int abilityLevel) noexcept {
-    return abilityLevel <= std::ssize(ability.LevelDatas) || abilityLevel < 1;
+    return abilityLevel <= std::ssize(ability.LevelDatas);
 }
 
 std::string_view GetAbilityNameLocalizationKey(const AbilityData& ability) noexcept {

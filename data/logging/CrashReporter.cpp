@@ -23,8 +23,7 @@ constinit std::atomic<CrashReporter*> current = &engineLog;
 CrashReporter& CrashReporter::Current() noexcept { return *current.load(std::memory_order_acquire); }
 
 CrashReporter* CrashReporter::Install(CrashReporter* reporter) noexcept {
-    CrashReporter* former = current.exchange(reporter ? reporter : &engineLog, std::memory_order_acq_rel);
-    return former == &engineLog ? nullptr : former;
+    return current.exchange(reporter ? reporter : &engineLog, std::memory_order_acq_rel);
 }
 
 }  // namespace Havrel
