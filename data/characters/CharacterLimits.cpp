@@ -2,6 +2,7 @@
 
 #include "data/CharacterConfig.h"
 #include "data/characters/CostCurves.h"
+#include "data/constants/GameConstants.h"
 
 namespace Havrel {
 
@@ -17,10 +18,11 @@ int MaxStarRating(const CharacterConfig& config) {
 
 const std::shared_ptr<const SpriteDataRef>& GetSpriteForSpeed(const CharacterConfig& config,
                                                               int speed) noexcept {
-    if (speed <= 6) return config.VeryFastSpeedTagSprite;
-    if (speed <= 9) return config.FastSpeedTagSprite;
-    if (speed <= 12) return config.AverageSpeedTagSprite;
-    if (speed <= 15) return config.SlowSpeedTagSprite;
+    using namespace GameConstants;
+    if (speed <= VeryFastSpeedThreshold) return config.VeryFastSpeedTagSprite;
+    if (speed <= FastSpeedThreshold) return config.FastSpeedTagSprite;
+    if (speed <= AverageSpeedThreshold) return config.AverageSpeedTagSprite;
+    if (speed <= SlowSpeedThreshold) return config.SlowSpeedTagSprite;
     return config.VerySlowSpeedTagSprite;
 }
 
