@@ -6,9 +6,12 @@
 #include "data/AbilityLevelData.h"
 #include "data/BattleConfig.h"
 #include "data/ConditionGroup.h"
+#include "data/ContextualAttackDownEffect.h"
+#include "data/ContextualAttackUpEffect.h"
 #include "data/DamageEffect.h"
 #include "data/HealEffect.h"
 #include "data/ICondition.h"
+#include "data/StatDownEffect.h"
 #include "data/StatUpEffect.h"
 #include "data/abilities/AbilityDescriptions.h"
 #include "data/abilities/AbilityEffects.h"
@@ -50,11 +53,21 @@ TEST(AbilityLevels, CountFromOneAndReportWhatIsBeyond) {
                          "is greater than defined in the data 3."));
 }
 
+TEST(AbilityLevels, AnAbilityWithoutANameKeyShowsItsFriendlyName) {
+    AbilityData ability;
+    EXPECT_EQ(GetAbilityNameLocalizationKey(ability), "");
+    ability.NameKey = "";
+    ability.FriendlyName = "Foo";
+    EXPECT_EQ(GetAbilityNameLocalizationKey(ability), "Foo");
+    ability.NameKey = "IDS_FOO";
+    EXPECT_EQ(GetAbilityNameLocalizationKey(ability), "IDS_FOO");
+}
+
 TEST(AbilityLevels, TheDescriptionThatStartedLastHolds) {
     AbilityData ability;
     auto first = std::make_shared<AbilityLevelData>();
     first->DescriptionKey = "FIRST";
-    ability.LevelDatas = {first};
+    ability.LevelDatas = {first, Level({})};
     ability.DescriptionLocKeyForLevel = {{"NEVER", 0}, {"B", 3}, {"A", 1}, {"TOO_LATE", 3}};
     EXPECT_EQ(GetAbilityLocalizationKeyForLevel(ability, -1), "FIRST");
     EXPECT_EQ(GetAbilityLocalizationKeyForLevel(ability, 1), "A");
@@ -79,15 +92,17 @@ TEST(AbilityDescriptions, ShowTheLevelAndHowMuchItAdds) {
 
 TEST(AbilityDescriptions, FollowTheBattleConfiguration) {
     RecordsInMemory database;
-    database.Add<BattleConfig>("battle").AbilityLevelToAbilityPowerMultiplierMap = {{1, 1.0f}, {2, 1.25f}};
+    database.Add<BattleConfig>("battle").AbilityLevelToAbilityPowerMultiplierMap = {{1, 1.0f}, {2, 1.2f}};
     AbilityData ability;
     ability.UseLevelDataOverrides = true;
     ability.Parameters = {{"AbilityPower", "200"}};
     ability.LevelDatas = {Level({}), Level({{"AbilityPower", 7}})};
 
     EXPECT_THAT(GetLocalizationParameters(ability, 1, &database),
-                IsSupersetOf({Pair("AbilityPower", "250"), Pair("^AbilityPower", "50")}));
+                IsSupersetOf({Pair("AbilityPower", "240"), Pair("^AbilityPower", "40")}));
     EXPECT_THAT(GetLocalizationParameters(ability, 1, nullptr), Contains(Pair("AbilityPower", "7")));
+    ability.UseLevelDataOverrides = false;
+    EXPECT_THAT(GetLocalizationParameters(ability, 1, &database), Contains(Pair("AbilityPower", "7")));
 }
 
 TEST(AbilityEffects, ComeFromNestedGroupsFirstAndFromTheGraphsAskedFor) {
@@ -115,10 +130,15 @@ TEST(AbilityEffects, ComeFromNestedGroupsFirstAndFromTheGraphsAskedFor) {
 
 TEST(AbilityEffects, OnlyAttacksGoOverToEquipment) {
     StatUpEffect up;
-    up.Stat = CharacterStatType::YellowAttack;
+    StatDownEffect down;
+    up.Stat = down.Stat = CharacterStatType::PurpleAttack;
     EXPECT_TRUE(IsApplyOnEquipment(up));
-    up.Stat = CharacterStatType::Speed;
+    EXPECT_TRUE(IsApplyOnEquipment(down));
+    up.Stat = down.Stat = CharacterStatType::Defense;
     EXPECT_FALSE(IsApplyOnEquipment(up));
+    EXPECT_FALSE(IsApplyOnEquipment(down));
+    EXPECT_TRUE(IsApplyOnEquipment(ContextualAttackUpEffect()));
+    EXPECT_TRUE(IsApplyOnEquipment(ContextualAttackDownEffect()));
     EXPECT_FALSE(IsApplyOnEquipment(DamageEffect()));
 }
 

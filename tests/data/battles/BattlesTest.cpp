@@ -6,8 +6,10 @@
 #include "data/CharacterRequirement.h"
 #include "data/CharacterSubRequirementGroup.h"
 #include "data/CharacterTagsRequirement.h"
+#include "data/FtueBattleDetails.h"
 #include "data/GuildRaidBossProgressionData.h"
 #include "data/LevelRequirement.h"
+#include "data/LocationData.h"
 #include "data/MissionEventBattleDetails.h"
 #include "data/PhaseData.h"
 #include "data/PhaseEnemies.h"
@@ -38,6 +40,7 @@ TEST(BattlePhases, TakeTheirEnemiesFromAPresetIfTheySaySo) {
     first->EnemyPreset = preset;
     first->UsePhasePresets = true;
     second->Enemies = {Boss("own")};
+    second->EnemyPreset = preset;
     second->RaidBoss = DataReference("raid");
     BattleData battle;
     EXPECT_EQ(GetRaidBossDataReference(battle), std::nullopt);
@@ -50,25 +53,53 @@ TEST(BattlePhases, TakeTheirEnemiesFromAPresetIfTheySaySo) {
 TEST(BattleDetails, ComeFromWhatOffersTheBattle) {
     MissionEventPreBattlePayload event;
     event.BattleUid = "battle";
-    event.DefaultEnemyHpModifier = 1.5;
+    event.EventStartTime = 1700000000000;
     event.EventType = MissionEventType::ChallengeEvent;
     const MissionEventBattleDetails mission = MakeBattleDetails(event);
     EXPECT_EQ(mission.BattleUid, DataReference("battle"));
     EXPECT_EQ(mission.FactionUid, std::nullopt);
-    EXPECT_EQ(mission.DefaultEnemyHpMultiplier, 1.5);
+    EXPECT_EQ(mission.EventStartTime, 1700000000000);
     EXPECT_EQ(mission.Difficulty, MissionDifficulty::Normal);
     EXPECT_EQ(GetGameModeNavigationTrigger(mission), GameModeSubTrigger::ChallengeEvent);
 
     RaidPrebattlePayload raid;
     raid.RaidBossProgressionData = std::make_shared<GuildRaidBossProgressionData>();
+    raid.EventTrackingId = "event/raid";
     const RaidBossBattleDetails details = MakeBattleDetails(raid);
     EXPECT_EQ(details.BattleUid, std::nullopt);
     EXPECT_EQ(details.LocationUid, DataReference("rxrioiup"));
+    EXPECT_EQ(details.EventTrackingId, "event/raid");
     EXPECT_EQ(GetGameModeNavigationTrigger(details), GameModeSubTrigger::Guild);
 
-    const PvPPreBattlePayload match;
+    auto arena = std::make_shared<LocationData>();
+    arena->Uid = "arena";
+    PvPPreBattlePayload match;
+    EXPECT_EQ(MakeBattleDetails(match, nullptr).LocationUid, std::nullopt);
+    match.Location = arena;
+    EXPECT_EQ(MakeBattleDetails(match, nullptr).LocationUid, DataReference("arena"));
     EXPECT_FALSE(MakeBattleDetails(match, nullptr) == MakeBattleDetails(match, nullptr))
         << "each is a battle of its own";
+}
+
+TEST(BattleDetails, TakeOverTheMissionAndTheStrengthOfItsEnemies) {
+    FtuePrebattlePayload payload;
+    payload.MissionUid = "first";
+    payload.DefaultEnemyLevel = 2;
+    payload.DefaultEnemyGearTier = 3;
+    payload.DefaultEnemyPowerMoveAbilityLevel = 4;
+    payload.DefaultEnemyPassiveAbilitylevel = 5;
+    payload.DefaultEnemyHpModifier = 1.25;
+    payload.DefaultEnemyAttackModifier = 1.5;
+    payload.DefaultEnemyDefenseModifier = 1.75;
+    const FtueBattleDetails details = MakeBattleDetails(payload);
+    EXPECT_EQ(details.MissionUid, "first");
+    EXPECT_EQ(details.DefaultEnemyLevel, 2);
+    EXPECT_EQ(details.DefaultEnemyGearTier, 3);
+    EXPECT_EQ(details.DefaultEnemyPowerMoveAbilityLevel, 4);
+    EXPECT_EQ(details.DefaultEnemyPassiveAbilityLevel, 5);
+    EXPECT_EQ(details.DefaultEnemyHpMultiplier, 1.25);
+    EXPECT_EQ(details.DefaultEnemyAttackMultiplier, 1.5);
+    EXPECT_EQ(details.DefaultEnemyDefenseMultiplier, 1.75);
 }
 
 TEST(BattleDetails, AreTheSameHoweverTheyAreShown) {

@@ -18,6 +18,7 @@ TEST(Locations, ListCampaignNodesFirstAndKnowTheirSectors) {
     const auto choice = std::make_shared<ChoiceNodeData>();
     auto sector = std::make_shared<LivingWorldSectorData>();
     sector->SectorDescription = "HARBOUR";
+    sector->SectorUnlockNarrativeSequence = DataReference("arrival");
     LivingWorldLocationData location;
     EXPECT_TRUE(Nodes(location).empty());
     EXPECT_EQ(GetSectorDescriptionKey(location, 0), std::nullopt);
@@ -26,6 +27,7 @@ TEST(Locations, ListCampaignNodesFirstAndKnowTheirSectors) {
     location.SectorDatas = {{0, sector}};
     EXPECT_THAT(Nodes(location), testing::ElementsAre(campaign, choice));
     EXPECT_EQ(GetSectorDescriptionKey(location, 0), "HARBOUR");
+    EXPECT_EQ(GetNarrativeSequence(location, 0), DataReference("arrival"));
     EXPECT_EQ(GetNarrativeSequence(location, 3), std::nullopt);
 }
 

@@ -2,8 +2,10 @@
 
 #include "data/AbilityData.h"
 #include "data/CharacterConfig.h"
+#include "data/CharacterData.h"
 #include "data/ColorConfig.h"
 #include "data/ColorInfo.h"
+#include "data/ColorStruct.h"
 #include "data/GearPresetConfig.h"
 #include "data/GearSet.h"
 #include "data/GroupBonusData.h"
@@ -53,7 +55,8 @@ TEST(CharacterLimits, FollowTheCurvesAndTheSpeed) {
     const std::pair<int, const SpriteDataRef*> tags[] = {
         {6, config.VeryFastSpeedTagSprite.get()}, {7, config.FastSpeedTagSprite.get()},
         {9, config.FastSpeedTagSprite.get()},     {10, config.AverageSpeedTagSprite.get()},
-        {13, config.SlowSpeedTagSprite.get()},    {16, config.VerySlowSpeedTagSprite.get()}};
+        {12, config.AverageSpeedTagSprite.get()}, {13, config.SlowSpeedTagSprite.get()},
+        {15, config.SlowSpeedTagSprite.get()},    {16, config.VerySlowSpeedTagSprite.get()}};
     for (const auto& [speed, tag] : tags)
         EXPECT_EQ(GetSpriteForSpeed(config, speed).get(), tag) << speed;
 }
@@ -69,7 +72,7 @@ TEST(GroupBonuses, GiveTheLastAbilityToLargeTeams) {
     }
     EXPECT_EQ(GetAbilityData(bonus, 2, database).get(), abilities[0]);
     EXPECT_EQ(GetAbilityData(bonus, 4, database).get(), abilities[2]);
-    EXPECT_EQ(GetAbilityData(bonus, 9, database).get(), abilities[2]);
+    EXPECT_EQ(GetAbilityData(bonus, 6, database).get(), abilities[2]);
     const std::pair<int, const char*> failures[] = {
         {1, "Invalid number of characters: 1 for GroupBonusData: Pack"},
         {5, "No data for 5 characters in Pack"}};
@@ -92,6 +95,18 @@ TEST(GearSets, AreFoundByRoleTypeAndTier) {
     EXPECT_EQ(GetGearSet(config, "tank", "", 2), nullptr);
     EXPECT_EQ(GetGearSet(config, "healer", "human", 2), nullptr);
     EXPECT_EQ(GetGearSet(config, nullptr, 2), nullptr);
+    CharacterData character;
+    character.Role = DataReference("tank");
+    character.CharacterType = DataReference("human");
+    EXPECT_EQ(GetGearSet(config, &character, 2), set.get());
+    config.PresetByTier = {{1, std::make_shared<GearSet>()}, {2, set}};
+    EXPECT_EQ(GetGearSet(config, 2), set.get());
+}
+
+TEST(ColorInfos, ColoursKeepTheirChannels) {
+    constexpr Color color{0.25f, 0.5f, 0.75f, 1};
+    EXPECT_EQ(ToColorStruct(color).Green, 0.5);
+    EXPECT_EQ(GetOstrelColor(ToColorStruct(color)), color);
 }
 
 TEST(ColorInfos, AreFoundByColourAndByStat) {

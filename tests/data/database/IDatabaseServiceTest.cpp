@@ -28,7 +28,7 @@ TEST(IDatabaseService, FindsRecordsByUidAndType) {
     EXPECT_THAT(reports.Take(), IsEmpty());
 
     EXPECT_EQ(database.Get<FormulaData>("speed"), nullptr);
-    EXPECT_EQ(reports.Take().at(0), "the data for uid 'speed' cannot be found.");
+    EXPECT_EQ(reports.Take().back(), "!the data for uid 'speed' cannot be found.");
     EXPECT_EQ(database.Get<CharacterData>("power"), nullptr);
     EXPECT_EQ(reports.Take().back(),
               "!the uid 'power' belongs to FormulaData - Power and cant be casted to CharacterData");

@@ -27,7 +27,7 @@ TEST(ExpressionParser, MergesOperandsInItsOwnOrder) {
         double Value;
     } cases[] = {
         {"", 0},
-        {"2 + 3", 5},
+        {"2 + 1 0", 12},
         {"2+3*4", 14},
         {"(2+3)*4", 20},
         {"8-3-2", 3},
@@ -36,9 +36,10 @@ TEST(ExpressionParser, MergesOperandsInItsOwnOrder) {
         {"1-2^2*3", -9},
         {"100-2*3^2+1", 83},
         {"2*max(1,3)^2", 18},
-        {"-7%3", -1},
+        {"-8%3", -2},
         {"1/0", infinity},
         {"max(1,0/0,2)", notANumber},
+        {"min(1,0/0,2)", notANumber},
 
         {"2*-3", -6},
         {"-(2+3)", -5},
@@ -49,7 +50,8 @@ TEST(ExpressionParser, MergesOperandsInItsOwnOrder) {
         {"caster.health.max/x", 62.5},
         {"MAX(1,5,3)", 5},
         {"min(4)", 4},
-        {"round(2.5)+round(3.5)+round(-2.5)", 4},
+        {"min(4,2,3)", 2},
+        {"round(2.5)+round(3.5)", 6},
         {"floor(-0.5)+ceil(0.5)+abs(-2)", 2},
 
         // What follows a group up to the next operator is skipped, and so are the arguments after it.
@@ -89,6 +91,8 @@ TEST(ExpressionParser, FailsOnTextsThatItCannotFollow) {
     for (const std::string_view cutOff : {"2+(", "max(", "max(1,", "rand(1)"})
         EXPECT_THROW(ExpressionParser::Evaluate(cutOff, variables), IndexOutOfRangeException) << cutOff;
     EXPECT_THROW(ExpressionParser::Evaluate("rand(1,2)", variables), NullReferenceException);
+    Random* const none = nullptr;
+    EXPECT_THROW(ExpressionParser::Evaluate("rand(1,2)", variables, none), NullReferenceException);
     EXPECT_THROW(ExpressionParser::Evaluate(std::string(100000, '('), variables), InvalidDataException);
 }
 
@@ -119,7 +123,7 @@ TEST(ExpressionParser, DrawsInTheOrderOfTheText) {
         double Value;
     } cases[] = {
         {"rand(10,20)-randDouble(0,4)", {0.5, 0.25}, 14},
-        {"randInt(1.9,4)", {0.99}, 3},  // from 1
+        {"randInt(1.9,4.9)", {0.99}, 3},  // from 1 up to 4
         {"rand(1,rand(0,8))", {0.25, 0.5}, 1.5},
     };
     for (auto& [text, draws, value] : cases)

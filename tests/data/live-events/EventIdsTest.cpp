@@ -9,6 +9,7 @@ namespace {
 TEST(EventIds, KeepTheirPlacesWhenOneIsEmpty) {
     EXPECT_THAT(GetEventIds("campaign//own"), testing::ElementsAre("campaign", "", "own"));
     EXPECT_EQ(GetTrackingId("campaign/tracked/own"), "tracked");
+    EXPECT_EQ(GetTrackingId("campaign/tracked"), "tracked");
     EXPECT_THROW(GetTrackingId("campaign"), IndexOutOfRangeException);
 }
 

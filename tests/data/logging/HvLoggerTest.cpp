@@ -10,7 +10,9 @@
 namespace Havrel {
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 TEST(HvLogger, ReportsErrorsFromTheMainThreadWithTheDevice) {
@@ -44,6 +46,12 @@ TEST(HvLogger, ReportsEachFailureOfAnAggregate) {
     EXPECT_EQ(entries.size(), 10u);
     EXPECT_EQ(entries[4], "!first");
     EXPECT_EQ(entries[9], "!second");
+}
+
+TEST(HvLogger, ShowsTheCauseInTheEnginesLogWithoutAReporter) {
+    GameLoop game;
+    HvLogger::LogException("lost", std::make_exception_ptr(FormatException("broken")));
+    EXPECT_THAT(game.Log.Messages, ElementsAre("lost", AllOf(HasSubstr("lost"), HasSubstr("broken"))));
 }
 
 TEST(CoroutineUtil, EndsARoutineThatFails) {

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "data/palettes/ColorSwatches.h"
+#include "data/palettes/MaterialSwatches.h"
 #include "data/palettes/PaletteAsset.h"
+#include "engine/rendering/Material.h"
 
 namespace Havrel {
 namespace {
@@ -20,6 +22,21 @@ TEST(Palettes, PaintMissingSwatchesWhiteAndNothingWithoutAPalette) {
     EXPECT_EQ(ColorSwatches::SupportItems::GetSupportItemsColor("red"), Color::White());
     EXPECT_EQ(ColorSwatches::Gear::GetGearColor("Epic").A, 0);
     PaletteAsset::SetColorPaletteAsset(nullptr);
+}
+
+TEST(Palettes, GearThatCanBeWornLooksDifferent) {
+    const auto reached = std::make_shared<Material>(), notReached = std::make_shared<Material>();
+    MaterialPalette palette;
+    palette.Add("LevelReached", reached);
+    palette.Add("LevelNotReached", notReached);
+    const auto asset = std::make_shared<MaterialPaletteAsset>();
+    asset->Add("GearAvailability", std::move(palette));
+
+    PaletteAsset::SetMaterialPaletteAsset(asset);
+    EXPECT_EQ(MaterialSwatches::GearAvailability::GetGearAvailabilityMaterial(true), reached);
+    EXPECT_EQ(MaterialSwatches::GearAvailability::GetGearAvailabilityMaterial(false), notReached);
+    EXPECT_EQ(MaterialSwatches::CharacterPortrait::GetUnrecruitedMaterial(), nullptr);
+    PaletteAsset::SetMaterialPaletteAsset(nullptr);
 }
 
 }  // namespace

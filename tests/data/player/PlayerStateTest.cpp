@@ -5,6 +5,7 @@
 #include "data/EventsState.h"
 #include "data/FactionTeamsState.h"
 #include "data/IntCurve.h"
+#include "data/MilestoneEventsChangesPayload.h"
 #include "data/ObjectiveState.h"
 #include "data/ObjectivesChangesPayload.h"
 #include "data/PlayerLevelConfig.h"
@@ -37,7 +38,9 @@ TEST(PlayerLevels, FollowTheCurves) {
     EXPECT_EQ(GetCumulativeXpForLevel(config, 9), 300);
     EXPECT_EQ(GetRequiredXpForLevel(config, 1), 100);
     EXPECT_EQ(GetRequiredXpForLevel(config, 3), 200);
+    EXPECT_EQ(GetMaxCampaignEnergyForLevel(config, 1), 10);
     EXPECT_EQ(GetMaxCampaignEnergyForLevel(config, 5), 12);
+    EXPECT_THROW(GetMaxCampaignEnergyForLevel(config, 0), IndexOutOfRangeException);
     config.RequiredXpPerLevel = Curve({0, 100});
     EXPECT_EQ(GetRequiredXpForLevel(config, 2), 100) << "the curve is too short";
 }
@@ -62,8 +65,10 @@ TEST(Teams, AreEditedAsCopies) {
     copy->RestrictedTeams["narrow"]->CharacterTeamStates.clear();
     EXPECT_EQ(GetMemberCount(*team), 2);
 
-    ofFaction->CurrentFactionTeamIndex = 1;
-    EXPECT_THROW(GetCurrentTeamForFaction(teams, "heroes"), IndexOutOfRangeException);
+    for (const int index : {-1, 1}) {
+        ofFaction->CurrentFactionTeamIndex = index;
+        EXPECT_THROW(GetCurrentTeamForFaction(teams, "heroes"), IndexOutOfRangeException);
+    }
     EXPECT_THROW(GetCurrentTeamForFaction(teams, "villains"), KeyNotFoundException);
 }
 
@@ -95,6 +100,20 @@ TEST(Objectives, TakeOverWhatHasChanged) {
     EXPECT_EQ(found, "a1b3c4");
     quests.QuestStates["a"]->CurrentProgress = 9;
     EXPECT_EQ(former->CurrentProgress, 1);
+    GetCopy(quests)->QuestStates["a"]->CurrentProgress = 0;
+    EXPECT_EQ(quests.QuestStates["a"]->CurrentProgress, 9);
+
+    changes->ChangedDailyTimestamp = 30;
+    changes->ChangedWeeklyTimestamp = 0;
+    ApplyQuestChanges(quests, &payload);
+    EXPECT_EQ(quests.DailyQuestEndTimestamp, 30);
+    EXPECT_EQ(quests.WeeklyQuestEndTimestamp, 20);
+
+    EventsState events;
+    MilestoneEventsChangesPayload milestones;
+    milestones.ChangedMilestoneEventStates = {{"event", progress(5)}};
+    UpdateMilestoneEventStates(events, milestones);
+    EXPECT_EQ(events.MilestoneEventStates["event"]->CurrentProgress, 5);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "data/presentation/HitzoneScaleSettings.h"
 #include "data/presentation/MoodVfx.h"
 #include "engine/objects/GameObject.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/rendering/Material.h"
 #include "engine/rendering/Renderer.h"
 #include "tests/data/kit/RecordedReports.h"
@@ -77,6 +78,8 @@ TEST(MoodVfx, ScalesWhatTheMaterialsWereMadeWith) {
     EXPECT_EQ(shared->GetFloat("_Intensity"), 3);
     mood->ResetToOriginalItensities();
     EXPECT_THAT(intensities(), ElementsAre(3, 5));
+    Instantiate(mood)->SetInterpolatedIntensityForEachMaterial(0);
+    EXPECT_THAT(intensities(), ElementsAre(3, 5)) << "each clone has a mood of its own";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/presentation/RandomFloat.h"
+#include "data/presentation/ShakeSettingsAsset.h"
 #include "data/presentation/ShakeUtil.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/GameObject.h"
@@ -29,6 +30,22 @@ TEST(ShakeUtil, ShakesForItsTimeAndPutsTheTargetsBack) {
     EXPECT_FALSE(shake.MoveNext());
     EXPECT_EQ(target->Position(), rest);
     EXPECT_EQ(ended, 1);
+}
+
+TEST(ShakeUtil, MayLeaveTheTargetsWhereTheyAre) {
+    FrameLoop frames;
+    Transform* const target = GameObject::Create("Target")->GetTransform();
+    ShakeSettingsAsset settings;
+    settings.Intensity = 1;
+    settings.Twitch = 1000;
+    Routine shake = settings.DoShake(nullptr, false, {target});
+    EXPECT_TRUE(shake.MoveNext());
+    frames.Step(0.2);
+    EXPECT_TRUE(shake.MoveNext());
+    frames.Step(0.3);
+    EXPECT_FALSE(shake.MoveNext());
+    EXPECT_NE(target->Position(), Vector3());
+    EXPECT_LT(std::abs(target->Position().X), settings.Intensity);
 }
 
 TEST(RandomFloat, VariesWithinItsRange) {

@@ -1,13 +1,22 @@
 #include <gmock/gmock.h>
 
 #include "core/errors/Errors.h"
+#include "data/CharacterColorRequirement.h"
 #include "data/CharacterEventRequirement.h"
+#include "data/CharacterFactionRequirement.h"
+#include "data/CharacterGearTierRequirement.h"
+#include "data/CharacterOriginRequirement.h"
 #include "data/CharacterRequirement.h"
+#include "data/CharacterRoleRequirement.h"
 #include "data/CharacterStarRatingRequirement.h"
 #include "data/CharacterSubRequirementGroup.h"
 #include "data/CharacterTagsRequirement.h"
+#include "data/GroupBonusRequirement.h"
+#include "data/LevelRequirement.h"
 #include "data/MilestoneRequirement.h"
 #include "data/NodeRequirement.h"
+#include "data/SpecificCharacterRequirement.h"
+#include "data/TutorialRequirement.h"
 #include "data/live-events/RequirementObject.h"
 #include "data/requirements/RequirementObjectExtensions.h"
 #include "tests/data/kit/RecordedReports.h"
@@ -54,6 +63,97 @@ TEST(ToRequirement, TakesOverWhatTheTypeNeeds) {
     EXPECT_EQ(*ToRequirement(object), Node("node", {}));
     object.NodeMissionIndex = 0;
     EXPECT_EQ(*ToRequirement(object), Node("node", 0));
+}
+
+template <class T, class Fill>
+std::shared_ptr<const T> Expect(Fill fill) {
+    auto requirement = std::make_shared<T>();
+    requirement->Link = RequirementLink::And;
+    fill(*requirement);
+    return requirement;
+}
+
+// An object keeps what was entered for the kinds that it had before.
+TEST(ToRequirement, EachKindOnThePlayerReadsItsOwnFields) {
+    RequirementObject object;
+    object.Level = 2;
+    object.LevelComparison = RequirementComparison::Less;
+    object.NodeMissionIndex = 3;
+    object.Event = EventDataReference("event");
+    object.EventMissionIndex = 4;
+    object.CompletedTutorial = TutorialDataReference("tutorial");
+    object.SpecificCharacter = CharacterDataReference("hero");
+    object.NumCharacters = 5;
+    object.IgnoreCount = true;
+    object.CharacterComparison = RequirementComparison::Greater;
+    const std::pair<RequirementType, std::shared_ptr<const Requirement>> cases[] = {
+        {RequirementType::Level, Expect<LevelRequirement>([](auto& level) {
+             level.Level = 2;
+             level.Comparison = RequirementComparison::Less;
+         })},
+        {RequirementType::CharacterEvent, Expect<CharacterEventRequirement>([](auto& event) {
+             event.EventData = DataReference("event");
+             event.MissionIndex = 4;
+         })},
+        {RequirementType::Tutorial,
+         Expect<TutorialRequirement>([](auto& tutorial) { tutorial.Tutorial = DataReference("tutorial"); })},
+        {RequirementType::SpecificCharacter, Expect<SpecificCharacterRequirement>([](auto& character) {
+             character.CharacterData = DataReference("hero");
+         })},
+        {RequirementType::Character, Expect<CharacterRequirement>([](auto& characters) {
+             characters.Count = 5;
+             characters.IgnoreCount = true;
+             characters.Comparison = RequirementComparison::Greater;
+         })},
+    };
+    for (const auto& [type, expected] : cases) {
+        object.RequirementType = type;
+        EXPECT_EQ(*ToRequirement(object), *expected) << static_cast<int>(type);
+    }
+}
+
+TEST(ToRequirement, EachKindOnACharacterReadsItsOwnFields) {
+    CharacterSubRequirementObject object;
+    object.StarRating = 2;
+    object.StarRatingComparison = RequirementComparison::Less;
+    object.Tier = 3;
+    object.GearTierComparison = RequirementComparison::Greater;
+    object.Color = ColorType::Red;
+    object.Role = CharacterRoleDataReference("tank");
+    object.GroupBonus = GroupBonusDataReference("pack");
+    object.Faction = CharacterFactionDataReference("heroes");
+    object.Origin = CharacterOriginDataReference("sea");
+    const std::pair<CharacterRequirementType, std::shared_ptr<const CharacterSubRequirement>> cases[] = {
+        {CharacterRequirementType::StarRating, Expect<CharacterStarRatingRequirement>([](auto& stars) {
+             stars.Rating = 2;
+             stars.Comparison = RequirementComparison::Less;
+         })},
+        {CharacterRequirementType::GearTier, Expect<CharacterGearTierRequirement>([](auto& gear) {
+             gear.Tier = 3;
+             gear.Comparison = RequirementComparison::Greater;
+         })},
+        {CharacterRequirementType::Color,
+         Expect<CharacterColorRequirement>([](auto& color) { color.Color = ColorType::Red; })},
+        {CharacterRequirementType::Role,
+         Expect<CharacterRoleRequirement>([](auto& role) { role.Role = DataReference("tank"); })},
+        {CharacterRequirementType::GroupBonus,
+         Expect<GroupBonusRequirement>([](auto& bonus) { bonus.GroupBonus = DataReference("pack"); })},
+        {CharacterRequirementType::Faction, Expect<CharacterFactionRequirement>([](auto& faction) {
+             faction.Faction = DataReference("heroes");
+         })},
+        {CharacterRequirementType::Origin,
+         Expect<CharacterOriginRequirement>([](auto& origin) { origin.Origin = DataReference("sea"); })},
+    };
+    for (const auto& [type, expected] : cases) {
+        object.RequirementType = type;
+        RequirementObject characters;
+        characters.RequirementType = RequirementType::Character;
+        characters.SubRequirements = {object};
+        CharacterRequirement expectedCharacters;
+        expectedCharacters.Link = RequirementLink::And;
+        expectedCharacters.SubRequirements = {expected};
+        EXPECT_EQ(*ToRequirement(characters), expectedCharacters) << static_cast<int>(type);
+    }
 }
 
 TEST(ToRequirement, FindsWhatComesBefore) {

@@ -32,8 +32,9 @@ TEST(ResourceAmounts, ListWhatTheStateKnows) {
                 ElementsAre(Pair(Pointer(&gold), 0), Pair(Pointer(&energy), 5)));
     EXPECT_THAT(GetAllResourceAmounts<CurrencyRessource>(state, database, UnknownResources::Include),
                 ElementsAre(Pair(Pointer(&gold), 0), Pair(Pointer(&tokens), 0)));
-    ChangeResourceCount(state, "tokens", -5);
-    EXPECT_EQ(GetResourceAmount(state, "tokens"), -5);
+    ChangeResourceCount(state, "tokens", 5);
+    ChangeResourceCount(state, "tokens", -7);
+    EXPECT_EQ(GetResourceAmount(state, "tokens"), -2);
 }
 
 TEST(ResourceAmounts, KeepCurrenciesAndSummonsApart) {

@@ -78,6 +78,7 @@ TEST(PotentialRewards, AddWhatTheFirstWinAndEachWinBring) {
     EXPECT_TRUE(campaign[0].IsFirstTime);
     EXPECT_EQ(campaign[1].Amount, 2);
     EXPECT_EQ(campaign[2].Amount, 1);
+    EXPECT_EQ(GetPotentialRewardsForCampaign(mission, database, false).size(), 2u);
     EXPECT_THAT(reports.Take(), Contains("Campaign reward lost for M doesn't exist."));
 }
 
@@ -107,9 +108,12 @@ TEST(RewardFrames, AreThoseOfTheRarityForGear) {
     rarity.Background = std::make_shared<SpriteDataRef>();
     GearItemResource gear;
     gear.Rarity = DataReference("epic");
-    const RewardFrames frames{RewardConfig()};
+    RewardConfig config;
+    config.DefaultShadow = std::make_shared<SpriteDataRef>();
+    const RewardFrames frames(config);
     EXPECT_EQ(frames.GetRewardFrame(&gear, database)->Background, rarity.Background);
     const CurrencyRessource gold;
+    EXPECT_EQ(frames.GetRewardFrame(&gold, database)->Shadow, config.DefaultShadow);
     EXPECT_EQ(frames.GetRewardFrame(&gold, database), frames.GetRewardFrame(nullptr, database));
 }
 

@@ -16,6 +16,7 @@ TEST(StatusEffectInfos, ComeFromTheFirstTagThatIsKnown) {
     auto stun = std::make_shared<StatusEffectsInfo>();
     stun->BuffTitleLocKey = "BUFF";
     stun->DebuffTitleLocKey = "DEBUFF";
+    stun->DebuffDescriptionLocKey = "WORSE";
     StatusEffectConfig config;
     config.StatusEffectsMap = {{"Stun", stun}};
     const std::int32_t bad[] = {AbilityTags::NegativeHash, 12345, AbilityTags::StunHash};
@@ -28,6 +29,7 @@ TEST(StatusEffectInfos, ComeFromTheFirstTagThatIsKnown) {
     EXPECT_EQ(found.Tag, AbilityTags::StunHash);
     EXPECT_THAT(reports.Take(), ElementsAre("Unexpected tag hash: [EffectType: StunEffect Ability:Bash]"));
     EXPECT_EQ(GetTitleAndDescription(found, bad).TitleKey, "DEBUFF");
+    EXPECT_EQ(GetTitleAndDescription(found, bad).DescriptionKey, "WORSE");
     EXPECT_EQ(GetTitleAndDescription(found, both).TitleKey, "BUFF");
 
     EXPECT_FALSE(GetStatusEffectInfoWithTag(config, unknown, "TauntEffect", "Roar").IsValid());

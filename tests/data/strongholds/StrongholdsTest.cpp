@@ -3,9 +3,11 @@
 #include "core/errors/Errors.h"
 #include "data/HeroAndVilainBenefits.h"
 #include "data/IntCurve.h"
+#include "data/MinionSkillBenefit.h"
 #include "data/MinionsBenefit.h"
 #include "data/MultiBenefits.h"
 #include "data/PvpConfig.h"
+#include "data/StrongholdPassiveLevelBenefit.h"
 #include "data/StrongholdTierUpBenefits.h"
 #include "data/characters/CostCurves.h"
 #include "data/strongholds/StrongholdProgress.h"
@@ -47,6 +49,7 @@ TEST(StrongholdProgress, StarsCostWhatLiesBetweenTheRatings) {
 
     config.CostCurves = {{{CostCurveType::EvolveResource, Curve({1, 2, 4, 8, 16, 32, 64})}}};
     EXPECT_EQ(GetStarRankUpSoftCashCost(config, 1, 4), 2 + 4 + 8);
+    EXPECT_EQ(GetStarRankUpSoftCashCost(config, 6, 7), 64);
     EXPECT_EQ(GetStarRankUpSoftCashCost(config, 2, 2), 0);
     EXPECT_EQ(refusal(1, 0), "Star rating is zero or below. The star rating needs to be between 1 and 7.");
     EXPECT_EQ(refusal(1, 8),
@@ -60,17 +63,25 @@ TEST(TierBenefits, OnlyReplaceWhatTheyName) {
     auto extra = std::make_shared<HeroAndVilainBenefits>();
     extra->ExtraMinions = 2;
     extra->ExtraEquipments = 3;
-    MultiBenefits both;
-    both.Benefits = {minions, extra};
+    auto skill = std::make_shared<MinionSkillBenefit>();
+    skill->PowerMoveLevel = 6;
+    skill->PassiveLevel = 7;
+    auto passive = std::make_shared<StrongholdPassiveLevelBenefit>();
+    passive->Level = 8;
+    MultiBenefits several;
+    several.Benefits = {minions, extra, skill, passive};
 
     StrongholdTierUpBenefits totals = StartingBenefits();
-    ApplyBenefit(totals, both);
+    ApplyBenefit(totals, several);
     minions->MinionNumber = 5;
     ApplyBenefit(totals, *minions);
     EXPECT_EQ(totals.MinionNumber, 5);
     EXPECT_EQ(totals.ExtraMinions, 2);
     EXPECT_EQ(totals.ExtraEquipments, 3);
-    EXPECT_EQ(totals.StrongholdPassiveLevel, 1);
+    EXPECT_EQ(totals.MinionPowerMoveLevel, 6);
+    EXPECT_EQ(totals.MinionPassiveLevel, 7);
+    EXPECT_EQ(totals.StrongholdPassiveLevel, 8);
+    EXPECT_EQ(totals.EquipmentNumber, 1);
 }
 
 }  // namespace

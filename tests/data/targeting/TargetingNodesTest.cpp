@@ -3,6 +3,8 @@
 #include "data/ClampOperatorData.h"
 #include "data/NodeLink.h"
 #include "data/NullNodeLink.h"
+#include "data/TargetingAsset.h"
+#include "data/targeting/TargetingIds.h"
 #include "data/targeting/TargetingNodes.h"
 
 namespace Havrel {
@@ -14,6 +16,16 @@ TEST(TargetingNodes, KnowWhichPortsAreFed) {
     ClampOperatorData node;
     node.IncommingLinks = {none, link, nullptr, link};
     EXPECT_THAT(GetLinkedPortIndexes(node), testing::ElementsAre(1, 3));
+}
+
+TEST(TargetingNodes, AreFoundByTheirIds) {
+    const auto output = std::make_shared<ClampOperatorData>(), first = std::make_shared<ClampOperatorData>();
+    output->Id = TargetingIds::OutputNodeId;
+    first->Id = 0;
+    TargetingAsset asset;
+    asset.Nodes = {first, output};
+    EXPECT_EQ(GetNode(asset, TargetingIds::OutputNodeId), output.get());
+    EXPECT_EQ(GetNode(asset, 7), nullptr);
 }
 
 }  // namespace

@@ -29,6 +29,7 @@ TEST(TimeUtil, FormatsInstantsOfTheYears1To9999) {
 }
 
 TEST(TimeUtil, ReadsTheInstalledClock) {
+    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(TimeUtil::UtcEpoch + std::chrono::microseconds(1500999)), 1500);
     {
         const StoppedClock clock(1999);
         EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
