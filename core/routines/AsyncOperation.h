@@ -1,7 +1,6 @@
 #pragma once
 
 #include <atomic>
-#include <utility>
 
 #include "core/events/Event.h"
 
@@ -28,13 +27,12 @@ protected:
 
     void Complete() {
         SetDone();
-        if (!std::exchange(_isCompleted, true)) Completed(*this);
+        Completed(*this);
     }
 
 private:
     std::atomic<bool> _isDone{false};
     std::atomic<float> _progress{0};
-    bool _isCompleted = false;
 };
 
 }  // namespace Ovrin
