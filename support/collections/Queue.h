@@ -13,6 +13,14 @@ namespace Ovrin {
 template <class T>
 class Queue {
 public:
+    Queue() noexcept = default;
+    Queue(const Queue&) = default;
+    Queue(Queue&& other) noexcept { swap(other); }
+    Queue& operator=(Queue other) noexcept {
+        swap(other);
+        return *this;
+    }
+
     void Enqueue(T item) { _items.push_back(std::move(item)); }
 
     /// Takes out the oldest item.

@@ -59,6 +59,7 @@ TEST(MonotonicTime, NeverGoesBelowZero) {
     EXPECT_GE(MonotonicTime::Now().Elapsed(), TimeSpan(0));
     using namespace std::chrono_literals;
     EXPECT_EQ(MonotonicTime().ToString(), "00:00:00");
+    EXPECT_EQ(ToText(24h), "1.00:00:00");
     EXPECT_EQ(ToText(-(26h + 3min + 4s + 50ms)), "-1.02:03:04.0500000");
 }
 
@@ -86,6 +87,18 @@ TEST(Queue, GivesBackInOrderAndDrivesOutTheOldest) {
     for (const int expected : {3, 4, 5})
         EXPECT_EQ(queue.Dequeue(), expected);
     EXPECT_THROW(queue.Dequeue(), InvalidOperationException);
+}
+
+TEST(Queue, BeginsAnewOnceItHasBeenMovedOrCleared) {
+    Queue<int> queue;
+    for (int i = 0; i < 5; ++i)
+        queue.Enqueue(i);
+    queue.Dequeue();
+    Queue<int> moved = std::move(queue);
+    EXPECT_TRUE(queue.empty());
+    EXPECT_EQ(moved.Dequeue(), 1);
+    moved.clear();
+    EXPECT_TRUE(moved.empty());
 }
 
 TEST(BinaryReader, ReadsWhatWasWrittenAndNoMore) {
