@@ -1,6 +1,8 @@
+#include <atomic>
 #include <gtest/gtest.h>
 #include <memory>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "core/events/Event.h"
@@ -55,30 +57,35 @@ TEST(Ref, ACopyOfAnObjectIsAnotherObject) {
 TEST(Event, CallsInOrderAndTakesOffByValue) {
     Event<const std::string&> event;
     Listener listener;
-    std::string heard;
-    const Handler<const std::string&> callable([&](const std::string& text) { heard += "<" + text + ">"; });
+    const Handler<const std::string&> callable(
+        [&](const std::string& text) { listener.Heard += "<" + text + ">"; });
     event += Bind<&Listener::Hear>(&listener);
     event += callable;
     event += Bind<&Listener::Hear>(&listener);
     event("a");
     event -= Bind<&Listener::Hear>(&listener);
-    event -= callable;
     event("b");
-    EXPECT_EQ(listener.Heard, "aab");
-    EXPECT_EQ(heard, "<a>");
+    event -= callable;
+    event("c");
+    EXPECT_EQ(listener.Heard, "a<a>ab<b>c");
 }
 
 TEST(Event, SkipsHandlersWhoseObjectIsGone) {
     Event<const std::string&> event;
     auto listener = std::make_unique<Listener>();
-    int calls = 0;
+    const auto calls = std::make_shared<int>();
     event += Bind<&Listener::Hear>(listener.get());
-    event += Handler<const std::string&>(listener.get(), [&](const std::string&) { ++calls; });
+    event += Handler<const std::string&>(listener.get(), [calls](const std::string&) { ++*calls; });
     event("a");
     listener.reset();
     event("b");
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(*calls, 1);
     EXPECT_EQ(event.Count(), 0u);
+
+    Listener others[4];
+    for (Listener& other : others)
+        event += Bind<&Listener::Hear>(&other);
+    EXPECT_EQ(calls.use_count(), 1) << "handlers that nobody takes off would pile up";
 }
 
 TEST(Event, HoldsAnObjectThatLivesByItsHandler) {
@@ -100,14 +107,15 @@ TEST(Event, RaisesTheListAsItStood) {
     event += [&] {
         calls += "1";
         event -= second;
-        event += [&] { calls += "3"; };
+        event += [&] { calls += "4"; };
     };
     event += second;
+    event += [&] { calls += "3"; };
     event();
-    EXPECT_EQ(calls, "12");
+    EXPECT_EQ(calls, "123");
     calls.clear();
     event();
-    EXPECT_EQ(calls, "13");
+    EXPECT_EQ(calls, "134");
 }
 
 TEST(Event, MayGoWhileItIsRaised) {
@@ -117,6 +125,27 @@ TEST(Event, MayGoWhileItIsRaised) {
     *event += [&] { ++calls; };
     (*event)();
     EXPECT_EQ(calls, 1);
+}
+
+TEST(Event, LetsHandlersComeAndGoOnAnyThread) {
+    constexpr int rounds = 2'000;
+    Event<> event;
+    std::atomic<int> calls = 0;
+    std::vector<std::thread> threads;
+    for (int i = 0; i < 4; ++i) {
+        threads.emplace_back([&] {
+            for (int round = 0; round < rounds; ++round) {
+                const Handler<> own([&] { ++calls; });
+                event += own;
+                event();
+                event -= own;
+            }
+        });
+    }
+    for (std::thread& thread : threads)
+        thread.join();
+    EXPECT_GE(calls, 4 * rounds);
+    EXPECT_EQ(event.Count(), 0u);
 }
 
 TEST(Event, TakesManyHandlersWithoutCopyingThemEachTime) {

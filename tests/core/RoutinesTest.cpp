@@ -127,8 +127,11 @@ TEST(RoutineStack, DroppedMidwayEndsTheNestedRoutineFirst) {
     {
         RoutineStack stack(HoldOuter(log));
         EXPECT_TRUE(stack.MoveNext());
+        stack = RoutineStack(HoldOuter(log));
+        EXPECT_EQ(log, "inner outer ");
+        EXPECT_TRUE(stack.MoveNext());
     }
-    EXPECT_EQ(log, "inner outer ");
+    EXPECT_EQ(log, "inner outer inner outer ");
 }
 
 struct View : Trackable {};

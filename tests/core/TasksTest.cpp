@@ -293,6 +293,33 @@ TEST(CancellationToken, CallsBackOnceUnlessTakenOff) {
     EXPECT_FALSE(CancellationToken().IsCancellationRequested());
 }
 
+TEST(CancellationToken, CallsAllBackAlsoWhenOneFails) {
+    CancellationTokenSource source;
+    int calls = 0;
+    const auto earlier = source.Token().Register([&] { ++calls; });
+    const auto failing = source.Token().Register([] { throw FormatException("bad"); });
+    const auto later = source.Token().Register([&] { ++calls; });
+    EXPECT_THROW(source.Cancel(), FormatException);
+    EXPECT_EQ(calls, 2);
+}
+
+TEST(CancellationToken, WaitsForTheCallbackThatIsTakenOff) {
+    CancellationTokenSource source;
+    std::atomic<bool> runs = false;
+    std::atomic<bool> hasRun = false;
+    auto registration = source.Token().Register([&] {
+        runs = true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        hasRun = true;
+    });
+    std::thread canceler([&] { source.Cancel(); });
+    while (!runs)
+        std::this_thread::yield();
+    registration = {};
+    EXPECT_TRUE(hasRun) << "what it uses may go now";
+    canceler.join();
+}
+
 TEST(CancellationToken, MayLoseItsSourceInACallback) {
     auto source = std::make_unique<CancellationTokenSource>();
     std::string calls;
@@ -328,6 +355,12 @@ Task<const int*> Locate(Task<std::vector<int>> task) {
     co_return loaded.data();
 }
 
+Task<std::size_t> AwaitTwice(const Task<std::vector<int>> task) {
+    const std::vector<int> first = co_await task;
+    const std::vector<int> second = co_await task;
+    co_return first.size() + second.size();
+}
+
 TEST(Task, MovesItsResultToItsOnlyReader) {
     Task<std::vector<int>> task = Load(5);
     const int* const data = task.Result().data();
@@ -336,6 +369,7 @@ TEST(Task, MovesItsResultToItsOnlyReader) {
     const Task<std::vector<int>> kept = Load(5);
     EXPECT_NE(Locate(kept).Result(), kept.Result().data());
     EXPECT_EQ(kept.Result().size(), 5u);
+    EXPECT_EQ(AwaitTwice(Load(5)).Result(), 10u);
 }
 
 TEST(Task, AwaitingAllocatesNothing) {

@@ -2,6 +2,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <optional>
 #include <stdlib.h>
 #include <thread>
 
@@ -9,6 +10,7 @@
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/objects/GameObject.h"
 #include "tests/kit/RecordedLog.h"
 
 namespace Ostrel {
@@ -25,10 +27,15 @@ protected:
     Platform Folder;
 };
 
+class Leaving : public Component {
+    void OnApplicationQuit() override { PlayerSettings::SetInt("left", 1); }
+};
+
 TEST_F(Machine, KeepsSettingsFromRunToRun) {
     const std::string text = "a\tb\nc\\n\r";
     {
         FrameLoop loop(Folder);
+        GameObject::Create("player")->AddComponent<Leaving>();
         PlayerSettings::SetInt("autoplay", 1);
         PlayerSettings::SetFloat("volume", 0.1f);
         PlayerSettings::SetString(text, text);
@@ -39,12 +46,19 @@ TEST_F(Machine, KeepsSettingsFromRunToRun) {
         loop.Step(0);
         EXPECT_FALSE(loop.IsRunning());
     }
-    const FrameLoop loop(Folder);
+    std::optional<FrameLoop> loop(Folder);
     EXPECT_EQ(PlayerSettings::GetInt("autoplay"), 1);
+    EXPECT_EQ(PlayerSettings::GetInt("left"), 1);
     EXPECT_EQ(PlayerSettings::GetFloat("volume"), 0.1f);
     EXPECT_EQ(PlayerSettings::GetString(text), text);
     EXPECT_FALSE(PlayerSettings::HasKey("gone"));
     EXPECT_EQ(PlayerSettings::GetInt("volume", 7), 7) << "it is of another type";
+
+    PlayerSettings::DeleteAll();
+    PlayerSettings::Save();
+    loop.reset();
+    loop.emplace(Folder);
+    EXPECT_FALSE(PlayerSettings::HasKey("autoplay"));
 }
 
 TEST_F(Machine, KeepsSettingsThroughAFailedSaveAndADamagedLine) {

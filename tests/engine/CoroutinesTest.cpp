@@ -92,6 +92,32 @@ TEST_F(Coroutines, HonourWhatTheyYield) {
     EXPECT_EQ(Run(6), ")UL UL UL UL UL U)L ");
 }
 
+Routine StartAnother(Host* host, Yielded wait) {
+    co_yield wait;
+    host->StartCoroutine(Wait(host, wait));
+}
+
+class Starting : public Component {
+public:
+    Host* Other = nullptr;
+
+private:
+    void OnUpdate() override {
+        if (Host* const other = std::exchange(Other, nullptr)) other->StartCoroutine(Count(other));
+    }
+};
+
+TEST_F(Coroutines, TakeOneStepInTheFrameThatBeginsThem) {
+    for (const auto& [wait, frames] : {std::pair<Yielded, const char*>{NextFrame, "U(L U)L "},
+                                       {WaitForEndOfFrame, "UL( UL) "},
+                                       {WaitForFixedStep, "(UL )UL "}}) {
+        TheHost->StartCoroutine(StartAnother(TheHost, wait));
+        EXPECT_EQ(Run(2, 0.02), frames);
+    }
+    TheHost->GetGameObject()->AddComponent<Starting>()->Other = TheHost;
+    EXPECT_EQ(Run(2), "U1L U2L ");
+}
+
 TEST_F(Coroutines, WaitForOthersThatRunBesideThem) {
     const auto load = std::make_shared<Load>();
     TheHost->StartCoroutine(Wait(TheHost, load));
@@ -223,12 +249,15 @@ TEST(FrameLoop, LeavesNobodyWaiting) {
         SceneManager::Register("hub", [] {});
         const Task<> loading = NoteLoading(notes);
         auto* const popup = GameObject::Create("popup")->AddComponent<Popup>();
+        auto* const lasting = GameObject::Create("lasting")->AddComponent<Popup>();
+        lasting->GetGameObject()->SurviveSceneLoads();
+        const Task<> third = NoteClosing(lasting->Closed.Task(), notes);
         std::optional<TaskCompletionSource<>> next(std::in_place);
         const Task<> second = NoteClosing(next->Task(), notes);
         const Task<> first = NoteClosing(popup->Closed.Task(), notes, *next);
         next.reset();
     }
-    EXPECT_EQ(notes, "never loaded gone gone ");
+    EXPECT_EQ(notes, "never loaded gone gone gone ");
 }
 
 }  // namespace

@@ -4,12 +4,25 @@
 #include <gtest/gtest.h>
 #include <stdlib.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
 #include <thread>
+#include <unistd.h>
 
 #include "core/errors/Errors.h"
 #include "engine/files/ListFiles.h"
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
+
+namespace {
+std::vector<std::string> flushed;
+}
+
+/// Stands in for the system's function and notes which file it was told of, under its name at that moment.
+extern "C" int fsync(int descriptor) {
+    flushed.push_back(
+        std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(descriptor)).filename());
+    return static_cast<int>(syscall(SYS_fsync, descriptor));
+}
 
 namespace Ostrel {
 namespace {
@@ -44,6 +57,22 @@ TEST_F(Files, AreThereWholeOrNotAtAllAfterACrash) {
 
     WriteFile(Folder + "/new", "whole");
     EXPECT_THAT(ListFiles(Folder), ElementsAre(Folder + "/new", old));
+}
+
+TEST_F(Files, AreOnTheDiskBeforeTheyReplaceTheOldOnes) {
+    flushed.clear();
+    WriteFile(Folder + "/file", "text", Flush::Later);
+    EXPECT_THAT(flushed, IsEmpty());
+    WriteFile(Folder + "/file", "text");
+    EXPECT_THAT(flushed, ElementsAre(".file.new", std::filesystem::path(Folder).filename()));
+}
+
+TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
+    WriteFile(Folder + "/file", "whole", Flush::Later);
+    std::filesystem::create_symlink("/dev/full", Folder + "/.file.new");
+    EXPECT_THROW(WriteFile(Folder + "/file", "half of this", Flush::Later), IOException);
+    EXPECT_EQ(ReadFile(Folder + "/file"), "whole");
+    EXPECT_FALSE(std::filesystem::is_symlink(Folder + "/.file.new")) << "it would keep the disk full";
 }
 
 TEST_F(Files, AreWholeWhoeverWritesThemAtTheSameTime) {

@@ -37,6 +37,10 @@ TEST(Time, EndsWhatTakesAWholeNumberOfFramesWithTheLastOfThem) {
         EXPECT_GE(animator->CurrentState().NormalizedTime, 1);
         EXPECT_FALSE(director->IsPlaying());
         EXPECT_FALSE(wait->IsRunning());
+
+        animator->Play(2, seconds);
+        frames.Step(frame);
+        EXPECT_LT(animator->CurrentState().NormalizedTime, 1);
     }
 }
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <string>
 
+#include "core/tasks/SynchronizationContext.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Instantiate.h"
@@ -48,13 +49,27 @@ TEST_F(Objects, AreCalledInTheOrderOfAFrame) {
     GameObject::Create("a")->AddComponent<Witness>();
     GameObject::Create("b")->AddComponent<Witness>();
     EXPECT_EQ(TakeCalls(), "a.created b.created ");
+    SynchronizationContext::Current()->Post([] { calls += "posted "; });
     Loop.Step(0.04);
-    EXPECT_EQ(TakeCalls(), "a.fixed b.fixed a.fixed b.fixed a.update b.update a.late b.late ");
+    EXPECT_EQ(TakeCalls(), "a.fixed b.fixed a.fixed b.fixed a.update b.update posted a.late b.late ");
     Loop.Step(0.01);
     EXPECT_EQ(TakeCalls(), "a.update b.update a.late b.late ");
     Loop.SetFocus(false);
     Loop.SetPaused(true);
     EXPECT_EQ(TakeCalls(), "a.blur b.blur a.pause b.pause ");
+}
+
+class Parent : public Witness {
+    void OnUpdate() override { GameObject::Create("child", GetTransform())->AddComponent<Parent>(); }
+};
+
+TEST_F(Objects, HaveTheirFirstUpdateInTheFrameAfterAnotherMadeThem) {
+    GameObject* const parent = GameObject::Create("parent");
+    parent->AddComponent<Parent>();
+    for (const std::size_t objects : {2u, 4u, 8u}) {
+        Loop.Step(0);
+        EXPECT_EQ(parent->GetComponentsInChildren<Parent>().size(), objects);
+    }
 }
 
 class Private : public Component {
@@ -141,10 +156,11 @@ TEST_F(Objects, ThatFailAreLoggedAndTheFrameGoesOn) {
     const RecordedLog log;
     GameObject::Create("a")->AddComponent<Failing>();
     GameObject::Create("b")->AddComponent<Witness>();
+    SynchronizationContext::Current()->Post([] { throw FormatException("posted"); });
     TakeCalls();
     Loop.Step(0);
     EXPECT_EQ(TakeCalls(), "b.update b.late ");
-    EXPECT_THAT(log.Messages, ElementsAre("Ovrin.FormatException: bad"));
+    EXPECT_THAT(log.Messages, ElementsAre("Ovrin.FormatException: bad", "Ovrin.FormatException: posted"));
 }
 
 struct IMarked {
@@ -183,12 +199,16 @@ TEST_F(Objects, AreClonedWithAllBelowThem) {
     panel->Label->AddComponent<Witness>();
     panel->Outside = GameObject::Create("Outside");
     panel->Mark = panel->Label->AddComponent<Marked>();
+    GameObject::Create("Closed", original->GetTransform())->SetActive(false);
     original->GetTransform()->SetLocalPosition({1, 2, 3});
+    original->GetTransform()->SetLocalScale({2, 2, 2});
     EXPECT_EQ(TakeCalls(), "") << "a template is never active";
 
     Panel* const clone = Instantiate(panel);
     EXPECT_EQ(TakeCalls(), "Panel(Clone).created Label.created ");
     EXPECT_EQ(clone->GetTransform()->LocalPosition(), (Vector3{1, 2, 3}));
+    EXPECT_EQ(clone->GetTransform()->LocalScale(), (Vector3{2, 2, 2}));
+    EXPECT_FALSE(clone->GetTransform()->Find("Closed")->IsActive());
     EXPECT_EQ(clone->Label, clone->GetTransform()->Children().at(0).get());
     EXPECT_NE(clone->Label, panel->Label);
     EXPECT_EQ(clone->Outside, panel->Outside);
@@ -248,11 +268,13 @@ TEST_F(Objects, KeepTheirPlaceInTheWorldUnderANewParent) {
     parent->SetLocalScale({2, 2, 2});
     Transform* const child = GameObject::Create("child")->GetTransform();
     child->SetPosition({10, 4, 0});
+    child->SetRotation(Quaternion::AroundAxis({1, 0, 0}, 1.5707963f));
 
     child->SetParent(parent);
     ExpectNear(child->LocalPosition(), {2, 0, 0});
     ExpectNear(child->LocalScale(), {0.5f, 0.5f, 0.5f});
     ExpectNear(child->Position(), {10, 4, 0});
+    ExpectNear(child->Rotation() * Vector3{0, 1, 0}, {0, 0, 1});
     child->SetParent(nullptr);
     ExpectNear(child->LocalPosition(), {10, 4, 0});
     child->SetParent(parent, false);
@@ -340,6 +362,19 @@ TEST_F(Objects, WakeAlsoWhenTheyAreOnlyInactiveForAMoment) {
     TakeCalls();
     panel->SetActive(false);
     EXPECT_EQ(TakeCalls(), "button.created ");
+}
+
+class Fleeting : public Component {
+    void OnCreated() override { DestroyImmediate(this); }
+};
+
+TEST_F(Objects, WakeAlsoWhenThoseBeforeThemGoMeanwhile) {
+    GameObject* const object = GameObject::Create("a");
+    object->SetActive(false);
+    object->AddComponent<Fleeting>();
+    object->AddComponent<Witness>();
+    object->SetActive(true);
+    EXPECT_EQ(TakeCalls(), "a.created ");
 }
 
 class Refusing : public Component {

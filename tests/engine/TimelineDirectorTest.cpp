@@ -64,6 +64,9 @@ TEST_F(Timeline, RemembersMarkersBeforeItsStartAndThoseThatCountOnce) {
     EXPECT_THAT(Step(1), ElementsAre("stopped", "retroactive"));
     EXPECT_THAT(Step(1), IsEmpty());
     EXPECT_TRUE(Director->IsPlaying());
+
+    Director->Play(Asset);
+    EXPECT_THAT(Step(1), ElementsAre("stopped", "early", "retroactive", "once", "stopped"));
 }
 
 TEST_F(Timeline, StopsWhereAHandlerStopsIt) {

@@ -59,7 +59,11 @@ TEST_F(WebRequests, FetchWithHeaders) {
 TEST_F(WebRequests, SendABody) {
     const std::string body("a\0b", 3);
     EXPECT_EQ(Run(WebRequest::Put(Server.Url("/state"), body))->Result(), WebResult::Success);
-    EXPECT_THAT(Received, AllOf(StartsWith("PUT /state "), testing::EndsWith("\r\n\r\n" + body)));
+    EXPECT_THAT(Received, AllOf(StartsWith("PUT /state "), testing::EndsWith("\r\n\r\n" + body),
+                                HasSubstr("Content-Type: application/octet-stream\r\n")));
+
+    Run({"POST", Server.Url("/state"), {{"content-type", "text/plain"}}, body});
+    EXPECT_THAT(Received, AllOf(HasSubstr("content-type: text/plain\r\n"), Not(HasSubstr("Content-Type"))));
 }
 
 TEST_F(WebRequests, AreSentWithoutACopyOfTheirBody) {
@@ -70,10 +74,10 @@ TEST_F(WebRequests, AreSentWithoutACopyOfTheirBody) {
 }
 
 TEST_F(WebRequests, TellAnErrorOfTheServerFromNoAnswer) {
-    Response = LocalServer::Respond("404 Not Found", "gone");
+    Response = LocalServer::Respond("400 Bad Request", "gone");
     const auto refused = Run(WebRequest::Get(Server.Url("/")));
     EXPECT_EQ(refused->Result(), WebResult::ProtocolError);
-    EXPECT_EQ(refused->ResponseCode(), 404);
+    EXPECT_EQ(refused->ResponseCode(), 400);
     EXPECT_EQ(refused->Data(), "gone");
 
     Response.clear();
@@ -127,7 +131,8 @@ TEST_F(WebRequests, TakeTheirBodyToWhereTheServerSendsThem) {
         Run({method, mover.Url("/moved"), {}, "body"});
         EXPECT_THAT(Received, AllOf(StartsWith(method), testing::EndsWith("\r\n\r\nbody")));
     }
-    Run({"POST", mover.Url("/seen"), {}, "body"});
+    const auto seen = Run({"POST", mover.Url("/seen"), {}, "body"});
+    EXPECT_EQ(seen->ResponseHeader("Location"), std::nullopt);
     EXPECT_THAT(Received, AllOf(StartsWith("GET /new"), testing::EndsWith("\r\n\r\n")));
 }
 

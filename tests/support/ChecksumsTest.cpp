@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <string_view>
 
+#include "support/utilities/Base64.h"
 #include "support/utilities/Crc.h"
 #include "support/utilities/GuidUtilities.h"
 #include "support/utilities/HashWriter.h"
@@ -36,14 +37,18 @@ TEST(Guid, BelongsToItsName) {
               "5df41881-3aed-3515-88a7-2f4a814cf09e");
 }
 
-TEST(HashWriter, BeginsAnewAfterEachHash) {
-    HashWriter hash(HashAlgorithm::Sha256);
-    hash.Write("a");
-    hash.Write("b");
-    const auto first = hash.Finish();
-    EXPECT_EQ(first.size(), 32u);
-    hash.Write("ab");
-    EXPECT_EQ(hash.Finish(), first);
+TEST(HashWriter, GivesTheKnownHashesOneAfterAnother) {
+    for (const auto& [algorithm, expected] :
+         {std::pair{HashAlgorithm::Md5, "kAFQmDzST7DWlj99KOF/cg=="},
+          {HashAlgorithm::Sha1, "qZk+NkcGgWq6PiVxeFDCbJzQ2J0="},
+          {HashAlgorithm::Sha256, "ungWv48Bz+pBQUDeXa4iI7ADYaOWF3qctBD/YfIAFa0="}}) {
+        HashWriter hash(algorithm);
+        hash.Write("a");
+        hash.Write("bc");
+        EXPECT_EQ(ToBase64(hash.Finish()), expected);
+        hash.Write("abc");
+        EXPECT_EQ(ToBase64(hash.Finish()), expected);
+    }
 }
 
 }  // namespace

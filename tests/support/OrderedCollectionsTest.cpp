@@ -126,6 +126,9 @@ TEST(OrderedDictionary, RemovesWhileWalking) {
     EXPECT_TRUE(squares.empty());
     EXPECT_NE(squares, copy);
     EXPECT_EQ(copy.size(), 20u);
+    const auto& itself = squares = copy;
+    squares = itself;
+    EXPECT_EQ(squares, copy);
 }
 
 struct Node {

@@ -97,7 +97,8 @@ TEST(Random, GoesOnFromAStateThatWasRead) {
 
 TEST(GetRandomlySelected, EndsWhenNothingDifferentIsLeft) {
     Random random(5);
-    EXPECT_THAT(GetRandomlySelected(std::vector{4, 5, 4}, random, 9, true), UnorderedElementsAre(4, 5));
+    for (int i = 0; i < 20; ++i)
+        EXPECT_THAT(GetRandomlySelected(std::vector{4, 5, 4}, random, 9, true), UnorderedElementsAre(4, 5));
     EXPECT_THAT(GetRandomlySelected(std::vector{4}, random, 3, false), ElementsAre(4, 4, 4));
     EXPECT_THAT(GetRandomlySelected(std::vector<int>(), random, 1, true), ElementsAre());
     EXPECT_THAT(GetRandomlySelected(std::vector{4, 5}, random, -1, false), ElementsAre());
