@@ -1,6 +1,7 @@
 #include <atomic>
 #include <gtest/gtest.h>
 #include <memory>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -172,6 +173,14 @@ TEST(Event, AHandlerMayTakeOthersWithItWhenItGoes) {
     event.Clear();
     EXPECT_EQ(event.Count(), 0u);
     event += [leaver = std::make_shared<Leaver>(event, other)] {};  // goes with the event
+}
+
+TEST(Handler, OfAnObjectThatIsGoneIsNotThatOfTheNextAtItsAddress) {
+    std::optional<Listener> listener(std::in_place);
+    const Handler<const std::string&> former = Bind<&Listener::Hear>(&*listener);
+    listener.emplace();
+    const Handler<const std::string&> latter = Bind<&Listener::Hear>(&*listener);
+    EXPECT_FALSE(former == latter);
 }
 
 TEST(Handler, NamesItself) {

@@ -94,6 +94,13 @@ Routine YieldFailure() {
     co_yield 1.0f;
 }
 
+TEST(Routine, ShowsNothingOnceItHasEnded) {
+    Routine numbers = Numbers(1, 1);
+    EXPECT_TRUE(numbers.MoveNext());
+    EXPECT_FALSE(numbers.MoveNext());
+    EXPECT_TRUE(numbers.Current().IsEmpty());
+}
+
 TEST(Routine, StaysEndedAfterAFailure) {
     Routine routine = FailAfterAFrame();
     EXPECT_TRUE(routine.MoveNext());

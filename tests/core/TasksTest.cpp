@@ -145,6 +145,9 @@ TEST(Task, TellsFailureFromCancellation) {
     EXPECT_TRUE(canceled.IsCanceled());
     EXPECT_FALSE(canceled.Failure());
     EXPECT_THROW(canceled.Wait(), TaskCanceledException);
+    const Task<> next = ContinueWith(canceled, [](const Task<>& task) { task.Wait(); });
+    EXPECT_THROW(next.Wait(), TaskCanceledException);
+    EXPECT_TRUE(next.IsCanceled());
 
     EXPECT_THROW(WhenAll({canceled, failed, CompletedTask()}).Wait(), FormatException);
     EXPECT_THROW(WhenAll({failed, failed}).Wait(), AggregateException);
@@ -355,7 +358,7 @@ Task<const int*> Locate(Task<std::vector<int>> task) {
     co_return loaded.data();
 }
 
-Task<std::size_t> AwaitTwice(const Task<std::vector<int>> task) {
+Task<std::size_t> AwaitTwice(Task<std::vector<int>> task) {
     const std::vector<int> first = co_await task;
     const std::vector<int> second = co_await task;
     co_return first.size() + second.size();

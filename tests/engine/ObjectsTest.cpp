@@ -59,17 +59,19 @@ TEST_F(Objects, AreCalledInTheOrderOfAFrame) {
     EXPECT_EQ(TakeCalls(), "a.blur b.blur a.pause b.pause ");
 }
 
-class Parent : public Witness {
-    void OnUpdate() override { GameObject::Create("child", GetTransform())->AddComponent<Parent>(); }
+class Parent : public Component {
+    void OnUpdate() override {
+        if (GetTransform()->Children().empty())
+            GameObject::Create("child", GetTransform())->AddComponent<Witness>();
+    }
 };
 
 TEST_F(Objects, HaveTheirFirstUpdateInTheFrameAfterAnotherMadeThem) {
-    GameObject* const parent = GameObject::Create("parent");
-    parent->AddComponent<Parent>();
-    for (const std::size_t objects : {2u, 4u, 8u}) {
-        Loop.Step(0);
-        EXPECT_EQ(parent->GetComponentsInChildren<Parent>().size(), objects);
-    }
+    GameObject::Create("parent")->AddComponent<Parent>();
+    Loop.Step(0);
+    EXPECT_EQ(TakeCalls(), "child.created child.late ");
+    Loop.Step(0);
+    EXPECT_EQ(TakeCalls(), "child.update child.late ");
 }
 
 class Private : public Component {
