@@ -4,11 +4,15 @@
 #include "data/BlockChargeEffect.h"
 #include "data/ColorResistanceDownEffect.h"
 #include "data/ColorResistanceUpEffect.h"
+#include "data/ContextualAttackDownEffect.h"
 #include "data/ContextualAttackUpEffect.h"
 #include "data/LockdownEffect.h"
+#include "data/RaidBossStunEffect.h"
 #include "data/StatDownEffect.h"
 #include "data/StatUpEffect.h"
 #include "data/StunEffect.h"
+#include "data/constants/AbilityTags.h"
+#include "models/battle/characters/CharacterValues.h"
 #include "tests/kit/Allocations.h"
 #include "tests/models/kit/SmallBattle.h"
 
@@ -41,6 +45,62 @@ TEST_F(BattleCharacterModelTest, StartsHealthyAndWithoutCharge) {
     EXPECT_EQ(Hero.Special().Max(), 10);
     EXPECT_TRUE(Hero.Special().IsEmpty());
     EXPECT_EQ(Hero.GetPowerRating(), 3075);
+
+    CharacterData& knight = Battle.RecordOf("knight");
+    knight.Stats.Set(Armor, knight.Stats[Block]);
+    EXPECT_EQ(Battle.AddHero("knight").Armor().Current(), 12);
+}
+
+TEST_F(BattleCharacterModelTest, ShowsItsPowerWithoutWhatTheBattleMultiplies) {
+    BattleCharacterBuild build = Battle.BuildOf("hero");
+    build.Strength.HpMultiplier = build.Strength.AttackMultiplier = build.Strength.DefenseMultiplier = 3;
+    EXPECT_EQ(BattleCharacterModel(99, build, false).GetPowerRating(), 3075);
+}
+
+TEST_F(BattleCharacterModelTest, GivesFormulasTheValuesThatTheyName) {
+    for (int stat = 0; stat < CharacterStatCount; ++stat)
+        Hero.SetUnmodifiedStat(static_cast<CharacterStatType>(stat), 100 + stat, true);
+    Hero.SetCharacterLevel(9);
+    Hero.SetAbilitiesLevel(8, 7);
+    Hero.Health().Set(6);
+    Hero.Armor().Set(5);
+    Hero.Special().Set(4);
+    for (const auto tag :
+         {AbilityTags::PositiveHash, AbilityTags::NegativeHash, AbilityTags::NegativeHash + 1})
+        Battle.Affect(Hero, SmallBattle::WithTags<StunEffect>({tag, AbilityTags::NegativeHash}));
+
+    const auto of = [](CharacterStatType stat) { return 100 + static_cast<int>(stat); };
+    const std::pair<const char*, int> values[] = {
+        {"level", 9},
+        {"passive", 7},
+        {"health", 6},
+        {"health.max", of(Health)},
+        {"armor", 5},
+        {"armor.max", of(Armor)},
+        {"charge", 4},
+        {"charge.max", of(Speed)},
+        {"buffcount", 1},
+        {"debuffcount", 2},
+        {"attack.main.base", of(RedAttack)},
+        {"attack.blue.base", of(BlueAttack)},
+        {"attack.red.base", of(RedAttack)},
+        {"attack.green.base", of(GreenAttack)},
+        {"attack.purple.base", of(PurpleAttack)},
+        {"attack.yellow.base", of(YellowAttack)},
+        {"defense.base", of(Defense)},
+        {"speed.base", of(Speed)},
+        {"critical.base", of(Critical)},
+        {"critical.damage.base", of(CriticalDamage)},
+        {"accuracy.base", of(Accuracy)},
+        {"dodge.base", of(Dodge)},
+        {"block.base", of(Block)},
+        {"block.amount.base", of(BlockAmount)},
+    };
+    for (const auto& [name, expected] : values) {
+        double value = -1;
+        EXPECT_TRUE(CharacterValues(Hero).TryGet(name, value)) << name;
+        EXPECT_EQ(value, expected) << name;
+    }
 }
 
 TEST_F(BattleCharacterModelTest, LetsStatusEffectsChangeItsStats) {
@@ -57,6 +117,8 @@ TEST_F(BattleCharacterModelTest, LetsStatusEffectsChangeItsStats) {
 
     Battle.Affect(Hero, SmallBattle::WithFormula<ContextualAttackUpEffect>("target.attack.main.base"));
     EXPECT_EQ(Hero.GetAttackStat(ColorType::Red), 262);
+    Battle.Affect(Hero, SmallBattle::WithFormula<ContextualAttackDownEffect>("60"));
+    EXPECT_EQ(Hero.GetAttackStat(ColorType::Red), 202);
     EXPECT_EQ(Hero.GetAttackStat(ColorType::Blue), 25);
     EXPECT_EQ(Hero.GetAttackStat(ColorType::NoColor), 0);
 }
@@ -68,6 +130,10 @@ TEST_F(BattleCharacterModelTest, ReadsTheParametersOfTheCastInItsFormulas) {
     power.Stat = Defense;
     Battle.Affect(cast, power);
     EXPECT_EQ(Hero.GetStat(Defense), 150);
+    EXPECT_TRUE(cast->TryOverrideParameterValue("AbilityPower", 1));
+    EXPECT_FALSE(cast->TryOverrideParameterValue("Luck", 1));
+    EXPECT_EQ(Hero.GetStat(Defense), 200);
+    EXPECT_THROW(cast->PopulateParameters({{"AbilityPower", 2}}), ArgumentException);
 
     // Which of both is meant?
     auto unclear = SmallBattle::WithFormula<StatUpEffect>("armor");
@@ -94,6 +160,8 @@ TEST_F(BattleCharacterModelTest, LosesProtectionWithItsResistance) {
     EXPECT_NEAR(*Hero.GetModifiedColorResistanceMultiplier(ColorType::Green), 0.7, 1e-9);
     Hero.StatusEffectsModel().UnregisterEffects(*passing);
     EXPECT_EQ(Hero.GetModifiedColorResistanceMultiplier(ColorType::Green), 0.8);
+    Hero.StatusEffectsModel().Clear();
+    EXPECT_EQ(Hero.GetModifiedColorResistanceMultiplier(ColorType::Green), std::nullopt);
 }
 
 TEST_F(BattleCharacterModelTest, CastsOnlyWhenNothingStandsInTheWay) {
@@ -108,6 +176,8 @@ TEST_F(BattleCharacterModelTest, CastsOnlyWhenNothingStandsInTheWay) {
         std::function<void()> Undo;
     } obstacles[] = {
         {"a stun", [&] { Battle.Affect(Hero, StunEffect()); }, [&] { Hero.StatusEffectsModel().Clear(); }},
+        {"the stun of a boss", [&] { Battle.Affect(Hero, RaidBossStunEffect()); },
+         [&] { Hero.StatusEffectsModel().Clear(); }},
         {"a lockdown", [&] { Battle.Affect(Hero, LockdownEffect()); },
          [&] { Hero.StatusEffectsModel().Clear(); }},
         {"its end", [&] { Hero.Health().Empty(); }, [&] { Hero.Health().Fill(); }},
@@ -145,6 +215,12 @@ TEST_F(BattleCharacterModelTest, FitsItsGaugesToNewStats) {
     EXPECT_EQ(Hero.Health().Current(), 100);
     Hero.SetUnmodifiedStat(Health, 3000, true);
     EXPECT_EQ(Hero.Health().Current(), 3000);
+
+    Hero.SetUnmodifiedStat(Armor, 50, false);
+    EXPECT_TRUE(Hero.Armor().IsEmpty());
+    Hero.SetUnmodifiedStat(Armor, 60, true);
+    EXPECT_EQ(Hero.Armor().Current(), 60);
+    EXPECT_EQ(Hero.Health().Max(), 3000);
 }
 
 TEST_F(BattleCharacterModelTest, CannotAttackWithoutAnyAttack) {

@@ -5,6 +5,7 @@
 #include "data/BattleEnemyData.h"
 #include "data/BattleItemResource.h"
 #include "data/BattleReportPayload.h"
+#include "data/GuildRaidBossProgressionTierData.h"
 #include "data/MatchTilesGroup.h"
 #include "data/PhaseData.h"
 #include "data/PhaseEnemies.h"
@@ -13,6 +14,8 @@
 #include "data/StatusEffectConfig.h"
 #include "models/battle/BattleModel.h"
 #include "models/battles/BattleDataWrapper.h"
+#include "models/battles/GuildRaidBossDataWrapper.h"
+#include "tests/data/kit/RecordedReports.h"
 #include "tests/models/kit/SmallBattle.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
 
@@ -33,11 +36,12 @@ protected:
     }
 
     std::unique_ptr<BattleModel> Begin() {
-        return std::make_unique<BattleModel>(
-            std::make_shared<BattleDataWrapper>(Design().Database.Get<BattleData>("battle"),
-                                                Design().Database, BattleType::Campaign),
-            std::make_shared<StatusEffectConfig>(), std::make_shared<BasicBattleDetails>(),
-            Design().Database);
+        return Begin(std::make_shared<BattleDataWrapper>(Design().Database.Get<BattleData>("battle"),
+                                                         Design().Database, BattleType::Campaign));
+    }
+    std::unique_ptr<BattleModel> Begin(std::shared_ptr<const IBattleDataWrapper> data) {
+        return std::make_unique<BattleModel>(std::move(data), std::make_shared<StatusEffectConfig>(),
+                                             std::make_shared<BasicBattleDetails>(), Design().Database);
     }
     SmallDesign& Design() { return Small.Design; }
 
@@ -84,6 +88,22 @@ TEST_F(BattleModelTest, CountsTheEnemiesOfAllPhases) {
     EXPECT_EQ(Begin()->GetTotalNumberOfEnemiesForBattle(), 6);
 }
 
+TEST_F(BattleModelTest, RemembersWithWhichTierAGuildRaidBegan) {
+    EXPECT_EQ(Begin()->StartingGuildRaidIndex(), -1);
+
+    Design().Database.Add<RaidBossPartData>("part");
+    Design().Database.Add<RaidBossData>("boss").Parts = {DataReference("part")};
+    const auto tier = std::make_shared<GuildRaidBossProgressionTierData>();
+    tier->RaidBossData = DataReference("boss");
+    const auto progression = std::make_shared<GuildRaidBossProgressionData>();
+    progression->Tiers = {tier, tier, tier};
+    const RecordedReports reports;
+    const auto raid =
+        Begin(std::make_shared<GuildRaidBossDataWrapper>(progression, 2, 100, Design().Database));
+    raid->MoveToNextPhase();
+    EXPECT_EQ(raid->StartingGuildRaidIndex(), 2);
+}
+
 TEST_F(BattleModelTest, FreesTheInputOnceAllLocksAreGone) {
     const auto battle = Begin();
     int changes = 0;
@@ -119,6 +139,26 @@ TEST_F(BattleModelTest, TellsOfTurnsAfterTheyChanged) {
     battle->SetIsFramePlayerTurn(true);
     battle->SetIsFramePlayerTurn(true);
     EXPECT_THAT(told, ElementsAre("first", "second", "first", "second", "second"));
+
+    // What is shown follows later, and has listeners of its own.
+    told.clear();
+    battle->FeedbackPlayerTurnChanged += [&] { told.push_back(battle->IsFeedbackPlayerTurn() ? "+" : "-"); };
+    battle->SetIsFeedbackPlayerTurn(true);
+    battle->SetIsFeedbackPlayerTurn(false);
+    EXPECT_THAT(told, ElementsAre("+", "-"));
+}
+
+TEST_F(BattleModelTest, KnowsWhetherTilesAreMoving) {
+    const auto battle = Begin();
+    EXPECT_FALSE(battle->IsCascadeActive());
+    {
+        PlayerMovesInteractionModel shown;
+        battle->PowerMovesInteractionModel = &shown;
+        EXPECT_FALSE(battle->IsCascadeActive());
+        shown.TilesMovements = 1;
+        EXPECT_TRUE(battle->IsCascadeActive());
+    }
+    EXPECT_FALSE(battle->IsCascadeActive());
 }
 
 TEST_F(BattleModelTest, CountsTheTilesOfItsFirstGoal) {
@@ -139,6 +179,12 @@ TEST_F(BattleModelTest, CountsTheTilesOfItsFirstGoal) {
     battle->AddMatchedTile(ColorType::Red, TileType::Base);
     EXPECT_TRUE(battle->AreMatchRequirementsMetForAllGroups());
     EXPECT_FALSE(battle->DoesAnyGroupContainColorAndType(ColorType::Blue, TileType::Base));
+
+    // The next phase may have no such goal.
+    battle->SetMatchTilesGroups({ignored});
+    EXPECT_FALSE(battle->AreMatchRequirementsMetForAllGroups());
+    battle->SetMatchTilesGroups({});
+    EXPECT_TRUE(battle->AreMatchRequirementsMetForAllGroups());
 }
 
 TEST_F(BattleModelTest, KeepsItsCharactersToTheEnd) {

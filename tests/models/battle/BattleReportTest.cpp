@@ -1,17 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "core/errors/Errors.h"
+#include "data/BattleConfig.h"
 #include "data/BattleReportPayload.h"
 #include "data/EnemyDefeatedData.h"
 #include "data/PowerMoveUsedData.h"
+#include "data/SynergyUsedData.h"
 #include "models/battle/BattleReport.h"
+#include "serialization/interop/TirroSerializerInterop.h"
 #include "tests/models/kit/SmallBattle.h"
 
 namespace Havrel {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Pair;
 
 TEST(BattleReport, CountsEnemiesByTheirUid) {
@@ -19,8 +21,12 @@ TEST(BattleReport, CountsEnemiesByTheirUid) {
     BattleReportPayload report;
     AddDefeatedEnemy(report, battle.AddEnemy("thug"));
     AddDefeatedEnemy(report, battle.AddEnemy("thug"));
-    AddDefeatedEnemy(report, battle.AddEnemy("boss"));
-    EXPECT_EQ(report.DefeatedEnemies.size(), 3);
+    AddDefeatedEnemy(report, battle.Characters.Make<EnemyCharacterModel>(
+                                 battle.NextId++, battle.BuildOf("boss"), BattleConfig(),
+                                 EnemyTraits{.IsMinionBoss = true}));
+    ASSERT_EQ(report.DefeatedEnemies.size(), 3);
+    EXPECT_FALSE(report.DefeatedEnemies[1]->IsMinionBoss);
+    EXPECT_TRUE(report.DefeatedEnemies[2]->IsMinionBoss);
     EXPECT_THAT(report.DefeatedEnemyCounts, ElementsAre(Pair("thug", 2), Pair("boss", 1)));
 }
 
@@ -78,19 +84,44 @@ TEST(BattleReport, SumsDamageAndHealingByWhoseTheyAre) {
 
 TEST(BattleReport, CountsOnlySpecialTiles) {
     BattleReportPayload report;
-    for (const auto type :
-         {TileType::None, TileType::Base, TileType::Cross, TileType::Mirethra, TileType::Morvokh}) {
+    for (const auto type : {TileType::None, TileType::Base, TileType::Horizontal, TileType::Square,
+                            TileType::Mirethra, TileType::Morvokh}) {
         TryAddCreatedSpecialTile(report, type);
         TryAddMatchedSpecialTile(report, type);
     }
     EXPECT_THAT(report.CreatedSpecialTiles,
-                ElementsAre(TileType::Cross, TileType::Mirethra, TileType::Morvokh));
-    EXPECT_THAT(report.NbSpecialTilesExecuted, ElementsAre(Pair(TileType::Cross, 1)));
+                ElementsAre(TileType::Horizontal, TileType::Square, TileType::Mirethra, TileType::Morvokh));
+    EXPECT_THAT(report.NbSpecialTilesExecuted,
+                ElementsAre(Pair(TileType::Horizontal, 1), Pair(TileType::Square, 1)));
+}
 
+TEST(BattleReport, BeginsTheListsAndTheDamageOfThePlayerAnew) {
+    BattleReportPayload report;
+    AddUsedPowerMove(report, "fire", "hero");
     AddPlayerCombo(report, 2);
+    TryAddMatchedSpecialTile(report, TileType::Cross);
+    const std::string whatStays = TirroSerializerInterop::WriteJson(report);
+
+    SmallBattle battle;
+    AddDefeatedEnemy(report, battle.AddEnemy());
+    AddUsedSynergy(report, "together", {"hero", "friend"}, true);
+    AddUsedSynergy(report, "together", {"hero"}, false);
+    AddUsedBattleItem(report, "potion");
+    AddUsedBattleItem(report, "potion");
+    TryAddCreatedSpecialTile(report, TileType::Cross);
+    TryAddCreatedSpecialTile(report, TileType::Cross);
+    report.PlayerDamageDealt = report.PlayerPowerMoveDamageDealt = report.PlayerSynergyMoveDamageDealt = 5;
+    report.HasQuit = true;
+    report.NumBattleStarEarned = 3;
+    report.BattleDuration = 60;
+    EXPECT_TRUE(report.UsedSynergies[0]->IsManual);
+    EXPECT_THAT(report.UsedSynergies[0]->Characters, ElementsAre("hero", "friend"));
+    EXPECT_THAT(report.UsedSynergyCounts, ElementsAre(Pair("together", 2)));
+    EXPECT_THAT(report.UsedBattleItemCounts, ElementsAre(Pair("potion", 2)));
+    EXPECT_THAT(report.CreatedSpecialTileCounts, ElementsAre(Pair(TileType::Cross, 2)));
+
     Clear(report);
-    EXPECT_THAT(report.CreatedSpecialTiles, IsEmpty());
-    EXPECT_FALSE(report.NbComboExecuted.empty());
+    EXPECT_EQ(TirroSerializerInterop::WriteJson(report), whatStays);
 }
 
 }  // namespace

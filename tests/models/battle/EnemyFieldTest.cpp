@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/BoardPosition.h"
+#include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/teams/EnemyTeamModel.h"
 #include "tests/models/kit/SmallBattle.h"
 
@@ -125,6 +126,30 @@ TEST_F(EnemyFieldTest, FillsUpFromBehindAsEnemiesFall) {
     EXPECT_EQ(C.Position.Row, 0);
     EXPECT_THAT(InFrontOfTheColumns(), ElementsAre(nullptr, nullptr, nullptr, nullptr, &C, &C, &C));
     EXPECT_THAT(Team.Unspawned(), IsEmpty());
+}
+
+TEST_F(EnemyFieldTest, BringsNearerWhatIsStillOutOfView) {
+    Team.Clear();
+    Place(A, 2, 0);
+    Place(B, 3, 0);
+    Place(C, 5, 0);
+    EXPECT_THAT(Team.GetUnspawnedEnemiesBeforeCurrentRow(3, 1, false), ElementsAre(&A));
+    EXPECT_EQ(A.Position.Row, 2);
+    EXPECT_EQ(B.Position.Row, 2);
+    EXPECT_EQ(C.Position.Row, 4);
+}
+
+TEST_F(EnemyFieldTest, KnowsWhetherSomebodyFightsInTheLastRow) {
+    EXPECT_FALSE(Team.IsThereAnEnemyOnTheLastPossibleRow());  // there is one, who waits
+    B.Position.Row = 5;
+    EXPECT_TRUE(Team.IsThereAnEnemyOnTheLastPossibleRow());
+}
+
+TEST_F(EnemyFieldTest, LosesItsEquipment) {
+    auto& shield = Battle.Characters.Make<EnemyEquipmentModel>(99, Battle.BuildOf("shield"), A);
+    A.Equipment = &shield;
+    shield.DetachFromOwner();
+    EXPECT_EQ(A.Equipment, nullptr);
 }
 
 TEST_F(EnemyFieldTest, LetsTilesFlyPastTheDead) {

@@ -22,6 +22,9 @@ TEST(PlayerMovesInteractionModel, OpensAndClosesWithWhatIsShown) {
         {&Gate::EnemiesReviving, 0, "+s"},       {&Gate::EnemiesOnField, 1, "+p+b"},
         {&Gate::EnemiesMovement, 1, "-b"},       {&Gate::EnemiesMovement, -1, "+b"},
         {&Gate::NarrativeSequence, 1, "-p-b-s"}, {&Gate::NarrativeSequence, -1, "+p+b+s"},
+        {&Gate::CameraMovement, 1, "-p-b"},      {&Gate::CameraMovement, -1, "+p+b"},
+        {&Gate::EnemiesReviving, 1, "-p-b"},     {&Gate::EnemiesReviving, -1, "+p+b"},
+        {&Gate::ForcedAttacks, 1, "-p-b"},       {&Gate::ForcedAttacks, -1, "+p+b"},
         {&Gate::TilesMovements, 1, "-p-b"},      {&Gate::TilesMovements, -2, ""},  // once too often
         {&Gate::TilesMovements, 1, "+p+b"},      {&Gate::EnemiesOnField, -1, "-p-b"},
     };

@@ -3,6 +3,7 @@
 #include "core/errors/Errors.h"
 #include "data/AbilityData.h"
 #include "data/BattleReportPayload.h"
+#include "data/EnemyDefeatedData.h"
 #include "data/RaidBossData.h"
 #include "data/RaidBossPartData.h"
 #include "data/RaidBossPattern.h"
@@ -76,6 +77,38 @@ TEST_F(RaidBossTest, HasTheStatsOfItsRecordsOrOfATier) {
     EXPECT_EQ(stronger.Parts()[1]->Health().Max(), 1000);
 }
 
+TEST_F(RaidBossTest, FollowsTheRecordsOfItsParts) {
+    Battle.Design.Database.Add<AbilityData>("bite");
+    Head.BasicAttackAbility = DataReference("bite");
+    Head.CanUsePassiveAbility = false;
+    Head.CanBeRevived = true;
+    Head.InitialPosition = BoardPosition(2, 3, 4);
+    for (const auto& [threshold, repeatable] : {std::pair(2, false), std::pair(1, true)}) {
+        const auto pattern = std::make_shared<RaidBossPattern>();
+        pattern->TurnThreshold = threshold;
+        pattern->Repeatable = repeatable;
+        Head.Patterns.push_back(pattern);
+    }
+    const RaidBossModel& boss = MakeBoss();
+    const RaidBossPartModel& body = boss.MainPart();
+    RaidBossPartModel& head = *boss.Parts()[1];
+
+    EXPECT_TRUE(body.ShowIntroSequence());
+    EXPECT_FALSE(head.ShowIntroSequence());
+    EXPECT_EQ(body.PassiveAbilityLevel(), 1);
+    EXPECT_EQ(head.PassiveAbilityLevel(), 0);
+    EXPECT_FALSE(body.CanRevive());
+    EXPECT_TRUE(head.CanRevive());
+    EXPECT_EQ(body.TurnCountdown().DisplayText(), "");
+    EXPECT_EQ(head.TurnCountdown().DisplayText(), "4");
+    head.MoveToInitialPosition();
+    EXPECT_EQ(head.Position, (EnemyPosition{1, 2, 4, 1}));
+
+    EXPECT_EQ(head.GetPatternToActivateForTurn(0), nullptr);
+    EXPECT_EQ(head.GetPatternToActivateForTurn(2), Head.Patterns[0].get());
+    EXPECT_EQ(head.GetPatternToActivateForTurn(3), Head.Patterns[1].get());
+}
+
 TEST_F(RaidBossTest, PassesOnTheChargeOfPartsThatCannotCast) {
     Tail.Stats.Set(Speed, 4);
     const RaidBossModel& boss = MakeBoss();
@@ -146,6 +179,31 @@ TEST_F(RaidBossTest, PicksCastersAndPowerMovesByChance) {
     EXPECT_EQ(boss.MainPart().GetPowerMoveToCast(random).Ability, nullptr);
 }
 
+// Recorded battles rely on the number and the order of draws.
+TEST_F(RaidBossTest, DrawsTheSameFromTheSameSeed) {
+    Body.IsCaster = Tail.IsCaster = true;
+    Body.NbOfWeakPointsAtOnce = 3;
+    RaidBossModel& boss = MakeBoss();
+    boss.Parts()[0]->Position.Span = 3;
+    boss.Parts()[1]->Health().Empty();
+    boss.Parts()[2]->Position.Span = 5;
+
+    std::string drawn;
+    Random random(1);
+    for (int turn = 0; turn < 4; ++turn) {
+        for (RaidBossPartModel* const part : boss.Parts())
+            part->WeakSpot.reset();
+        for (const RaidBossPartModel* const part : boss.PopulateNewWeakSpots(random))
+            drawn += part->FriendlyName() + std::to_string(part->WeakSpot->ColumnOffset()) + ' ';
+        drawn += boss.ChooseRandomCasterPart(random)->FriendlyName() + '\n';
+    }
+    EXPECT_EQ(drawn,
+              "body0 tail3 tail\n"
+              "body1 tail0 tail\n"
+              "body0 tail4 tail\n"
+              "tail1 body2 tail\n");
+}
+
 TEST_F(RaidBossTest, IsStunnedByItsWeakSpotsAndItsWeakColor) {
     RaidBossModel& boss = MakeBoss();
     RaidBossPartModel& body = boss.MainPart();
@@ -159,12 +217,15 @@ TEST_F(RaidBossTest, IsStunnedByItsWeakSpotsAndItsWeakColor) {
     EXPECT_EQ(boss.GetNbOfActiveWeakSpots(), 2);
     RaidBossPartModel& part = *opened.front();
     EXPECT_FALSE(part.CheckWeakSpotHit(3, true));
+    EXPECT_TRUE(part.CheckWeakSpotHit(2, false));  // only looks
     EXPECT_TRUE(part.CheckWeakSpotHit(2, true));
     EXPECT_FALSE(part.IsWeakSpotBroken());
     EXPECT_TRUE(part.CheckWeakSpotHit(2, true));
     EXPECT_TRUE(part.IsWeakSpotBroken());
     EXPECT_FALSE(part.CheckWeakSpotHit(2, true));
 
+    EXPECT_TRUE(body.CheckStrongTypeHit(ColorType::Blue, false));
+    EXPECT_FALSE(boss.Parts()[1]->ShouldBeStunnedFromStrongTiles());
     for (const int hits : {1, 2, 3, 4}) {
         EXPECT_TRUE(body.CheckStrongTypeHit(ColorType::Blue, true));
         EXPECT_EQ(body.ShouldBeStunnedFromStrongTiles(), hits == 3);
@@ -172,6 +233,7 @@ TEST_F(RaidBossTest, IsStunnedByItsWeakSpotsAndItsWeakColor) {
     boss.OnTurnTick();
     EXPECT_EQ(body.NbOfStrongTileHitThisTurn, 0);
     EXPECT_TRUE(boss.Parts()[1]->RemoveWeakSpotIfItExpired());
+    EXPECT_FALSE(part.RemoveWeakSpotIfItExpired());
 
     Battle.Affect(body, StunEffect());
     EXPECT_THAT(boss.PopulateNewWeakSpots(random), IsEmpty());
@@ -195,6 +257,7 @@ TEST_F(RaidBossTest, FallsWithItsMainPart) {
     AddDefeatedEnemy(report, *boss.Parts()[0]);
     AddDefeatedEnemy(report, *boss.Parts()[1]);
     EXPECT_EQ(report.DefeatedEnemyCounts["boss"], 2);
+    EXPECT_TRUE(report.DefeatedEnemies[0]->IsRaidBoss);
 }
 
 TEST_F(RaidBossTest, LetsPartsLeaveTheBattleAndComeBack) {

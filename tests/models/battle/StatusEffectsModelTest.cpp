@@ -133,6 +133,11 @@ TEST_F(StatusEffectsModelTest, FindsTheEarlierCastOfTheSameAbility) {
     EXPECT_THAT(Effects.GetStatusEffectWitSameAbility(*earlier->Owner()), IsNull());
     EXPECT_EQ(Effects.GetStatusEffectWitSameAbility(*subCast()), earlier);
     EXPECT_EQ(Effects.GetStatusEffectWitSameAbilityTags(Tags{StunHash}), earlier);
+
+    const auto other = std::make_shared<AbilityData>();
+    other->Uid = "other";
+    EXPECT_THAT(Effects.GetStatusEffectWitSameAbility({other, &Caster, &Hero, AbilityType::PowerMove, true}),
+                IsNull());
 }
 
 TEST_F(StatusEffectsModelTest, MovesWithItsCastToAnotherCharacter) {
@@ -145,6 +150,7 @@ TEST_F(StatusEffectsModelTest, MovesWithItsCastToAnotherCharacter) {
     EXPECT_THAT(Effects.AllEffects(), IsEmpty());
     EXPECT_EQ(affliction->Owner()->Target(), &Caster);
     EXPECT_EQ(affliction->Owner()->DecrementCounter("duration", 3), -1);
+    EXPECT_EQ(affliction->Owner()->IncrementCounter("duration", 5), 4);
     EXPECT_EQ(affliction->Owner()->GetCounter("other"), 0);
 }
 

@@ -52,7 +52,8 @@ TEST_F(PlayerTeamTest, TakesTheChargeOfWhoeverIsDefeated) {
 
 TEST_F(PlayerTeamTest, GivesThePlaceOfSomebodyToAnother) {
     Team.Spawn(A);
-    Team.AddTransforming(A);
+    EXPECT_TRUE(Team.AddTransforming(A));
+    EXPECT_FALSE(Team.AddTransforming(A));
     const auto place = Team.Remove(A);
     ASSERT_EQ(place, 0);
     Team.InsertAt(*place, C);
@@ -61,14 +62,30 @@ TEST_F(PlayerTeamTest, GivesThePlaceOfSomebodyToAnother) {
     EXPECT_THAT(Team.Transforming(), ElementsAre(&A));
     EXPECT_EQ(Team.Remove(A), std::nullopt);
     EXPECT_THROW(Team.InsertAt(5, A), ArgumentOutOfRangeException);
+    Team.Clear();
+    EXPECT_THAT(Team.Transforming(), IsEmpty());
+}
+
+TEST_F(PlayerTeamTest, ForgetsWhomItRemovesWhereverTheyStood) {
+    Team.Add(C);
+    Team.Spawn(B);
+    Team.Spawn(C);
+    Team.Defeat(C);
+    for (BattleCharacterModel* const member : {&A, &B, &C})
+        Team.Remove(*member);
+    EXPECT_THAT(Team.Unspawned(), IsEmpty());
+    EXPECT_THAT(Team.Active(), IsEmpty());
+    EXPECT_THAT(Team.Defeated(), IsEmpty());
 }
 
 TEST_F(PlayerTeamTest, LooksForEffectsAmongTheLiving) {
     Team.Spawn(A);
     Team.Spawn(B);
-    for (BattleCharacterModel* const member : {&A, &B, &C})
+    Team.Add(C);
+    for (BattleCharacterModel* const member : {&C, &A, &B}) {
         Battle.Affect(*member, TauntEffect());
-    Battle.Affect(B, SmallBattle::WithTags<InflictEffect>({7}));
+        Battle.Affect(*member, SmallBattle::WithTags<InflictEffect>({7}));
+    }
     A.Health().Empty();
     EXPECT_EQ(Team.GetActiveCharacterWithEffect<TauntEffect>(), &B);
     EXPECT_EQ(Team.GetFirstActiveCharacterAfflictedWithTag(7), &B);
@@ -108,6 +125,7 @@ protected:
 TEST_F(SynergyGroupTest, GrowsAndShrinksWithItsMembers) {
     SynergyGroupModel group({&A, &B});
     EXPECT_EQ(group.Anchor, &A);
+    EXPECT_NE(group.Id(), SynergyGroupModel({&A, &B}).Id());
     EXPECT_TRUE(group.CanCharacterBeLinked(C));
     EXPECT_FALSE(group.CanCharacterBeLinked(Z));
 

@@ -54,13 +54,15 @@ TEST_F(BattleDataWrapperTest, SumsTheEnemiesAndTheirEquipment) {
     enemy->AttackMultiplier = 2;  // not for the shield
     const auto phase = std::make_shared<PhaseData>();
     phase->Enemies = {enemy};
-    Battle.PhasesData = {phase};
+    const auto lastPhase = std::make_shared<PhaseData>();
+    lastPhase->Enemies = {MakeEnemy(0)};
+    Battle.PhasesData = {phase, lastPhase};
 
     const CharacterDataWrapper hero(Design.Database.Get<CharacterData>("hero"), Design.Database);
-    const int sum =
-        hero.GetPowerRating({.Level = 2, .AttackMultiplier = 2}, {}) + hero.GetPowerRating({.Level = 3}, {});
-    // Two enemies count 1.1, two at a time 1.5.
-    EXPECT_EQ(Wrap().GetEnemyTeamPowerRating({.Level = 2}), static_cast<int>(sum * 1.1 * 1.5));
+    const int sum = hero.GetPowerRating({.Level = 2, .AttackMultiplier = 2}, {}) +
+                    hero.GetPowerRating({.Level = 3}, {}) + hero.GetPowerRating({.Level = 2}, {});
+    // Three enemies count 1.2, two at a time 1.5.
+    EXPECT_EQ(Wrap().GetEnemyTeamPowerRating({.Level = 2}), static_cast<int>(sum * 1.2 * 1.5));
 
     enemy->EquipmentCharacterRef = DataReference("nobody");
     const RecordedReports reports;
@@ -81,6 +83,8 @@ TEST_F(BattleDataWrapperTest, HasThePowerOfTheRaidBoss) {
     boss.PowerRatingTextOverride = "!!!";
     EXPECT_EQ(Wrap().GetEnemyTeamPowerRatingText({}), "!!!");
     EXPECT_TRUE(Is<AllPlayerCharactersDefeatedDefeatCondition>(*Wrap().DefeatCondition()));
+    Battle.DefeatCondition = std::make_shared<AllPlayerCharactersDefeatedDefeatCondition>();
+    EXPECT_EQ(Wrap().DefeatCondition(), Battle.DefeatCondition);
 }
 
 TEST_F(BattleDataWrapperTest, TellsAnEmptyListOfMechanicsFromNone) {
@@ -130,6 +134,39 @@ TEST(EnemyStrength, MultipliesStatsByWhatIsNearestToTheEnemy) {
     const CharacterStrength ofEquipment = GetEnemyStrength(own, true, GetDefaultEnemyStrength(details));
     EXPECT_EQ(ofEquipment.HpMultiplier, 3);
     EXPECT_EQ(ofEquipment.DefenseMultiplier, 4);
+}
+
+TEST(EnemyStrength, TakesLevelsFromWhatIsNearest) {
+    BasicBattleDetails details;
+    details.DefaultEnemyLevel = 1;
+    details.DefaultEnemyPowerMoveAbilityLevel = 2;
+    details.DefaultEnemyPassiveAbilityLevel = 3;
+    details.DefaultEnemyGearTier = 4;
+    BattleEnemyData plain, own, equipped;
+    own.Level = 11;
+    own.PowerMoveAbilityLevel = 12;
+    own.PassiveAbilityLevel = 13;
+    own.GearTier = 14;
+    equipped = own;
+    equipped.EquipmentLevel = 21;
+    equipped.PowerMoveAbilityEquipmentLevel = 22;
+    equipped.PassiveAbilityEquipmentLevel = 23;
+    equipped.EquipmentGearTier = 24;
+
+    const struct {
+        const BattleEnemyData& Enemy;
+        int OfEnemy;
+        int OfEquipment;
+    } cases[] = {{plain, 0, 0}, {own, 10, 10}, {equipped, 10, 20}};
+    for (const auto& [enemy, ofEnemy, ofEquipment] : cases) {
+        for (const auto& [isEquipment, above] : {std::pair(false, ofEnemy), std::pair(true, ofEquipment)}) {
+            const auto strength = GetEnemyStrength(enemy, isEquipment, GetDefaultEnemyStrength(details));
+            EXPECT_EQ(strength.Level, above + 1);
+            EXPECT_EQ(strength.PowerMoveAbilityLevel, above + 2);
+            EXPECT_EQ(strength.PassiveAbilityLevel, above + 3);
+            EXPECT_EQ(strength.GearTier, above + 4);
+        }
+    }
 }
 
 }  // namespace

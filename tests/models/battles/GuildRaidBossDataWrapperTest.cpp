@@ -6,6 +6,7 @@
 #include "data/PhaseData.h"
 #include "data/RaidBossData.h"
 #include "data/RaidBossPartData.h"
+#include "data/TimeLimitMechanic.h"
 #include "models/battles/GuildRaidBossDataWrapper.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/models/kit/SmallDesign.h"
@@ -13,13 +14,15 @@
 namespace Havrel {
 namespace {
 
-/// Five tiers, and the stats of some more for a boss of three parts, whose health counts up from 100.
+/// Five tiers, of which each has one mechanic more than the one before, and the stats of some more for a boss
+/// of three parts, whose health counts up from 100.
 std::shared_ptr<const GuildRaidBossProgressionData> MakeProgression(int extendedTiers) {
     const auto progression = std::make_shared<GuildRaidBossProgressionData>();
     for (int i = 0; i < 5; ++i) {
         const auto tier = std::make_shared<GuildRaidBossProgressionTierData>();
         tier->RaidBossData = DataReference("boss");
         tier->Enemies = {std::make_shared<BattleEnemyData>()};
+        tier->BattleMechanicList.assign(i, std::make_shared<TimeLimitMechanic>());
         progression->Tiers.push_back(tier);
     }
     for (int i = 0; i < 3 * extendedTiers; ++i) {
@@ -66,6 +69,11 @@ TEST(GuildRaidBossDataWrapper, GoesOnWithExtendedTiersAfterTheLast) {
         for (const auto& phase : battle.PhasesData())
             phases.push_back(Describe(*phase));
         EXPECT_EQ(phases, expected) << tier;
+        EXPECT_EQ(battle.BattleMechanics()->size(), std::min(tier, 4)) << tier;
+        if (!phases.empty()) {
+            EXPECT_EQ(battle.PhasesData()[0]->BattleMechanicList, *battle.BattleMechanics()) << tier;
+            EXPECT_EQ(battle.PhasesData()[0]->PhaseType, PhaseType::Static) << tier;
+        }
         EXPECT_EQ(!reports.Take().empty(), isReported) << tier;
     }
 }

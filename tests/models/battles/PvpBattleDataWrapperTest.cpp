@@ -6,6 +6,7 @@
 #include "data/PvpBattleDetails.h"
 #include "data/PvpBattleLayoutData.h"
 #include "data/PvpConfig.h"
+#include "data/SpriteDataRef.h"
 #include "data/TimeLimitMechanic.h"
 #include "models/battles/BattleUtil.h"
 #include "models/battles/PvpBattleDataWrapper.h"
@@ -21,23 +22,30 @@ TEST(PvpBattleDataWrapper, PlacesTheOpponentsTeam) {
     design.AddHero("hero");
     design.Database.Add<PvpConfig>("pvp").BattleLayout = DataReference("layout");
     auto& layout = design.Database.Add<PvpBattleLayoutData>("layout");
+    layout.PhaseType = PhaseType::Static;
     for (int i = 0; i < 6; ++i)
         layout.FirstWave.emplace_back(i % 2, i);
 
     const auto boss = std::make_shared<BattleEnemyData>();
-    boss->Boss = true;
+    boss->Boss = boss->ShowIntroSequence = boss->SkipBasicAttack = boss->IsPersistentAtDeath = true;
     boss->HpMultiplier = 2;
     const std::vector<std::shared_ptr<const BattleEnemyData>> team(6, boss);
     const auto hero =
         CharacterDataWrapper::CreateCharacterDataWrapper(design.Database, DataReference("hero"));
     std::vector<std::shared_ptr<const ICharacterDataWrapper>> characters(6, hero);
 
-    const PvpBattleDataWrapper battle(team, design.Database, nullptr, characters, false);
+    const auto arena = std::make_shared<SpriteDataRef>();
+    const PvpBattleDataWrapper battle(team, design.Database, arena, characters, false);
     const PhaseData& phase = *battle.PhasesData().at(0);
     ASSERT_EQ(phase.Enemies.size(), 5u);
     EXPECT_EQ(phase.Enemies[3]->Row, 1);
     EXPECT_EQ(phase.Enemies[3]->Column, 3);
     EXPECT_FALSE(phase.Enemies[3]->Boss);
+    EXPECT_FALSE(phase.Enemies[3]->ShowIntroSequence);
+    EXPECT_FALSE(phase.Enemies[3]->SkipBasicAttack);
+    EXPECT_FALSE(phase.Enemies[3]->IsPersistentAtDeath);
+    EXPECT_EQ(phase.PhaseType, PhaseType::Static);
+    EXPECT_EQ(phase.Background, arena);
     EXPECT_EQ(RecordCast<TimeLimitMechanic>(phase.BattleMechanicList.at(0))->TimeInSeconds, 600);
 
     const int each = hero->GetPowerRating({.Level = 3, .HpMultiplier = 2}, {});

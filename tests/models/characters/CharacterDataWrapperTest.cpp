@@ -54,6 +54,10 @@ TEST_F(CharacterDataWrapperTest, ComputesStatsAndPowerOfALevelAndItsGear) {
     EXPECT_EQ(hero.GetPowerRating(beginner, {}), 4613);
     EXPECT_EQ(hero.GetPowerRating(trained, {true}), 7894);
 
+    // Without any level an ability counts like one of the first.
+    EXPECT_EQ(hero.GetPowerRating({.Level = 1, .PowerMoveAbilityLevel = 0, .PassiveAbilityLevel = 0}, {}),
+              3075);
+
     // Multiplied stats drop the fraction: 131 * 1.5 is 196.
     CharacterStrength strong = beginner;
     strong.AttackMultiplier = 1.5;
@@ -61,6 +65,9 @@ TEST_F(CharacterDataWrapperTest, ComputesStatsAndPowerOfALevelAndItsGear) {
 
     Hero.Color = ColorType::NoColor;  // attacks as blue
     EXPECT_EQ(hero.GetPowerRating(beginner, {}), 3913);
+
+    Hero.Rarity = 0;  // as with one star
+    EXPECT_EQ(hero.GetComputedStat(Health, 1, 1, {}), 900);
 }
 
 TEST_F(CharacterDataWrapperTest, RoundsHalvesToEven) {
@@ -147,6 +154,10 @@ TEST_F(CharacterDataWrapperTest, UnlocksSynergiesByTheirLevels) {
     EXPECT_EQ(Wrap().GetAbilityData(AbilityType::Synergy, "a").get(), &a);
     EXPECT_THROW(Wrap().GetAbilityData(AbilityType::Synergy, "x"), KeyNotFoundException);
     EXPECT_EQ(Wrap().GetAbilityData(AbilityType::BattleItem), nullptr);
+
+    Hero.CharacterNemesisAbilities = {{"rival", DataReference("ability b")}};
+    EXPECT_TRUE(Wrap().IsNemesisOf(DataReference("rival")));
+    EXPECT_FALSE(Wrap().IsNemesisOf(DataReference("a")));
 }
 
 TEST_F(CharacterDataWrapperTest, DescribesCharactersByTheirTags) {

@@ -43,7 +43,7 @@ TEST(TeamPowerTest, TakesTheStrongestSavedTeamOfTheFaction) {
 
     const auto heroes = std::make_shared<FactionTeamsState>();
     heroes->Teams = {MakeTeam({DataReference("beginner"), std::nullopt}),
-                     MakeTeam({DataReference("beginner"), std::nullopt, DataReference("veteran")}),
+                     MakeTeam({DataReference("beginner"), DataReference(""), DataReference("veteran")}),
                      MakeTeam({DataReference("veteran")})};
     const auto villains = std::make_shared<FactionTeamsState>();
     villains->Teams = {MakeTeam({std::nullopt})};
