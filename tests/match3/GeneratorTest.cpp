@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "core/errors/Errors.h"
 #include "data/ForcedBattleActionTutorialStep.h"
 #include "data/StartBattleTutorialStep.h"
 #include "match3/generators/HvTutorialTileGenerator.h"
@@ -142,6 +143,25 @@ TEST(TileGenerator, LaysOutWhatTheTutorialPrescribes) {
     GridController::ProcessGrid(board, board.Data, true);
     EXPECT_EQ(board.Data.GetAddedTiles().begin()->Get()->TypeIndex(), Purple);
     EXPECT_EQ(tutorial.GridActions, 2);
+
+    // The next step with a forced action prescribes its own.
+    const Vector2Int topRow[] = {{0, 2}, {1, 2}, {2, 2}};
+    GridController::RemoveTiles(board, topRow, board.Data, true);
+    EXPECT_EQ(ColorsOf({board.TileGrid[{0, 2}], board.TileGrid[{1, 2}], board.TileGrid[{2, 2}]}),
+              (std::vector{Yellow, Yellow, Yellow}));
+
+    tutorial.Step = start;
+    TestBoard tooLarge(TileGrid(3, 4));
+    tooLarge.Modules.Generator = std::make_shared<HvTutorialTileGenerator>(&tutorial);
+    EXPECT_THROW(GridController::RegenerateGrid(tooLarge, tooLarge.Data), IndexOutOfRangeException);
+}
+
+TEST(TileGenerator, FillsBoardsOfTwoColorsThoughTheyMatch) {
+    RandomTileGenerator generator({ColorType::Red, ColorType::Blue});
+    std::vector<TilePtr> tiles;
+    Random random(1);
+    generator.GenerateFullGrid(HvGridResolver(), TileGrid(7, 5), random, tiles);
+    EXPECT_EQ(tiles.size(), 35U);
 }
 
 }  // namespace

@@ -53,6 +53,9 @@ TEST(GridController, ShowsWhatHappenedAsDiagrams) {
               "R  R  R\n"
               ".  .  .\n"
               "no more matches\n");
+
+    GridController::ProcessGrid(board, board.Data, false);
+    EXPECT_FALSE(board.Data.ModifiesGrid());  // nothing matches where nothing stands
 }
 
 TEST(GridController, RefusesMovesThatAreNone) {
@@ -70,6 +73,9 @@ TEST(GridController, RefusesMovesThatAreNone) {
     }
     EXPECT_FALSE(GridController::UseTileEffect(board, {0, 0}, board.Data, true));
     EXPECT_FALSE(board.Data.ModifiesGrid());
+
+    TestBoard tooFar("R R G B R");
+    EXPECT_FALSE(GridController::SwapTiles(tooFar, {{4, 0}, {2, 0}}, tooFar.Data));
 }
 
 TEST(GridController, SpecialTilesSetEachOtherOff) {
@@ -110,6 +116,11 @@ TEST(GridController, TilesFallPastThoseThatCantMove) {
         text += fmt::format("{},{} to {},{}\n", from.X, from.Y, move.NewCoordinates.X, move.NewCoordinates.Y);
     }
     EXPECT_EQ(text, "0,3 to 0,1\n0,4 to 0,3\n1,1 to 1,0\n1,3 to 1,1\n");
+
+    // Two of them on top of each other.
+    board.TileGrid.Place(board.TileGrid.MakeTile(NotATile, 52, ColorType::NoColor, TileType::None), {0, 1});
+    board.Modules.Collapser->CollapseGrid(board.TileGrid, moves);
+    EXPECT_EQ(moves.front().NewCoordinates, (Vector2Int{1, 0}));
 }
 
 TEST(GridController, DestroyedTilesCountAsMatched) {
@@ -123,6 +134,16 @@ TEST(GridController, DestroyedTilesCountAsMatched) {
     EXPECT_EQ(WavesOf(board.Data), "[11 0][3 6]");
     EXPECT_EQ(board.Data.GetMatchedTiles().size(), 4U);
     EXPECT_EQ(board.Data.GetRemovedTiles().size(), 4U);
+}
+
+TEST(GridController, MatchesDestroyedTilesBeforeWhatTheyHitIfAsked) {
+    const Vector2Int destroyed[] = {{0, 0}, {3, 0}};
+    for (const auto& [tilesAreMatched, matched] :
+         {std::pair(true, "(0, 0) (3, 0) (1, 0) (2, 0)"), std::pair(false, "(0, 0) (1, 0) (2, 0) (3, 0)")}) {
+        TestBoard board("R- P B R");
+        GridController::RemoveTiles(board, destroyed, board.Data, tilesAreMatched);
+        EXPECT_EQ(CellsOf(board.Data.GetMatchedTiles()), matched);
+    }
 }
 
 TEST(GridController, TellsWhenNoMoveIsLeft) {
@@ -148,7 +169,9 @@ TEST(GridController, ShuffledTilesKeepTheirUids) {
         B  Rd G  P
         R- P  B  R
     )");
+    board.TileGrid.Place(board.TileGrid.MakeTile(NotATile, 0, ColorType::NoColor, TileType::None), {0, 0});
     GridController::ShuffleGrid(board, board.Data);
+    EXPECT_EQ(&(board.TileGrid[{0, 0}]->Kind()), &NotATile);
     std::vector<TilePtr> byUid(12);
     for (const TilePtr& tile : board.TileGrid.Tiles())
         byUid[tile->Uid()] = tile;
@@ -157,7 +180,12 @@ TEST(GridController, ShuffledTilesKeepTheirUids) {
     EXPECT_EQ(&byUid[8]->Kind(), &ColorMatchTile);
     EXPECT_EQ(byUid[8]->SpecialTypeIndex(), TileType::Color);
     EXPECT_EQ(byUid[4]->TypeIndex(), ColorType::NoColor);
-    EXPECT_EQ(board.Data.GetMovedTiles().size(), 12U);
+    EXPECT_EQ(board.Data.GetMovedTiles().size(), 11U);
+
+    board.Data.Clear();
+    GridController::DeleteGrid(board, board.Data);
+    EXPECT_EQ(board.Data.GetRemovedTiles().size(), 12U);
+    EXPECT_FALSE((board.TileGrid[{0, 0}]));
 }
 
 TEST(GridController, CopiesPlayOnByThemselves) {
@@ -198,6 +226,11 @@ TEST(GridController, ReplacesOnlyTheTilesThatWereMarked) {
     EXPECT_EQ(CellsOf(board.Data.GetModifiedTiles()), "(3, 0) (2, 0)");
     EXPECT_EQ(special, (board.TileGrid[{3, 0}]));
     EXPECT_EQ(gem, (board.TileGrid[{2, 0}]));
+
+    board.Data.Clear();
+    const TilePtr next = board.Generator().GenerateNewTileFrom(*old, ColorType::Blue, TileType::Base);
+    GridController::MarkTileForReplace(*board.TileGrid[{0, 0}], next, board, board.Data, true);
+    EXPECT_EQ(CellsOf(board.Data.GetModifiedTiles()), "(0, 0)");
 }
 
 }  // namespace

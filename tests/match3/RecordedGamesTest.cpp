@@ -91,5 +91,19 @@ TEST(RecordedGames, ComeOutTheSame) {
     }
 }
 
+TEST(RecordedGames, BeginOnTheSameBoards) {
+    const std::pair<Vector2Int, std::uint32_t> cases[] = {
+        {{7, 5}, 0x887c84e4}, {{6, 6}, 0x5b054a99}, {{5, 3}, 0x74f2145}};
+    for (const auto& [size, expected] : cases) {
+        std::uint32_t checksum = 0;
+        for (int seed = 0; seed < 300; ++seed) {
+            TestBoard board(TileGrid(size.X, size.Y), seed);
+            GridController::Initialize(board, board.Data);
+            checksum = Crc::Calculate(ToText(board.TileGrid), checksum);
+        }
+        EXPECT_EQ(checksum, expected) << size.X << " by " << size.Y;
+    }
+}
+
 }  // namespace
 }  // namespace Brannoc

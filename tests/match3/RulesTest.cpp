@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "match3/rules/HvGridResolver.h"
 #include "match3/rules/StandardGridResolver.h"
 #include "match3/rules/StandardMatchProcessor.h"
 #include "tests/match3/TestBoard.h"
@@ -66,6 +67,14 @@ TEST(Rules, LargeMatchesLeaveSpecialTilesBehind) {
             G B R+ P G
             B Y .  G Y
             .  . . Y P)"},
+        {"two lines that cross", R"(
+            G R P
+            R R R
+            B R Y)",
+         TileSwap{{0, 1}, {1, 1}}, R"(
+            G .  P
+            . R+ .
+            B .  Y)"},
         {"a square", R"(
             G B Y P
             B R R Y
@@ -103,6 +112,38 @@ TEST(Rules, LargeMatchesLeaveSpecialTilesBehind) {
         TestBoard board(each.Before);
         GridController::ProcessGrid(board, board.Data, false, each.Swap);
         EXPECT_EQ(ToText(board.TileGrid), Drawn(each.After)) << each.Name;
+    }
+}
+
+TEST(Rules, NoSpecialTileIsReplacedByAnother) {
+    for (int seed = 0; seed < 20; ++seed) {
+        TestBoard board(ParseTileGrid("R- R* R R+ R#"), seed);
+        GridController::ProcessGrid(board, board.Data, false);
+        EXPECT_EQ(ToText(board.TileGrid), Drawn(". . R* . .")) << "seed " << seed;
+    }
+}
+
+TEST(Rules, CountTheTilesThatMatchWithOne) {
+    const TileGrid grid = ParseTileGrid(R"(
+        R G B B G
+        R P Y P G
+        R R R R P
+    )");
+    const StandardGridResolver resolver;
+    const auto countAt = [&](Vector2Int at) { return resolver.GetTileInitialMatchCount(grid, *grid[at]); };
+    EXPECT_EQ(countAt({0, 0}), 7);
+    EXPECT_EQ(countAt({0, 2}), 3);
+    EXPECT_EQ(countAt({3, 0}), 4);
+    EXPECT_EQ(countAt({4, 2}), 0);
+}
+
+TEST(Rules, SquaresNeedAllFourTiles) {
+    const HvGridResolver resolver;
+    for (const auto& [diagram, isMatch] : {std::pair("R G\nR R", true), std::pair("R G\nB R", false)}) {
+        const TileGrid grid = ParseTileGrid(diagram);
+        const TilePtr red = grid.MakeTile(DefaultTile, 9, ColorType::Red, TileType::None);
+        for (const bool backwardsOnly : {false, true})
+            EXPECT_EQ(resolver.TileCreatesMatch(grid, *red, {1, 1}, backwardsOnly), isMatch) << diagram;
     }
 }
 

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "core/errors/Errors.h"
+#include "match3/GridController.h"
 #include "tests/match3/TestBoard.h"
 
 namespace Brannoc {
@@ -83,6 +84,27 @@ TEST(TileGrid, CopiesHaveTilesOfTheirOwn) {
     EXPECT_EQ(CellsOf(grid.GetRange({3, 2}, {1, 1})), "(1, 1) (2, 1)");
     EXPECT_THROW((grid[{3, 0}]), IndexOutOfRangeException);
     EXPECT_THROW((grid[{0, -1}]), IndexOutOfRangeException);
+}
+
+TEST(MatchData, IsCopiedWithoutTheAdditionalMatches) {
+    TestBoard board("G R- B Y");
+    GridController::UseTileEffect(board, {1, 0}, board.Data, false);
+    board.Data.NoMoreMatches = true;
+    const TilePtr fired = *board.Data.GetMatchedTiles().begin();
+    board.Data.OriginTile = fired;
+
+    MatchData copy;
+    copy.CopyFrom(board.Data);
+    EXPECT_EQ(ToText(copy), ToText(board.Data));
+    EXPECT_EQ(copy.OriginTile, fired);
+    EXPECT_EQ(copy.TileWaves().size(), 2U);
+    EXPECT_TRUE(copy.AdditionalMatches().Of(fired).empty());
+
+    board.Data.Clear();
+    EXPECT_EQ(ToText(board.Data), "");
+    EXPECT_FALSE(board.Data.OriginTile);
+    EXPECT_EQ(board.Data.TileWaves().size(), 0U);
+    EXPECT_TRUE(board.Data.AdditionalMatches().Of(fired).empty());
 }
 
 TEST(MatchData, RefusesWhatContradictsItself) {
