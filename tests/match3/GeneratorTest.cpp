@@ -159,9 +159,11 @@ TEST(TileGenerator, LaysOutWhatTheTutorialPrescribes) {
 TEST(TileGenerator, FillsBoardsOfTwoColorsThoughTheyMatch) {
     RandomTileGenerator generator({ColorType::Red, ColorType::Blue});
     std::vector<TilePtr> tiles;
-    Random random(1);
-    generator.GenerateFullGrid(HvGridResolver(), TileGrid(7, 5), random, tiles);
-    EXPECT_EQ(tiles.size(), 35U);
+    for (int seed = 0; seed < 50; ++seed) {
+        Random random(seed);
+        generator.GenerateFullGrid(HvGridResolver(), TileGrid(7, 5), random, tiles);
+        EXPECT_EQ(tiles.size(), 35U);
+    }
 }
 
 }  // namespace

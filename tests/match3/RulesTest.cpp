@@ -124,17 +124,19 @@ TEST(Rules, NoSpecialTileIsReplacedByAnother) {
 }
 
 TEST(Rules, CountTheTilesThatMatchWithOne) {
-    const TileGrid grid = ParseTileGrid(R"(
+    TileGrid grid = ParseTileGrid(R"(
         R G B B G
         R P Y P G
         R R R R P
     )");
+    grid.Place(grid.MakeTile(NotATile, 20, ColorType::NoColor, TileType::None), {4, 0});
     const StandardGridResolver resolver;
     const auto countAt = [&](Vector2Int at) { return resolver.GetTileInitialMatchCount(grid, *grid[at]); };
     EXPECT_EQ(countAt({0, 0}), 7);
     EXPECT_EQ(countAt({0, 2}), 3);
     EXPECT_EQ(countAt({3, 0}), 4);
     EXPECT_EQ(countAt({4, 2}), 0);
+    EXPECT_EQ(countAt({4, 0}), 0);
 }
 
 TEST(Rules, SquaresNeedAllFourTiles) {

@@ -139,6 +139,17 @@ TEST_F(CharacterDataWrapperTest, ReadsTheParametersOfAnAbilityOutsideBattles) {
     EXPECT_EQ(reports.Take().at(0),
               "Cannot parse value to double of parameter key:Luck, value: 1e3 of ability shout");
 
+    ability.Parameters.clear();
+    const std::pair<const char*, double> values[] = {
+        {"attack.blue.base", 20}, {"attack.red.base", 105},      {"defense.base", 80},   {"speed.base", 10},
+        {"critical.base", 10.5},  {"critical.damage.base", 150}, {"accuracy.base", 100}, {"dodge.base", 5},
+        {"block.base", 12},       {"block.amount.base", 50},     {"health.max", 900},    {"armor.max", 0},
+    };
+    for (const auto& [name, value] : values) {
+        formula->EquationString = name;
+        EXPECT_EQ(Wrap().GetStat(effect, ability), value) << name;
+    }
+
     ability.Parameters.Set("speed.base", "1");
     EXPECT_THROW(Wrap().GetStat(effect, ability), ArgumentException);
 }
