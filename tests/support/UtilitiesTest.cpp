@@ -10,8 +10,10 @@
 #include "support/utilities/CommandLine.h"
 #include "support/utilities/CompareNames.h"
 #include "support/utilities/CompositeSort.h"
+#include "support/utilities/ExceptionExtensions.h"
 #include "support/utilities/MonotonicTime.h"
 #include "support/utilities/NotifyPropertyChanged.h"
+#include "support/utilities/Stopwatch.h"
 #include "support/utilities/StringUtilities.h"
 #include "support/utilities/UrlUtility.h"
 
@@ -118,6 +120,26 @@ TEST(StringUtilities, QuotesArguments) {
     EXPECT_EQ(StringUtilities::QuoteWindows(R"(a b\\)"), R"("a b\\\\")");
     EXPECT_EQ(StringUtilities::QuoteWindows(R"(a\"b\)"), R"(a\\\"b\)");
     EXPECT_EQ(StringUtilities::ChangeExtension("dir.d/name", "txt"), "dir.d/name.txt");
+}
+
+TEST(Stopwatch, AddsUpTheTimesThatItRuns) {
+    using namespace std::chrono_literals;
+    Stopwatch watch;
+    for (int run = 0; run < 2; ++run) {
+        watch.Start();
+        watch.Stop(Stopwatch::Clock::now() + 1h);
+    }
+    EXPECT_GE(watch.Elapsed(), 119min);
+    EXPECT_FALSE(watch.IsRunning());
+}
+
+TEST(Unwrap, LosesNoFailure) {
+    const auto first = std::make_exception_ptr(FormatException("first"));
+    const auto second = std::make_exception_ptr(FormatException("second"));
+    const auto both = std::make_exception_ptr(AggregateException({first, second}));
+    EXPECT_EQ(Unwrap(std::make_exception_ptr(AggregateException({first}))), first);
+    EXPECT_EQ(Unwrap(both), both);
+    EXPECT_EQ(Unwrap(first), first);
 }
 
 TEST(CompositeSort, LetsTheFirstDifferenceDecide) {
