@@ -35,8 +35,7 @@ bool RoutineStack::MoveNext() {
 
 bool RoutineStack::Step() {
     while (!_levels.empty()) {
-        // A step may drop whoever holds this stack's routine: the copy keeps it until the step is over.
-        Routine top = _levels.back();
+        Routine& top = _levels.back();
         if (!top.MoveNext()) {
             _isCanceled = top.IsCanceled();
             _levels.pop_back();
