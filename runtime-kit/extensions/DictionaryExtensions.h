@@ -19,12 +19,6 @@ using LookupOf = typename OrderedDictionary<K, V, C>::Lookup;
 
 }  // namespace Detail
 
-/// The value of a key that has to be there.
-template <class K, class V, class C>
-const V& Get(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V, C> key) {
-    return dictionary[key];
-}
-
 /// A copy of the value, or the fallback. `Find` doesn't copy.
 template <class K, class V, class C>
 V GetValueOr(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V, C> key,

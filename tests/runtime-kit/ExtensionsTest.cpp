@@ -69,8 +69,8 @@ TEST(DictionaryExtensions, AddRangeExclusiveMergesTheListsOfAKey) {
 TEST(DictionaryExtensions, NamesTheKeyInItsFailures) {
     const RecordedLog log;
     OrderedDictionary<std::string, int> stock{{"gold", 5}};
-    EXPECT_EQ(Get(stock, "gold"), 5);
-    EXPECT_THROW(Get(stock, "gems"), KeyNotFoundException);
+    EXPECT_EQ(stock["gold"], 5);
+    EXPECT_THROW(stock["gems"], KeyNotFoundException);
     SafeAdd(stock, "gold", 6);
     SafeAdd(stock, "gems", 1);
     OrderedDictionary<LogType, int> counts{{LogType::Warning, 1}};
