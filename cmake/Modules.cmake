@@ -1,40 +1,95 @@
-# hv_module(<folder> [USES <folder>...] [LINKS <library>...] [THREADED])
+# Libraries that use each other in a circle are refused.
+set_property(GLOBAL PROPERTY GLOBAL_DEPENDS_NO_CYCLES ON)
+
+# hv_layers(<folder>...)
 #
-# The library of one top-level folder, with the folders it may use. A use of a folder that isn't named fails to link.
+# Adds every library in these folders, which are named from the bottom up: none may use one of a later folder.
+function(hv_layers)
+  set(LAYER 0)
+  foreach(FOLDER ${ARGN})
+    file(GLOB_RECURSE LISTS CONFIGURE_DEPENDS ${FOLDER}/CMakeLists.txt)
+    foreach(LIST ${LISTS})
+      cmake_path(GET LIST PARENT_PATH LIBRARY)
+      add_subdirectory(${LIBRARY})
+    endforeach()
+    math(EXPR LAYER "${LAYER} + 1")
+  endforeach()
+
+  get_property(MODULES GLOBAL PROPERTY MODULES)
+  foreach(MODULE ${MODULES})
+    get_property(USES GLOBAL PROPERTY ${MODULE}-uses)
+    get_property(OWN_LAYER GLOBAL PROPERTY ${MODULE}-layer)
+    foreach(USED ${USES})
+      get_property(USED_LAYER GLOBAL PROPERTY ${USED}-layer)
+      if(NOT DEFINED USED_LAYER OR USED_LAYER GREATER OWN_LAYER)
+        message(SEND_ERROR "${MODULE} may not use ${USED}: no such library lies below it.")
+      endif()
+    endforeach()
+  endforeach()
+endfunction()
+
+# hv_module(<name> [USES <name>...] [LINKS <library>...] [KIT_USES <name>...] [TESTS_USE <name>...] [THREADED])
+#
+# The library of the current folder, without the folders in it that are libraries themselves and without `main.cpp`.
+# A use of a library that isn't named, or used by one that is, fails to link.
 # Its tests are all of tests/<folder>, its benchmarks all of benchmarks/<folder>. What tests/<folder>/kit holds is for
-# both, and for those of the folders that use this one.
+# both, and for those of the libraries that use this one.
+# KIT_USES, TESTS_USE: libraries that only the kit needs, or only tests and benchmarks, with their kits. These may lie
+# anywhere.
 # THREADED: its tests also run under ThreadSanitizer.
 function(hv_module NAME)
-  cmake_parse_arguments(ARG "THREADED" "" "USES;LINKS" ${ARGN})
+  cmake_parse_arguments(ARG "THREADED" "" "USES;LINKS;KIT_USES;TESTS_USE" ${ARGN})
+  file(RELATIVE_PATH FOLDER ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+  set_property(GLOBAL APPEND PROPERTY MODULES ${NAME})
+  set_property(GLOBAL PROPERTY ${NAME}-uses ${ARG_USES})
+  set_property(GLOBAL PROPERTY ${NAME}-layer ${LAYER})
 
-  hv_library(${NAME} ${CMAKE_SOURCE_DIR}/${NAME} ${ARG_USES} ${ARG_LINKS} fmt::fmt Threads::Threads)
-  list(TRANSFORM ARG_USES APPEND -test-kit OUTPUT_VARIABLE KITS)
-  hv_library(${NAME}-test-kit ${CMAKE_SOURCE_DIR}/tests/${NAME}/kit ${NAME} ${KITS})
+  hv_own_sources(SOURCES ${FOLDER})
+  hv_library(${NAME} "${SOURCES}" ${ARG_USES} ${ARG_LINKS} fmt::fmt Threads::Threads)
 
-  hv_sources(TESTS ${CMAKE_SOURCE_DIR}/tests/${NAME})
+  hv_sources(KIT ${CMAKE_SOURCE_DIR}/tests/${FOLDER}/kit)
+  set(KITS ${ARG_USES} ${ARG_KIT_USES})
+  list(TRANSFORM KITS APPEND -test-kit)
+  hv_library(${NAME}-test-kit "${KIT}" ${NAME} ${KITS})
+  set(KITS ${NAME} ${ARG_TESTS_USE})
+  list(TRANSFORM KITS APPEND -test-kit)
+
+  hv_own_sources(TESTS tests/${FOLDER})
   list(FILTER TESTS EXCLUDE REGEX /kit/)
   if(TESTS)
     add_executable(${NAME}-tests ${TESTS})
-    target_link_libraries(${NAME}-tests PRIVATE ${NAME}-test-kit test-kit)
-    target_compile_options(${NAME}-tests PRIVATE -O0)  # They run once, and would take twice as long to compile.
-    add_test(NAME ${NAME} COMMAND ${NAME}-tests --gtest_brief=1)
+    target_link_libraries(${NAME}-tests PRIVATE ${KITS} test-main)
+    hv_precompile(${NAME}-tests tests)
     if(ARG_THREADED)
-      set_tests_properties(${NAME} PROPERTIES LABELS threaded)
+      set(LABEL threaded)
       set_property(GLOBAL APPEND PROPERTY THREADED_TESTS ${NAME}-tests)
     endif()
+    hv_add_tests(${NAME} "${LABEL}")
   endif()
 
-  hv_sources(BENCHMARKS ${CMAKE_SOURCE_DIR}/benchmarks/${NAME})
+  hv_own_sources(BENCHMARKS benchmarks/${FOLDER})
   if(BENCHMARKS)
     add_executable(${NAME}-benchmarks ${BENCHMARKS})
-    target_link_libraries(${NAME}-benchmarks PRIVATE ${NAME}-test-kit benchmark::benchmark_main)
+    target_link_libraries(${NAME}-benchmarks PRIVATE ${KITS} test-kit benchmark::benchmark_main)
+    hv_precompile(${NAME}-benchmarks libraries)
   endif()
 endfunction()
 
-function(hv_library NAME FOLDER)
-  hv_sources(SOURCES ${FOLDER})
+# Each test program runs in several shares, so that a long one doesn't leave the other cores idle.
+function(hv_add_tests NAME LABEL)
+  set(SHARES 4)
+  foreach(SHARE RANGE 1 ${SHARES})
+    math(EXPR INDEX "${SHARE} - 1")
+    add_test(NAME ${NAME}/${SHARE} COMMAND ${NAME}-tests --gtest_brief=1)
+    set_tests_properties(${NAME}/${SHARE} PROPERTIES
+      LABELS "${LABEL}" TIMEOUT 900 ENVIRONMENT "GTEST_TOTAL_SHARDS=${SHARES};GTEST_SHARD_INDEX=${INDEX}")
+  endforeach()
+endfunction()
+
+function(hv_library NAME SOURCES)
   if(SOURCES)
     add_library(${NAME} STATIC ${SOURCES})
+    hv_precompile(${NAME} libraries)
     set(SCOPE PUBLIC)
   else()
     add_library(${NAME} INTERFACE)
@@ -46,5 +101,18 @@ endfunction()
 
 function(hv_sources RESULT FOLDER)
   file(GLOB_RECURSE FOUND CONFIGURE_DEPENDS ${FOLDER}/*.cpp)
+  set(${RESULT} ${FOUND} PARENT_SCOPE)
+endfunction()
+
+# The sources in the current library's folder, or in one that mirrors it, but for those of the libraries within it.
+function(hv_own_sources RESULT FOLDER)
+  hv_sources(FOUND ${CMAKE_SOURCE_DIR}/${FOLDER})
+  list(REMOVE_ITEM FOUND ${CMAKE_SOURCE_DIR}/${FOLDER}/main.cpp)
+  file(GLOB_RECURSE LISTS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR}/CMakeLists.txt)
+  list(REMOVE_ITEM LISTS CMakeLists.txt)
+  foreach(LIST ${LISTS})
+    cmake_path(GET LIST PARENT_PATH INNER)
+    list(FILTER FOUND EXCLUDE REGEX "/${FOLDER}/${INNER}/")
+  endforeach()
   set(${RESULT} ${FOUND} PARENT_SCOPE)
 endfunction()

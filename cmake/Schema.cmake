@@ -30,9 +30,6 @@ function(hv_schema MODULE)
     COMMENT "Making the records from ${SHOWN_FOLDER}"
     VERBATIM)
   target_sources(${MODULE} PRIVATE ${OUTPUTS})
-  if(SANITIZE)
-    # Optimising what the sanitizers add to the tables would take half as long again.
-    set_source_files_properties(${OUTPUTS} PROPERTIES COMPILE_OPTIONS -Og)
-  endif()
+  set_source_files_properties(${OUTPUTS} PROPERTIES OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/libraries.pch)
   target_include_directories(${MODULE} PUBLIC ${GENERATED})
 endfunction()

@@ -1,5 +1,5 @@
 #include <benchmark/benchmark.h>
-#include <rapidjson/document.h>
+#include <simdjson.h>
 
 #include "data/BaseData.h"
 #include "data/DataTypes.h"
@@ -49,14 +49,9 @@ BENCHMARK(ReadDatabase)->Unit(benchmark::kMillisecond);
 
 void ParseDatabase(benchmark::State& state) {
     const std::string& text = DatabaseText();
-    for (auto _ : state) {
-        rapidjson::Document document;
-        document.Parse(text.data(), text.size());
-        benchmark::DoNotOptimize(document.HasParseError());
-        state.PauseTiming();
-        document = rapidjson::Document();
-        state.ResumeTiming();
-    }
+    simdjson::dom::parser parser;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(parser.parse(text).error());
     state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
 }
 BENCHMARK(ParseDatabase)->Unit(benchmark::kMillisecond);

@@ -27,10 +27,7 @@ template <auto Function>
 constexpr std::string_view FunctionName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_prefix(name.find("Function = ") + 11);
-    name = name.substr(0, name.find_first_of(";]"));
-    if (const auto bracket = name.find_first_of("()<"); bracket != std::string_view::npos && bracket > 0) {
-        name = name.substr(0, bracket);
-    }
+    name.remove_suffix(1);
     if (const auto scope = name.rfind("::"); scope != std::string_view::npos) name.remove_prefix(scope + 2);
     if (name.starts_with('&')) name.remove_prefix(1);
     return name;

@@ -1,16 +1,14 @@
 #pragma once
 
 #include <coroutine>
-#include <type_traits>
 
 #include "core/life/Trackable.h"
 
 namespace Ovrin {
 
-/// An object as the compiler hands it to a coroutine's promise, which g++ 12 does as if T were a reference.
 template <class T>
-concept TrackableObject = requires(std::add_pointer_t<T> object) {
-    LifeRef(*object);
+concept TrackableObject = requires(const T& object) {
+    LifeRef(object);
 };
 
 /// Base of the promises of coroutines. A coroutine that is a member function can't go on once its object is

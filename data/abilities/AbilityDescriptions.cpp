@@ -12,7 +12,7 @@
 #include "data/formulas/NumberText.h"
 #include "support/pools/DictionaryPool.h"
 #include "support/pools/ListPool.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 namespace {

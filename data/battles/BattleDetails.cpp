@@ -12,7 +12,7 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "serialization/records/RecordCast.h"
-#include "support/utilities/Guid.h"
+#include "support/bytes/Guid.h"
 
 namespace Havrel {
 

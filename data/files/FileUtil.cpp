@@ -6,7 +6,7 @@
 #include "engine/files/ReadFile.h"
 #include "engine/web/WebRequest.h"
 #include "runtime-kit/hook/EnumeratorExtensions.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 

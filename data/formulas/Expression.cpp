@@ -5,7 +5,7 @@
 
 #include "data/formulas/ExpressionReader.h"
 #include "data/logging/HvLogger.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "data/formulas/NumberText.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 

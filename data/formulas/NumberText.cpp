@@ -1,7 +1,7 @@
 #include "data/formulas/NumberText.h"
 
-#include "support/utilities/Numbers.h"
-#include "support/utilities/Text.h"
+#include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 

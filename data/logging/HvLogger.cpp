@@ -6,7 +6,7 @@
 #include "engine/loop/Time.h"
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
 #include "runtime-kit/tasks/Forget.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "engine/math/GlobalRandom.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

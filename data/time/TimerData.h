@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "data/time/TimeUtil.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

@@ -9,8 +9,8 @@
 #include "data/battles/BattlePhases.h"
 #include "data/database/DataExtensionMethods.h"
 #include "engine/loop/Time.h"
+#include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/battle/BattleReport.h"
-#include "models/battles/GuildRaidBossDataWrapper.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {

@@ -35,7 +35,7 @@
 #include "serialization/records/RecordCast.h"
 #include "support/pools/ListPool.h"
 #include "support/random/Random.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

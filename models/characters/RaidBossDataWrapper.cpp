@@ -10,7 +10,7 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "models/characters/CharacterTags.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

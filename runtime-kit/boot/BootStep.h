@@ -9,7 +9,7 @@
 
 #include "core/events/Event.h"
 #include "core/tasks/Task.h"
-#include "support/utilities/Stopwatch.h"
+#include "support/time/Stopwatch.h"
 
 namespace Brannoc {
 

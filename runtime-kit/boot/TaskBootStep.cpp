@@ -4,7 +4,7 @@
 
 #include "runtime-kit/diagnostics/Profiling.h"
 #include "runtime-kit/tasks/Forget.h"
-#include "support/utilities/ExceptionExtensions.h"
+#include "support/diagnostics/ExceptionExtensions.h"
 
 namespace Brannoc {
 

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "engine/application/Application.h"
-#include "support/utilities/UrlUtility.h"
+#include "support/text/UrlUtility.h"
 
 namespace Brannoc {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "support/collections/OrderedDictionary.h"
-#include "support/utilities/Stopwatch.h"
+#include "support/time/Stopwatch.h"
 
 namespace Brannoc {
 

@@ -8,14 +8,11 @@ namespace Brannoc {
 class Profiling {
 public:
     /// The work from here to the end of the block.
-    struct [[nodiscard]] Scope {
-        explicit constexpr Scope(std::string_view /*name*/) noexcept {}
-    };
+    struct [[nodiscard, maybe_unused]] Scope{explicit constexpr Scope(std::string_view /*name*/) noexcept {}};
 
     /// The same for work on the thread pool.
-    struct [[nodiscard]] ThreadScope {
-        constexpr ThreadScope(std::string_view /*groupName*/, std::string_view /*threadName*/) noexcept {}
-    };
+    struct [[nodiscard, maybe_unused]] ThreadScope{
+        constexpr ThreadScope(std::string_view /*groupName*/, std::string_view /*threadName*/) noexcept {}};
 };
 
 }  // namespace Brannoc

@@ -125,7 +125,7 @@ void RuntimeHook::ExecuteNextFrame(Handler<> action) { nextFrame += std::move(ac
 
 std::shared_ptr<Coroutine> RuntimeHook::StartCoroutine(Routine routine) {
     if (instance) return instance->Start(std::move(routine));
-    const auto object = routine.As<RoutineObject>();
+    const RoutineObject* const object = routine.As<RoutineObject>().get();
     Debug::LogError(
         fmt::format("RuntimeHook is not Initialized yet. Please wait for initialization before "
                     "registering {}",

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "support/utilities/TimeSpan.h"
+#include "support/time/TimeSpan.h"
 
 namespace Brannoc {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "runtime-kit/tracing/AttributeCollection.h"
-#include "support/utilities/MonotonicTime.h"
+#include "support/time/MonotonicTime.h"
 
 namespace Brannoc {
 

@@ -7,7 +7,7 @@
 #include "serialization/SerializerRegistry.h"
 #include "serialization/records/EnumType.h"
 #include "serialization/records/RecordType.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

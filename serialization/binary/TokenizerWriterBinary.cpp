@@ -7,7 +7,7 @@
 #include "core/errors/Errors.h"
 #include "serialization/records/EnumType.h"
 #include "serialization/records/RecordField.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 

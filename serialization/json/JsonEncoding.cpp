@@ -1,6 +1,6 @@
 #include "serialization/json/JsonEncoding.h"
 
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 

@@ -8,7 +8,7 @@
 
 #include "core/errors/Errors.h"
 #include "serialization/json/IntegerNames.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

@@ -8,8 +8,8 @@
 
 #include "core/errors/Errors.h"
 #include "serialization/json/JsonCharacters.h"
-#include "support/utilities/Numbers.h"
-#include "support/utilities/Text.h"
+#include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

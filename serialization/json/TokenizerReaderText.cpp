@@ -8,9 +8,9 @@
 #include "serialization/json/IntegerNames.h"
 #include "serialization/records/EnumType.h"
 #include "serialization/records/RecordType.h"
-#include "support/utilities/Base64.h"
-#include "support/utilities/Numbers.h"
-#include "support/utilities/Text.h"
+#include "support/bytes/Base64.h"
+#include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 

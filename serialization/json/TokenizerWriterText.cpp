@@ -4,9 +4,9 @@
 
 #include "serialization/records/EnumType.h"
 #include "serialization/records/RecordField.h"
-#include "support/utilities/Base64.h"
-#include "support/utilities/Numbers.h"
-#include "support/utilities/Text.h"
+#include "support/bytes/Base64.h"
+#include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

@@ -7,7 +7,7 @@
 
 #include "serialization/records/RecordField.h"
 #include "serialization/values/ValueTypeOf.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 // What members have to keep to: `CheckedBy<NotBlank>`, `CheckedBy<Between<std::int32_t, 0, 5>>`.
 

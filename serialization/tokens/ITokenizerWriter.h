@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "serialization/tokens/MapItemType.h"
-#include "support/utilities/Guid.h"
+#include "support/bytes/Guid.h"
 
 namespace Ovrin {
 

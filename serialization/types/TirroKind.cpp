@@ -1,7 +1,7 @@
 #include "serialization/types/TirroKind.h"
 
 #include "serialization/records/RecordTable.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Ovrin {
 

@@ -7,7 +7,7 @@
 #include "serialization/equality/HashCode.h"
 #include "serialization/tokens/ITokenizerReader.h"
 #include "serialization/tokens/ITokenizerWriter.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 /// The token that a type travels as.

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "serialization/values/ValueType.h"
-#include "support/utilities/Guid.h"
+#include "support/bytes/Guid.h"
 
 namespace Ovrin {
 

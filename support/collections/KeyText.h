@@ -7,7 +7,7 @@
 
 #include "core/errors/EnumName.h"
 #include "core/errors/TypeName.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Ovrin {
 

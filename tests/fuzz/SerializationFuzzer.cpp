@@ -7,7 +7,7 @@
 #include "core/errors/Errors.h"
 #include "serialization/TirroSerializer.h"
 #include "serialization/interop/TirroSerializerInterop.h"
-#include "support/utilities/Text.h"
+#include "support/text/Text.h"
 #include "tests/serialization/kit/Samples.h"
 
 namespace {

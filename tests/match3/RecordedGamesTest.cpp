@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "support/utilities/Crc.h"
+#include "support/bytes/Crc.h"
 #include "tests/match3/TestBoard.h"
 
 namespace Brannoc {

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/errors/Errors.h"
-#include "support/utilities/Base64.h"
-#include "support/utilities/Text.h"
+#include "support/bytes/Base64.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

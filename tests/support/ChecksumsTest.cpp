@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 #include <string_view>
 
-#include "support/utilities/Base64.h"
-#include "support/utilities/Crc.h"
-#include "support/utilities/GuidUtilities.h"
-#include "support/utilities/HashWriter.h"
+#include "support/bytes/Base64.h"
+#include "support/bytes/Crc.h"
+#include "support/bytes/GuidUtilities.h"
+#include "support/bytes/HashWriter.h"
 
 namespace Ovrin {
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "support/utilities/CompareNames.h"
+#include "support/text/CompareNames.h"
 
 namespace Ovrin {
 namespace {

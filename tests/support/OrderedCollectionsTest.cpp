@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "core/errors/Errors.h"
+#include "support/bytes/Guid.h"
 #include "support/collections/OrderedDictionary.h"
 #include "support/collections/OrderedSet.h"
-#include "support/utilities/Guid.h"
 
 namespace Ovrin {
 namespace {

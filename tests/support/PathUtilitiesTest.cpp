@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/errors/Errors.h"
-#include "support/utilities/PathUtilities.h"
+#include "support/system/PathUtilities.h"
 
 namespace Ovrin::PathUtilities {
 namespace {

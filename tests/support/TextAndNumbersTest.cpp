@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/errors/Errors.h"
-#include "support/utilities/Numbers.h"
-#include "support/utilities/Text.h"
+#include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Ovrin {
 namespace {

@@ -4,18 +4,18 @@
 #include <vector>
 
 #include "core/errors/Errors.h"
+#include "support/bytes/BinaryReader.h"
+#include "support/bytes/BinaryWriter.h"
+#include "support/collections/CompositeSort.h"
 #include "support/collections/LimitedQueue.h"
-#include "support/utilities/BinaryReader.h"
-#include "support/utilities/BinaryWriter.h"
-#include "support/utilities/CommandLine.h"
-#include "support/utilities/CompareNames.h"
-#include "support/utilities/CompositeSort.h"
-#include "support/utilities/ExceptionExtensions.h"
-#include "support/utilities/MonotonicTime.h"
-#include "support/utilities/NotifyPropertyChanged.h"
-#include "support/utilities/Stopwatch.h"
-#include "support/utilities/StringUtilities.h"
-#include "support/utilities/UrlUtility.h"
+#include "support/diagnostics/ExceptionExtensions.h"
+#include "support/observing/NotifyPropertyChanged.h"
+#include "support/system/CommandLine.h"
+#include "support/text/CompareNames.h"
+#include "support/text/StringUtilities.h"
+#include "support/text/UrlUtility.h"
+#include "support/time/MonotonicTime.h"
+#include "support/time/Stopwatch.h"
 
 namespace Ovrin {
 namespace {

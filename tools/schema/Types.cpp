@@ -28,7 +28,7 @@ constexpr BuiltInType Types[] = {
     {.Name = "float64", .Cpp = "double", .IsNumber = true},
     {.Name = "bool", .Cpp = "bool"},
     {.Name = "string", .Cpp = "std::string", .Header = "string", .CanBeKey = true},
-    {.Name = "guid", .Cpp = "::Ovrin::Guid", .Header = "support/utilities/Guid.h", .CanBeKey = true},
+    {.Name = "guid", .Cpp = "::Ovrin::Guid", .Header = "support/bytes/Guid.h", .CanBeKey = true},
     {.Name = "any", .Cpp = "::Ovrin::AnyValue", .Header = "serialization/values/AnyValue.h"},
     {.Name = "list", .Cpp = "std::vector", .Header = "vector", .Arguments = 1},
     {.Name = "set",

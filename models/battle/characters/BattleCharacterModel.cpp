@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/errors/Errors.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

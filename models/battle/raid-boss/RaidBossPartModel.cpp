@@ -16,7 +16,7 @@
 #include "models/battle/raid-boss/RaidBossModel.h"
 #include "support/collections/Empty.h"
 #include "support/random/PickOneFromWeightedList.h"
-#include "support/utilities/Numbers.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 

@@ -3,9 +3,9 @@
 #include "data/presentation/FadeSettingsAsset.h"
 #include "data/presentation/GraphicsTierSettings.h"
 #include "data/presentation/ShakeSettingsAsset.h"
+#include "data/presentation/timelines/TimelineMarkers.h"
+#include "data/presentation/tooltips/ItemTooltipAssets.h"
 #include "data/rewards/Reward.h"
-#include "data/timelines/TimelineMarkers.h"
-#include "data/tooltips/ItemTooltipAssets.h"
 
 namespace Havrel {
 namespace {

@@ -1,0 +1,64 @@
+#include "support/text/UrlUtility.h"
+
+#include <charconv>
+#include <fmt/ranges.h>
+
+#include "support/text/Text.h"
+
+namespace Ovrin {
+
+std::optional<std::string> QueryParameters::Get(const std::optional<std::string>& name) const {
+    const auto* values = Find(name);
+    return values ? std::optional(fmt::format("{}", fmt::join(*values, ","))) : std::nullopt;
+}
+
+QueryParameters UrlUtility::ParseQueryString(std::string_view query) {
+    QueryParameters parameters;
+    if (query.starts_with('?')) query.remove_prefix(1);
+    while (!query.empty()) {
+        const std::string_view pair = query.substr(0, query.find('&'));
+        query.remove_prefix(std::min(pair.size() + 1, query.size()));
+        const std::size_t equals = pair.find('=');
+        if (equals == pair.npos) {
+            parameters.GetOrAdd(std::nullopt).push_back(Decode(pair));
+        } else {
+            parameters.GetOrAdd(Decode(pair.substr(0, equals))).push_back(Decode(pair.substr(equals + 1)));
+        }
+    }
+    return parameters;
+}
+
+std::string UrlUtility::Decode(std::string_view text) {
+    std::string bytes;
+    bytes.reserve(text.size());
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + at + 1;
+        if (text[at] == '%' && at + 2 < text.size() &&
+            std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+            bytes += static_cast<char>(byte);
+            at += 2;
+        } else {
+            bytes += text[at] == '+' ? ' ' : text[at];
+        }
+    }
+    return DecodeUtf8(bytes);
+}
+
+std::string UrlUtility::Encode(std::string_view text) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string encoded;
+    encoded.reserve(text.size());
+    for (const char letter : text) {
+        if (plain.find(letter) != plain.npos) {
+            encoded += letter;
+        } else {
+            const auto byte = static_cast<unsigned char>(letter);
+            encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+        }
+    }
+    return encoded;
+}
+
+}  // namespace Ovrin
