@@ -8,6 +8,9 @@ set(STANDARD_HEADERS
   deque exception filesystem functional limits list map memory mutex numeric optional ranges set span stdexcept string
   string_view thread tuple type_traits typeindex unordered_map unordered_set utility variant vector fmt/format.h)
 
+# The compiler wants a file to begin with, and ccache wants it to be a regular one.
+find_file(EMPTY_SYSTEM_HEADER stdc-predef.h REQUIRED)
+
 function(hv_precompiled_header NAME)
   cmake_parse_arguments(ARG "" "" "HEADERS;OPTIONS" ${ARGN})
   string(TOUPPER "${CMAKE_BUILD_TYPE}" TYPE)
@@ -19,7 +22,7 @@ function(hv_precompiled_header NAME)
     OUTPUT ${CMAKE_BINARY_DIR}/${NAME}.pch
     COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 ${FLAGS} ${OPTIONS} ${ARG_OPTIONS} -DFMT_SHARED -w ${ARG_HEADERS}
             -fpch-instantiate-templates -Xclang -fno-pch-timestamp -ffile-compilation-dir=. -MD -MF ${NAME}.pch.d
-            -x c++-header /dev/null -o ${NAME}.pch
+            -x c++-header ${EMPTY_SYSTEM_HEADER} -o ${NAME}.pch
     DEPFILE ${CMAKE_BINARY_DIR}/${NAME}.pch.d
     COMMENT "Precompiling the headers of ${NAME}"
     VERBATIM)

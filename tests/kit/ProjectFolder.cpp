@@ -1,0 +1,3 @@
+#include "tests/kit/ProjectFolder.h"
+
+std::filesystem::path ProjectFolder() { return PROJECT_FOLDER; }
