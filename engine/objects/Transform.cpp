@@ -9,16 +9,6 @@
 
 namespace Ostrel {
 
-namespace {
-
-/// Undoes a scaling. What was flattened to nothing stays there.
-Vector3 Unscale(Vector3 vector, Vector3 scale) noexcept {
-    const auto divide = [](float value, float divisor) { return divisor == 0 ? 0 : value / divisor; };
-    return {divide(vector.X, scale.X), divide(vector.Y, scale.Y), divide(vector.Z, scale.Z)};
-}
-
-}  // namespace
-
 Transform::~Transform() = default;
 
 void Transform::SetParent(Transform* parent, bool keepWorldPlacement) {
@@ -52,14 +42,11 @@ Transform* Transform::Find(std::string_view path) const {
 }
 
 Vector3 Transform::Position() const noexcept {
-    Vector3 position = _localPosition;
-    for (const Transform* above = _parent; above; above = above->_parent)
-        position = above->_localPosition + above->_localRotation * Scale(position, above->_localScale);
-    return position;
+    return _parent ? _parent->TransformPoint(LocalPosition()) : LocalPosition();
 }
 
 void Transform::SetPosition(Vector3 position) noexcept {
-    _localPosition = _parent ? _parent->FromWorld(position) : position;
+    _localPosition = _parent ? _parent->InverseTransformPoint(position) : position;
 }
 
 Quaternion Transform::Rotation() const noexcept {
@@ -70,9 +57,22 @@ void Transform::SetRotation(Quaternion rotation) noexcept {
     _localRotation = _parent ? _parent->Rotation().Inverse() * rotation : rotation;
 }
 
-Vector3 Transform::FromWorld(Vector3 position) const noexcept {
-    if (_parent) position = _parent->FromWorld(position);
-    return Unscale(_localRotation.Inverse() * (position - _localPosition), _localScale);
+void Transform::LookAt(Vector3 point, Vector3 up) noexcept {
+    SetRotation(Quaternion::LookRotation(point - Position(), up));
+}
+
+Vector3 Transform::TransformPoint(Vector3 point) const noexcept {
+    point = LocalPosition() + _localRotation * Scale(point, _localScale);
+    return _parent ? _parent->TransformPoint(point) : point;
+}
+
+Vector3 Transform::InverseTransformPoint(Vector3 point) const noexcept {
+    if (_parent) point = _parent->InverseTransformPoint(point);
+    return Unscale(_localRotation.Inverse() * (point - LocalPosition()), _localScale);
+}
+
+Matrix Transform::LocalToWorld() const noexcept {
+    return _parent ? _parent->LocalToWorld() * LocalToParent() : LocalToParent();
 }
 
 Vector3 Transform::WorldScale() const noexcept {

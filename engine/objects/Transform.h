@@ -4,8 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/math/Quaternion.h"
-#include "engine/math/Vector3.h"
+#include "engine/math/Matrix.h"
 #include "engine/objects/Component.h"
 
 namespace Ostrel {
@@ -42,6 +41,30 @@ public:
     void SetPosition(Vector3 position) noexcept;
     Quaternion Rotation() const noexcept;
     void SetRotation(Quaternion rotation) noexcept;
+    /// The scales from here to the top, multiplied axis by axis.
+    Vector3 WorldScale() const noexcept;
+
+    /// In degrees, as `Quaternion::Euler` takes them.
+    Vector3 EulerAngles() const noexcept { return Rotation().EulerAngles(); }
+    void SetEulerAngles(Vector3 degrees) noexcept { SetRotation(Quaternion::Euler(degrees)); }
+    Vector3 LocalEulerAngles() const noexcept { return LocalRotation().EulerAngles(); }
+    void SetLocalEulerAngles(Vector3 degrees) noexcept { SetLocalRotation(Quaternion::Euler(degrees)); }
+
+    /// Its own axes in the world.
+    Vector3 Right() const noexcept { return Rotation() * Vector3::Right(); }
+    Vector3 Up() const noexcept { return Rotation() * Vector3::Up(); }
+    Vector3 Forward() const noexcept { return Rotation() * Vector3::Forward(); }
+    /// Turns its forward axis to a point of the world.
+    void LookAt(Vector3 point, Vector3 up = Vector3::Up()) noexcept;
+
+    /// From its own space to the world, and back.
+    Vector3 TransformPoint(Vector3 point) const noexcept;
+    Vector3 InverseTransformPoint(Vector3 point) const noexcept;
+    /// The same for many points.
+    Matrix LocalToWorld() const noexcept;
+    Matrix LocalToParent() const noexcept {
+        return Matrix::Place(LocalPosition(), _localRotation, _localScale);
+    }
 
 private:
     friend class Cloning;
@@ -53,10 +76,6 @@ private:
     Scene& SceneAbove() const noexcept;
     std::unique_ptr<GameObject> Detach();
     void Attach(std::unique_ptr<GameObject> object, Transform* parent, Scene* scene);
-
-    Vector3 FromWorld(Vector3 position) const noexcept;
-    /// The scales from here to the top, multiplied axis by axis.
-    Vector3 WorldScale() const noexcept;
 
     Transform* _parent = nullptr;
     std::vector<std::unique_ptr<GameObject>> _children;
