@@ -15,7 +15,7 @@ namespace Ovrin {
 namespace {
 
 /// Tells floating numbers from integers, which they may look like.
-std::string ToJson(std::string number) {
+std::string AsJsonNumber(std::string number) {
     const auto isDigit = [](char character) { return character <= '9' && character != '.'; };
     if (std::ranges::all_of(number, isDigit)) number += ".0";
     return number;
@@ -33,8 +33,8 @@ void JsonWriter::Grow(std::size_t size) {
     _end = begin + room;
 }
 
-void JsonWriter::WriteNumber(float value) { WriteSymbol(ToJson(ToText(value))); }
-void JsonWriter::WriteNumber(double value) { WriteSymbol(ToJson(ToText(value))); }
+void JsonWriter::WriteNumber(float value) { WriteSymbol(AsJsonNumber(ToText(value))); }
+void JsonWriter::WriteNumber(double value) { WriteSymbol(AsJsonNumber(ToText(value))); }
 
 void JsonWriter::WriteString(std::string_view value) {
     // Room for the comma, both quotation marks, and for copying in steps of eight bytes.

@@ -44,6 +44,7 @@ public:
         _isFirst = true;
     }
 
+    void WriteNull() { WriteSymbol("null"); }
     void WriteBoolean(bool value) { WriteSymbol(value ? "true" : "false"); }
     template <std::integral Integer>
     void WriteInteger(Integer value) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <bit>
 #include <cstddef>
 #include <cstring>
@@ -22,6 +24,13 @@ public:
         std::memcpy(&value, ReadBytes(sizeof value).data(), sizeof value);
         return value;
     }
+    template <class Number>
+    requires(std::is_arithmetic_v<Number> && !std::is_same_v<Number, bool>) Number ReadBigEndian() {
+        std::array<std::byte, sizeof(Number)> bytes;
+        std::ranges::reverse_copy(ReadBytes(bytes.size()), bytes.begin());
+        return BinaryReader(bytes).Read<Number>();
+    }
+
     std::span<const std::byte> ReadBytes(std::size_t count) {
         if (count > _rest.size()) throw IOException("Unable to read beyond the end of the stream.");
         const auto bytes = _rest.first(count);

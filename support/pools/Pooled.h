@@ -1,6 +1,5 @@
 #pragma once
 
-#include <mutex>
 #include <utility>
 #include <vector>
 
@@ -8,14 +7,37 @@
 
 namespace Ovrin {
 
+/// Frees all that this thread has returned to the pools of collections, of whatever type.
+void ClearAllPools();
+
+namespace Detail {
+
+/// What one thread has returned to one pool.
+class IdleList {
+public:
+    IdleList(const IdleList&) = delete;
+    IdleList& operator=(const IdleList&) = delete;
+    virtual void Clear() noexcept = 0;
+
+protected:
+    IdleList() noexcept;
+    ~IdleList();
+
+private:
+    friend void Ovrin::ClearAllPools();
+    IdleList* const _earlier;
+};
+
+}  // namespace Detail
+
 /// A collection whose memory is borrowed from the pool of its type and goes back when it ends: what was
 /// returned last is lent first, empty, with the capacity that it has grown. Otherwise it is the ordinary
-/// collection, and may be passed as one. Pools serve every thread; a collection belongs to one holder at a
-/// time.
+/// collection, and may be passed as one. Each thread has pools of its own, so none waits for another; a
+/// collection goes back to those of the thread on which it ends.
 template <class Collection>
 class [[nodiscard]] Pooled : public Collection {
 public:
-    Pooled() : Collection(Idle().Take()) {}
+    Pooled() : Collection(Take()) {}
     Pooled(Pooled&&) noexcept = default;
     Pooled& operator=(Pooled&& other) noexcept {
         Pooled taken(std::move(other));
@@ -24,43 +46,40 @@ public:
     }
     using Collection::operator=;
     ~Pooled() {
-        if (this->capacity() == 0) return;
+        if (this->capacity() == 0 || _hasThreadEnded) return;
         this->clear();
-        Idle().Return(std::move(*this));
+        Idle().Collections.push_back(std::move(*this));
     }
 
-    /// Frees what nobody has borrowed at the moment.
-    static void ClearPool() { Idle().Clear(); }
+    /// Frees what this thread has returned.
+    static void ClearPool() {
+        if (!_hasThreadEnded) Idle().Clear();
+    }
 
 private:
-    class IdleCollections {
-    public:
-        Collection Take() {
-            const std::lock_guard lock(_lock);
-            if (_collections.empty()) return Collection();
-            Collection latest = std::move(_collections.back());
-            _collections.pop_back();
-            return latest;
-        }
-        void Return(Collection&& collection) {
-            const std::lock_guard lock(_lock);
-            _collections.push_back(std::move(collection));
-        }
-        void Clear() {
-            const std::lock_guard lock(_lock);
-            _collections.clear();
-        }
+    struct IdleCollections final : Detail::IdleList {
+        ~IdleCollections() { _hasThreadEnded = true; }
+        void Clear() noexcept override { Collections.clear(); }
 
-    private:
-        std::mutex _lock;
-        std::vector<Collection> _collections;
+        std::vector<Collection> Collections;
     };
 
-    // Never destroyed: other threads return collections to the very end.
     static IdleCollections& Idle() {
-        static auto* idle = new IdleCollections;
-        return *idle;
+        thread_local IdleCollections idle;
+        return idle;
     }
+
+    static Collection Take() {
+        if (_hasThreadEnded) return Collection();
+        std::vector<Collection>& idle = Idle().Collections;
+        if (idle.empty()) return Collection();
+        Collection latest = std::move(idle.back());
+        idle.pop_back();
+        return latest;
+    }
+
+    // Static objects end after their thread's pools, and may still borrow and return.
+    static inline thread_local constinit bool _hasThreadEnded = false;
 };
 
 }  // namespace Ovrin

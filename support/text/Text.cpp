@@ -173,4 +173,20 @@ std::string DecodeFile(std::string_view bytes, InvalidText invalid) {
     return DecodeUtf8(bytes, invalid);
 }
 
+std::string ReplaceAll(std::string_view text, std::string_view part, std::string_view replacement) {
+    if (part.empty()) throw ArgumentException("The part to replace is empty.");
+    std::string replaced;
+    for (std::size_t at; (at = text.find(part)) != text.npos; text.remove_prefix(at + part.size()))
+        replaced.append(text.substr(0, at)).append(replacement);
+    return replaced.append(text);
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> parts;
+    for (std::size_t at; (at = text.find(separator)) != text.npos; text.remove_prefix(at + 1))
+        parts.push_back(text.substr(0, at));
+    parts.push_back(text);
+    return parts;
+}
+
 }  // namespace Ovrin

@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/Namespaces.h"
 
@@ -12,13 +13,22 @@
 
 namespace Ovrin {
 
-/// The same bytes, unchecked, for who takes them as a text. The way back is `std::as_bytes(std::span(text))`.
+/// The same bytes, unchecked, for who takes them as a text; and the way back.
 inline std::string_view AsText(std::span<const std::byte> bytes) noexcept {
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+inline std::span<const std::byte> AsBytes(std::string_view text) noexcept {
+    return std::as_bytes(std::span(text));
 }
 
 /// The text without the white space around it.
 std::string_view Trim(std::string_view text) noexcept;
+
+/// The text with another part wherever it has this one, which isn't empty.
+std::string ReplaceAll(std::string_view text, std::string_view part, std::string_view replacement);
+
+/// What stands between the separators, also where that is nothing. The parts point into the text.
+std::vector<std::string_view> Split(std::string_view text, char separator);
 
 /// What becomes of bytes or units that are no valid text.
 enum class InvalidText {
