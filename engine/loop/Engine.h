@@ -6,6 +6,7 @@
 #include "engine/application/SettingsFile.h"
 #include "engine/loop/CallbackList.h"
 #include "engine/loop/Clock.h"
+#include "engine/loop/LoopLocals.h"
 #include "engine/loop/RoutineHost.h"
 #include "engine/objects/ComponentType.h"
 #include "engine/objects/Lifecycle.h"
@@ -38,6 +39,7 @@ struct Engine {
     Ostrel::World World;
     std::array<CallbackList, CallbackCount> Callbacks;
     RoutineHost Routines{Clock};
+    LoopLocals Locals;
     bool IsInFrame = false;
     bool IsQuitting = false;
     bool HasQuit = false;

@@ -40,6 +40,8 @@ FrameLoop::~FrameLoop() {
     _engine->Objects.FreeDead();
     // Those who waited for something of the objects.
     RunOut(*_engine);
+    _engine->Locals.Clear();
+    RunOut(*_engine);
     SynchronizationContext::SetCurrent(nullptr);
     current = nullptr;
 }
