@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "core/Namespaces.h"
+#include "core/errors/Errors.h"
 
 namespace Havrel {
 
@@ -13,6 +13,14 @@ public:
 
     /// Now, in milliseconds since 1970-01-01 00:00:00 UTC.
     virtual std::int64_t GetUtcUnixTimestampMs() const = 0;
+
+    /// By how much it is ahead of the clock that it reads. Not every provider can be set.
+    virtual std::int64_t GetTimeOffsetMs() const {
+        throw NotSupportedException("The method or operation is not implemented.");
+    }
+    virtual void SetTimeOffsetMs(std::int64_t) {
+        throw NotSupportedException("The method or operation is not implemented.");
+    }
 };
 
 }  // namespace Havrel

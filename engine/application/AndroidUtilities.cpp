@@ -19,9 +19,7 @@ std::shared_ptr<PlatformObject> RequireActivity() {
 std::shared_ptr<PlatformObject> GetActivity() { return Ostrel::Application::CurrentActivity(); }
 
 std::shared_ptr<PlatformObject> GetApplicationContext() {
-    const auto context = RequireActivity()->Call("getApplicationContext", {});
-    const auto* object = std::get_if<std::shared_ptr<PlatformObject>>(&context);
-    return object ? *object : nullptr;
+    return RequireActivity()->CallFor<std::shared_ptr<PlatformObject>>("getApplicationContext");
 }
 
 void RunOnUiThread(std::shared_ptr<PlatformObject> runnable) {

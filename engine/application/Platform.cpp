@@ -6,6 +6,7 @@
 #include <ifaddrs.h>
 #include <memory>
 #include <net/if.h>
+#include <netdb.h>
 #include <random>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -63,18 +64,39 @@ InternetReachability FindNetwork() {
     return InternetReachability::NotReachable;
 }
 
-}  // namespace
+bool CanResolve(const std::string& host) {
+    addrinfo* found = nullptr;
+    if (getaddrinfo(host.c_str(), nullptr, nullptr, &found) != 0) return false;
+    freeaddrinfo(found);
+    return true;
+}
 
-Platform Platform::Desktop(const std::string& product) {
+Platform DesktopIn(const std::string& product, const path& persistent, const path& cache) {
     Platform platform;
+    platform.ProductName = product;
     platform.DataFolder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    platform.PersistentDataFolder = Provide(UserFolder("XDG_DATA_HOME", ".local/share") / product);
-    platform.TemporaryCacheFolder = Provide(UserFolder("XDG_CACHE_HOME", ".cache") / product);
+    platform.PersistentDataFolder = Provide(persistent);
+    platform.TemporaryCacheFolder = Provide(cache);
+    platform.Device = Device::Desktop(platform.PersistentDataFolder);
     platform.OpenLink = &OpenInBrowser;
     platform.RandomSeed = std::random_device()();
     platform.SystemMemorySize = MemorySize();
     platform.InternetReachability = &FindNetwork;
+    platform.ResolveHost = &CanResolve;
+    platform.Crash = [] { std::abort(); };
     return platform;
+}
+
+}  // namespace
+
+Platform Platform::Desktop(const std::string& product) {
+    return DesktopIn(product, UserFolder("XDG_DATA_HOME", ".local/share") / product,
+                     UserFolder("XDG_CACHE_HOME", ".cache") / product);
+}
+
+Platform Platform::Desktop(const std::string& product, const std::string& folder) {
+    const path root = std::filesystem::absolute(folder);
+    return DesktopIn(product, root / "data", root / "cache");
 }
 
 }  // namespace Ostrel

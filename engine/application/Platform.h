@@ -5,10 +5,11 @@
 #include <memory>
 #include <string>
 
-#include "core/Namespaces.h"
+#include "engine/application/Device.h"
 
 namespace Ostrel {
 
+class PlatformClasses;
 class PlatformObject;
 enum class InternetReachability;
 
@@ -16,6 +17,15 @@ enum class InternetReachability;
 struct Platform {
     /// The folders of a desktop user, and the browser.
     static Platform Desktop(const std::string& product);
+    /// The same with all that the game keeps in one folder: another player on this machine.
+    static Platform Desktop(const std::string& product, const std::string& folder);
+
+    std::string ProductName = "Game";
+    std::string Identifier = "test.game";
+    std::string Version = "1.0.0";
+    /// The link by which the game was started, if any.
+    std::string LaunchAddress;
+    Ostrel::Device Device;
 
     /// Comes with the game and is only read.
     std::string DataFolder;
@@ -34,6 +44,13 @@ struct Platform {
 
     /// The activity that shows the game on a phone.
     std::shared_ptr<PlatformObject> Activity;
+    std::shared_ptr<PlatformClasses> Classes;
+
+    /// Whether a host's name can be looked up. It may take long, and is called from any thread. Without it,
+    /// none can.
+    std::function<bool(const std::string& host)> ResolveHost;
+    /// Ends the process as a crash would.
+    std::function<void()> Crash;
 };
 
 }  // namespace Ostrel

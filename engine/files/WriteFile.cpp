@@ -18,7 +18,8 @@ namespace {
 
 class Descriptor {
 public:
-    Descriptor(const std::string& path, int flags) : _value(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    Descriptor(const std::string& path, int flags, mode_t mode = 0)
+        : _value(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
     Descriptor(const Descriptor&) = delete;
     ~Descriptor() {
         if (IsOpen()) close(_value);
@@ -39,8 +40,9 @@ private:
     const int _value;
 };
 
-bool WriteNew(const std::string& path, std::string_view contents, Flush flush) {
-    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+bool WriteNew(const std::string& path, std::string_view contents, Flush flush, Readers readers) {
+    if (readers == Readers::Owner) unlink(path.c_str());  // what a crash has left would keep its readers
+    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC, readers == Readers::Owner ? 0600 : 0644);
     return file.IsOpen() && file.Write(contents) && (flush == Flush::Later || file.WaitForDisk());
 }
 
@@ -52,13 +54,16 @@ std::mutex& LockOf(const std::string& path) {
 
 }  // namespace
 
-void WriteFile(const std::string& path, std::string_view contents, Flush flush) {
+void WriteFile(const std::string& path, std::string_view contents, Flush flush, Readers readers) {
     const std::lock_guard lock(LockOf(path));
     const std::string unfinished = UnfinishedPath(path);
-    if (!WriteNew(unfinished, contents, flush) || std::rename(unfinished.c_str(), path.c_str()) != 0) {
+    if (!WriteNew(unfinished, contents, flush, readers) ||
+        std::rename(unfinished.c_str(), path.c_str()) != 0) {
         const int reason = errno;
         unlink(unfinished.c_str());
-        throw IOException(fmt::format("'{}' can't be written: {}", path, std::strerror(reason)));
+        const std::string message = fmt::format("'{}' can't be written: {}", path, std::strerror(reason));
+        if (reason == ENOSPC || reason == EDQUOT) throw DiskFullException(message);
+        throw IOException(message);
     }
     if (flush == Flush::Later) return;
     // The new name is only safe once its folder is written too.

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/Namespaces.h"
+#include "core/errors/Errors.h"
 
 namespace Ostrel {
 
@@ -15,8 +15,16 @@ enum class Flush {
     Later
 };
 
+enum class Readers { Everybody, Owner };
+
+class DiskFullException : public IOException {
+public:
+    using IOException::IOException;
+};
+
 /// Replaces the file's contents, or on any failure leaves it as it was and throws an `IOException`: at no
 /// moment is there half a file, not even when the power goes.
-void WriteFile(const std::string& path, std::string_view contents, Flush flush = Flush::Now);
+void WriteFile(const std::string& path, std::string_view contents, Flush flush = Flush::Now,
+               Readers readers = Readers::Everybody);
 
 }  // namespace Ostrel

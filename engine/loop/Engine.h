@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/application/ApplicationState.h"
 #include "engine/application/Platform.h"
 #include "engine/application/SettingsFile.h"
 #include "engine/loop/CallbackList.h"
@@ -33,6 +34,7 @@ struct Engine {
 
     const Ostrel::Platform Platform;
     SettingsFile Settings;
+    ApplicationState Application{.AbsoluteUrl = Platform.LaunchAddress};
     WebClient Web;
     Ostrel::Clock Clock;
     Lifecycle Objects;

@@ -4,6 +4,7 @@
 #include "engine/loop/Engine.h"
 #include "engine/loop/MainThread.h"
 #include "engine/math/GlobalRandom.h"
+#include "support/time/WallClock.h"
 
 namespace Ostrel {
 
@@ -53,6 +54,7 @@ void FrameLoop::Step(double seconds) {
     engine.IsInFrame = true;
 
     engine.Clock.BeginFrame(seconds);
+    SimulatedDate::Advance(std::chrono::duration<double>(seconds));
     engine.World.RunLoads();
     while (engine.Clock.TakeFixedStep()) {
         engine.Call(Callback::FixedUpdate, &Component::OnFixedUpdate);
@@ -83,6 +85,15 @@ void FrameLoop::SetFocus(bool hasFocus) {
 
 void FrameLoop::SetPaused(bool isPaused) {
     _engine->Call(Callback::Pause, &Component::OnApplicationPause, isPaused);
+}
+
+void FrameLoop::ActivateDeepLink(const std::string& url) {
+    _engine->Application.AbsoluteUrl = url;
+    Guarded([&] { _engine->Application.DeepLinkActivated(url); });
+}
+
+void FrameLoop::WarnOfLowMemory() {
+    Guarded([&] { _engine->Application.LowMemory(); });
 }
 
 bool FrameLoop::IsRunning() const noexcept { return !_engine->HasQuit; }

@@ -15,12 +15,14 @@ public:
     explicit FrameLoop(Platform platform = {});
     ~FrameLoop();
 
-    /// Runs one frame that lasts that long in real time.
+    /// Runs one frame that lasts that long in real time. A `SimulatedDate` moves on with it.
     void Step(double seconds);
 
     /// Tells the components what happened to the application.
     void SetFocus(bool hasFocus);
     void SetPaused(bool isPaused);
+    void ActivateDeepLink(const std::string& url);
+    void WarnOfLowMemory();
 
     /// False once the game has quit.
     bool IsRunning() const noexcept;

@@ -12,16 +12,11 @@
 #include "core/errors/Errors.h"
 #include "engine/loop/MainThread.h"
 #include "engine/web/WebRequest.h"
+#include "support/text/Text.h"
 
 namespace Ostrel {
 
 namespace {
-
-std::string_view Trim(std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 struct FreeHandle {
     void operator()(CURL* handle) const noexcept { curl_easy_cleanup(handle); }
@@ -39,7 +34,7 @@ public:
         Set(CURLOPT_URL, request.Url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https,file");
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        Set(CURLOPT_FOLLOWLOCATION, 1L);
+        Set(CURLOPT_FOLLOWLOCATION, request.FollowsRedirects ? 1L : 0L);
         Set(CURLOPT_MAXREDIRS, 32L);
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.Timeout.count()));
@@ -49,6 +44,7 @@ public:
         Set(CURLOPT_HEADERFUNCTION, &WebTransfer::OnHeader);
         Set(CURLOPT_HEADERDATA, this);
         SetMethodAndBody(request);
+        if (!request.TrustedCertificate.empty()) Trust(request.TrustedCertificate);
         for (const auto& [name, value] : request.RequestHeaders)
             AddHeader(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
         Set(CURLOPT_HTTPHEADER, _headers.get());
@@ -64,7 +60,8 @@ public:
         curl_easy_getinfo(Handle(), CURLINFO_RESPONSE_CODE, &status);
         operation._responseCode = static_cast<int>(status);
         if (code == CURLE_WRITE_ERROR) {
-            Fail(WebResult::DataProcessingError, "The download handler refused the data.");
+            Fail(WebResult::DataProcessingError,
+                 IsTooLong() ? "The answer is too long." : "The download handler refused the data.");
         } else if (code != CURLE_OK) {
             Fail(WebResult::ConnectionError, *_error ? _error : curl_easy_strerror(code));
         } else if (status >= 400) {
@@ -110,6 +107,17 @@ private:
         if (!isUsual) Set(CURLOPT_CUSTOMREQUEST, request.Method.c_str());
     }
 
+    // It takes the place of the system's file of certificates; the system's folder of them still counts.
+    void Trust(const std::string& certificate) {
+        curl_blob blob{const_cast<char*>(certificate.data()), certificate.size(), CURL_BLOB_COPY};
+        Set(CURLOPT_CAINFO_BLOB, &blob);
+    }
+
+    bool IsTooLong() const noexcept {
+        const std::uint64_t most = _operation->_request.MostBodyBytes;
+        return most != 0 && _operation->_downloadedBytes > most;
+    }
+
     void AddHeader(const std::string& line) {
         // The list's first entry stays the same one once there is any.
         curl_slist* const list = curl_slist_append(_headers.get(), line.c_str());
@@ -123,6 +131,7 @@ private:
     bool ReceiveBody(std::string_view bytes) noexcept {
         WebOperation& operation = *_operation;
         const std::uint64_t received = operation._downloadedBytes += bytes.size();
+        if (IsTooLong()) return false;
         curl_off_t length = 0;
         curl_easy_getinfo(Handle(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
         if (length > 0) operation.SetProgress(static_cast<float>(received) / static_cast<float>(length));

@@ -38,6 +38,12 @@ struct WebRequest {
     std::chrono::milliseconds Timeout{0};
     /// The body is kept in memory unless a handler takes it.
     std::shared_ptr<DownloadHandler> Handler{};
+    /// Otherwise a redirection is the answer.
+    bool FollowsRedirects = true;
+    /// A longer body ends the request with a `DataProcessingError`; no limit for 0.
+    std::uint64_t MostBodyBytes = 0;
+    /// A certificate in PEM form that is trusted beside the system's.
+    std::string TrustedCertificate{};
 };
 
 enum class WebResult {
@@ -47,7 +53,7 @@ enum class WebResult {
     ConnectionError,
     /// The server answered with a status of 400 or above.
     ProtocolError,
-    /// The download handler refused the body.
+    /// The download handler refused the body, or it was too long.
     DataProcessingError
 };
 

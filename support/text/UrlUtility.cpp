@@ -3,6 +3,7 @@
 #include <charconv>
 #include <fmt/ranges.h>
 
+#include "support/text/LetterCase.h"
 #include "support/text/Text.h"
 
 namespace Ovrin {
@@ -59,6 +60,13 @@ std::string UrlUtility::Encode(std::string_view text) {
         }
     }
     return encoded;
+}
+
+bool UrlUtility::IsWebAddress(std::string_view url) {
+    if (!StartsWithIgnoreCase(url, "http://") && !StartsWithIgnoreCase(url, "https://")) return false;
+    const std::string_view rest = url.substr(url.find('/') + 2);
+    return !rest.empty() && rest.find_first_of("/?#:") != 0 &&
+           std::ranges::none_of(rest, [](unsigned char byte) { return byte <= ' ' || byte == 0x7f; });
 }
 
 }  // namespace Ovrin

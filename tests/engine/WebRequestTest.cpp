@@ -144,5 +144,18 @@ TEST_F(WebRequests, DontFollowAServerToAFile) {
     EXPECT_EQ(Run(WebRequest::Get("file:///etc/hostname"))->Result(), WebResult::Success);
 }
 
+TEST_F(WebRequests, StayWhereTheyAreWhenToldNotToFollow) {
+    Response = LocalServer::Respond("302 Found", "", "Location: /elsewhere\r\n");
+    const auto answer = Run({.Method = "GET", .Url = Server.Url("/here"), .FollowsRedirects = false});
+    EXPECT_EQ(answer->ResponseCode(), 302);
+    EXPECT_THAT(Received, StartsWith("GET /here"));
+}
+
+TEST_F(WebRequests, RefuseABodyBeyondTheLimit) {
+    EXPECT_EQ(Run({.Method = "GET", .Url = Server.Url("/"), .MostBodyBytes = 5})->Data(), "hello");
+    EXPECT_EQ(Run({.Method = "GET", .Url = Server.Url("/"), .MostBodyBytes = 4})->Result(),
+              WebResult::DataProcessingError);
+}
+
 }  // namespace
 }  // namespace Ostrel
