@@ -13,13 +13,13 @@ class CallbackList {
 public:
     void Add(Component& component) { _components.push_back(&component); }
 
-    /// Calls those that are active. What is created meanwhile has its turn the next time.
+    /// Calls those that are active and enabled. What is created meanwhile has its turn the next time.
     template <class... Parameters>
     void Call(void (Component::*callback)(Parameters...), Parameters... arguments) const {
         const std::size_t count = _components.size();
         for (std::size_t i = 0; i < count; ++i) {
             Component& component = *_components[i];
-            if (component.IsActive()) Guarded([&] { (component.*callback)(arguments...); });
+            if (component.IsActiveAndEnabled()) Guarded([&] { (component.*callback)(arguments...); });
         }
     }
 

@@ -10,6 +10,13 @@ namespace Ostrel {
 
 Transform* Component::GetTransform() const noexcept { return _gameObject->GetTransform(); }
 
+RectTransform* Component::GetRectTransform() const noexcept { return _gameObject->GetRectTransform(); }
+
+void Component::SetEnabled(bool isEnabled) {
+    _isEnabled = isEnabled;
+    if (_isCreated) Engine::Current().Objects.TellEnabled(*this);
+}
+
 const std::string& Component::Name() const noexcept { return _gameObject->Name(); }
 
 void Component::SetName(std::string name) { _gameObject->SetName(std::move(name)); }

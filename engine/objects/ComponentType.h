@@ -8,8 +8,8 @@
 
 namespace Ostrel {
 
-enum class Callback : std::uint8_t { FixedUpdate, Update, LateUpdate, Focus, Pause, Quit };
-inline constexpr std::size_t CallbackCount = 6;
+enum class Callback : std::uint8_t { FixedUpdate, Update, LateUpdate, Focus, Pause, Quit, Start };
+inline constexpr std::size_t CallbackCount = 7;
 
 /// What the engine has to know of a component's class.
 struct ComponentType {
@@ -55,12 +55,16 @@ template <class T>
 concept InheritsQuit = requires {
     Inherited(&T::OnApplicationQuit);
 };
+template <class T>
+concept InheritsStart = requires {
+    Inherited(&T::OnStarted);
+};
 
 template <class T>
 constexpr std::uint8_t OverriddenCallbacks() {
     // In the order of `Callback`.
     const bool inherited[CallbackCount] = {InheritsFixedUpdate<T>, InheritsUpdate<T>, InheritsLateUpdate<T>,
-                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>};
+                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>, InheritsStart<T>};
     std::uint8_t callbacks = 0;
     for (std::size_t i = 0; i < CallbackCount; ++i)
         callbacks |= static_cast<std::uint8_t>(!inherited[i] << i);

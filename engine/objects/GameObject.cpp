@@ -5,33 +5,58 @@
 #include "core/errors/Errors.h"
 #include "engine/loop/Engine.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Ostrel {
 
-GameObject::GameObject(std::string name) : _name(std::move(name)) {
-    std::unique_ptr<Transform> transform(new Transform);
-    _transform = transform.get();
+GameObject::GameObject(std::string name, std::unique_ptr<Transform> transform)
+    : _name(std::move(name)), _transform(transform.get()) {
     Add(std::move(transform), ComponentTypeOf<Transform>);
 }
 
 GameObject::~GameObject() = default;
 
+template <class T>
+std::unique_ptr<GameObject> GameObject::Make(std::string name) {
+    return std::unique_ptr<GameObject>(new GameObject(std::move(name), std::unique_ptr<Transform>(new T)));
+}
+
 GameObject* GameObject::Create(std::string name, Transform* parent) {
-    return Place(std::unique_ptr<GameObject>(new GameObject(std::move(name))), parent,
+    return Place(Make<Transform>(std::move(name)), parent,
                  Engine::Current().World.Active());
 }
 
 GameObject* GameObject::CreateTemplate(std::string name) {
-    return Place(std::unique_ptr<GameObject>(new GameObject(std::move(name))), nullptr,
+    return Place(Make<Transform>(std::move(name)), nullptr,
                  Engine::Current().World.Templates());
+}
+
+GameObject* GameObject::CreateRect(std::string name, Transform* parent) {
+    return Place(Make<RectTransform>(std::move(name)), parent, Engine::Current().World.Active());
+}
+
+GameObject* GameObject::CreateRectTemplate(std::string name) {
+    return Place(Make<RectTransform>(std::move(name)), nullptr, Engine::Current().World.Templates());
 }
 
 GameObject* GameObject::Place(std::unique_ptr<GameObject> object, Transform* parent, Scene& scene) {
     GameObject* const placed = object.get();
     if (parent && parent->IsEnding()) parent = nullptr;
     placed->_transform->Attach(std::move(object), parent, &scene);
+    placed->_transform->FollowParent();
     Engine::Current().Objects.UpdateActivation(*placed);
+    if (parent) parent->GetGameObject()->TellComponents(&Component::OnChildrenChanged);
     return placed;
+}
+
+RectTransform* GameObject::GetRectTransform() const noexcept { return _transform->AsRect(); }
+
+void GameObject::TellComponents(void (Component::*callback)()) const {
+    // By index: a component may add another.
+    for (std::size_t i = 0; i < _components.size(); ++i) {
+        Component& component = *_components[i];
+        if (component._wasToldEnabled) Guarded([&] { (component.*callback)(); });
+    }
 }
 
 void GameObject::SetActive(bool isActive) {

@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "engine/objects/ComponentType.h"
+#include "engine/objects/Layer.h"
 #include "engine/objects/Object.h"
 
 namespace Ostrel {
 
+class RectTransform;
 class Scene;
 class Transform;
 
@@ -29,12 +31,24 @@ public:
     /// Makes an object that `Instantiate` clones. Neither it nor anything below it is ever active.
     static GameObject* CreateTemplate(std::string name);
 
+    /// The same for objects of an interface, whose transform is a rectangle.
+    static GameObject* CreateRect(std::string name, Transform* parent = nullptr);
+    static GameObject* CreateRectTemplate(std::string name);
+
     ~GameObject() override;
 
     const std::string& Name() const noexcept override { return _name; }
     void SetName(std::string name) override { _name = std::move(name); }
 
     Transform* GetTransform() const noexcept { return _transform; }
+    /// None unless it was made with one.
+    RectTransform* GetRectTransform() const noexcept;
+
+    Layer GetLayer() const noexcept { return _layer; }
+    void SetLayer(Layer layer) noexcept { _layer = layer; }
+
+    const std::string& Tag() const noexcept { return _tag; }
+    void SetTag(std::string tag) { _tag = std::move(tag); }
 
     /// Whether it was itself switched on, and whether all above it are as well.
     bool IsActiveSelf() const noexcept { return _isActiveSelf; }
@@ -51,6 +65,12 @@ public:
     T* AddComponent() {
         return static_cast<T*>(Add(std::make_unique<T>(), ComponentTypeOf<T>));
     }
+
+    /// In the order in which they were added, the transform first.
+    const std::vector<std::unique_ptr<Component>>& Components() const noexcept { return _components; }
+
+    /// Calls a function of each component that is active and enabled.
+    void TellComponents(void (Component::*callback)()) const;
 
     /// The first component that is a T, or none. T may also be an interface that components implement.
     template <class T>
@@ -99,8 +119,10 @@ private:
         if (T* match = dynamic_cast<T*>(&component)) static_cast<std::vector<T*>*>(found)->push_back(match);
     }
 
-    explicit GameObject(std::string name);
+    GameObject(std::string name, std::unique_ptr<Transform> transform);
 
+    template <class T>
+    static std::unique_ptr<GameObject> Make(std::string name);
     static GameObject* Place(std::unique_ptr<GameObject> object, Transform* parent, Scene& scene);
     Component* Add(std::unique_ptr<Component> component, const ComponentType& type);
     void* Find(Cast cast) const;
@@ -110,10 +132,12 @@ private:
     void CollectInChildren(Collector collect, void* found, bool includeInactive) const;
 
     std::string _name;
+    std::string _tag;
     std::vector<std::unique_ptr<Component>> _components;
     Transform* _transform = nullptr;
     Scene* _scene = nullptr;  // of one that stands at the top
     HideFlags _hideFlags = HideFlags::None;
+    Layer _layer = Layer::Default;
     bool _isActiveSelf = true;
     bool _isActive = false;
     bool _hasSwitched = false;  // and its components have yet to hear of it

@@ -78,6 +78,25 @@ void Lifecycle::Tell(Component& component) {
         }
         Guarded([&] { component.OnCreated(); });
     }
+    TellEnabled(component);
+}
+
+void Lifecycle::TellEnabled(Component& component) {
+    const bool isEnabled = component.IsActiveAndEnabled();
+    if (std::exchange(component._wasToldEnabled, isEnabled) == isEnabled) return;
+    if (isEnabled && !component._isStarted && component._type->Has(Callback::Start))
+        _unstarted.emplace_back(&component);
+    Guarded([&] { isEnabled ? component.OnEnabled() : component.OnDisabled(); });
+}
+
+void Lifecycle::StartNew() {
+    // By index: what an `OnStarted` creates starts as well.
+    for (std::size_t i = 0; i < _unstarted.size(); ++i) {
+        Component* const component = _unstarted[i].Get();
+        if (component && component->IsActiveAndEnabled() && !std::exchange(component->_isStarted, true))
+            Guarded([&] { component->OnStarted(); });
+    }
+    _unstarted.clear();
 }
 
 void Lifecycle::Destroy(Object& object) {
@@ -96,7 +115,9 @@ void Lifecycle::DestroyWhole(GameObject& object) {
     UpdateActivation(object);
     TellDestroyed(object);
     EndAll(object);
+    const Transform* const parent = object._transform->Parent();
     _deadObjects.push_back(object._transform->Detach());
+    if (parent) parent->GetGameObject()->TellComponents(&Component::OnChildrenChanged);
 }
 
 void Lifecycle::DestroyAlone(Component& component) {

@@ -23,6 +23,10 @@ public:
     void UpdateActivation(GameObject& object);
     void UpdateActivation(const Scene& scene);
     void UpdateActivation(Component& component);
+    /// After a change to the component's own switch.
+    void TellEnabled(Component& component);
+    /// Calls `OnStarted` of those that have been enabled for the first time.
+    void StartNew();
 
     void DestroyLater(const Ref<Object>& object) { _doomed.push_back(object); }
     void Destroy(Object& object);
@@ -44,6 +48,7 @@ private:
     static void TellDestroyed(Component& component);
     static void EndAll(GameObject& object);
 
+    std::vector<Ref<Component>> _unstarted;
     std::vector<Ref<Object>> _doomed;
     std::vector<std::unique_ptr<GameObject>> _deadObjects;
     std::vector<std::unique_ptr<Component>> _deadComponents;

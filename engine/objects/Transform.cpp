@@ -9,26 +9,75 @@
 
 namespace Ostrel {
 
+Transform::Transform() noexcept = default;
+
+Transform::Transform(const Transform& original) noexcept
+    : Component(original),
+      _localPosition(original._localPosition),
+      _localRotation(original._localRotation),
+      _localScale(original._localScale) {}
+
 Transform::~Transform() = default;
+
+std::unique_ptr<Transform> Transform::Clone() const { return std::unique_ptr<Transform>(new Transform(*this)); }
 
 void Transform::SetParent(Transform* parent, bool keepWorldPlacement) {
     if (parent && parent->IsEnding()) parent = nullptr;
     if (parent == _parent || IsEnding()) return;
-    for (const Transform* above = parent; above; above = above->_parent) {
-        if (above == this) throw InvalidOperationException("An object can't hang below itself.");
-    }
+    if (parent && parent->IsChildOf(this)) throw InvalidOperationException("An object can't hang below itself.");
 
     const Vector3 position = Position();
     const Quaternion rotation = Rotation();
     const Vector3 scale = WorldScale();
     Scene& scene = SceneAbove();
+    const Transform* const former = _parent;
     Attach(Detach(), parent, &scene);
+    FollowParent();
     if (keepWorldPlacement) {
         SetPosition(position);
         SetRotation(rotation);
         _localScale = parent ? Unscale(scale, parent->WorldScale()) : scale;
     }
     Engine::Current().Objects.UpdateActivation(*GetGameObject());
+    if (former) former->GetGameObject()->TellComponents(&Component::OnChildrenChanged);
+    if (parent) parent->GetGameObject()->TellComponents(&Component::OnChildrenChanged);
+    TellParentChanged();
+}
+
+void Transform::TellParentChanged() const {
+    if (!IsActive()) return;
+    GetGameObject()->TellComponents(&Component::OnParentChanged);
+    for (int i = 0; i < ChildCount(); ++i)
+        Child(i)->TellParentChanged();
+}
+
+Transform* Transform::Child(int index) const {
+    if (index < 0 || index >= ChildCount()) throw IndexOutOfRangeException();
+    return _children[static_cast<std::size_t>(index)]->GetTransform();
+}
+
+bool Transform::IsChildOf(const Transform* ancestor) const noexcept {
+    return this == ancestor || (_parent && _parent->IsChildOf(ancestor));
+}
+
+int Transform::SiblingIndex() const noexcept {
+    const auto& siblings = Siblings();
+    return static_cast<int>(std::ranges::find(siblings, GetGameObject(), &std::unique_ptr<GameObject>::get) -
+                            siblings.begin());
+}
+
+void Transform::SetSiblingIndex(int index) {
+    if (IsEnding()) return;
+    auto& siblings = Siblings();
+    const auto from = siblings.begin() + SiblingIndex();
+    const auto to = index < 0 || index >= std::ssize(siblings) ? siblings.end() - 1 : siblings.begin() + index;
+    if (from == to) return;
+    if (from < to) {
+        std::rotate(from, from + 1, to + 1);
+    } else {
+        std::rotate(to, from, from + 1);
+    }
+    if (_parent) _parent->GetGameObject()->TellComponents(&Component::OnChildrenChanged);
 }
 
 Transform* Transform::Find(std::string_view path) const {
@@ -83,8 +132,12 @@ Scene& Transform::SceneAbove() const noexcept {
     return _parent ? _parent->SceneAbove() : *GetGameObject()->_scene;
 }
 
+std::vector<std::unique_ptr<GameObject>>& Transform::Siblings() const noexcept {
+    return _parent ? _parent->_children : GetGameObject()->_scene->_objects;
+}
+
 std::unique_ptr<GameObject> Transform::Detach() {
-    auto& siblings = _parent ? _parent->_children : GetGameObject()->_scene->_objects;
+    auto& siblings = Siblings();
     const auto own = std::ranges::find(siblings, GetGameObject(), &std::unique_ptr<GameObject>::get);
     auto object = std::move(*own);
     siblings.erase(own);

@@ -9,13 +9,13 @@
 
 namespace Ostrel {
 
+class RectTransform;
 class Scene;
 
 /// The place of a scene object: in the scene's tree and, relative to its parent, in space. Every scene object
 /// has one, for as long as it lives.
-class Transform final : public Component {
+class Transform : public Component {
 public:
-    Transform(const Transform&) = delete;
     ~Transform() override;
 
     /// None for an object at the top of a scene.
@@ -25,6 +25,20 @@ public:
     /// Moves the object with all below it under the parent, as its last child; for none to the top of its
     /// scene. It keeps its place in the world, or else its place relative to its parent.
     void SetParent(Transform* parent, bool keepWorldPlacement = true);
+
+    int ChildCount() const noexcept { return static_cast<int>(_children.size()); }
+    Transform* Child(int index) const;
+    /// Also true for the object itself.
+    bool IsChildOf(const Transform* ancestor) const noexcept;
+
+    /// Of two siblings in an interface, the later one is drawn in front. An index out of range is the last.
+    int SiblingIndex() const noexcept;
+    void SetSiblingIndex(int index);
+    void SetAsFirstSibling() { SetSiblingIndex(0); }
+    void SetAsLastSibling() { SetSiblingIndex(-1); }
+
+    /// None unless it is a rectangle.
+    virtual RectTransform* AsRect() noexcept { return nullptr; }
 
     /// The child of that name, or what lies further down at a path of names joined by "/". None if there is
     /// no such object.
@@ -66,13 +80,22 @@ public:
         return Matrix::Place(LocalPosition(), _localRotation, _localScale);
     }
 
+protected:
+    Transform() noexcept;
+    /// Takes the place relative to the parent, but neither parent nor children.
+    Transform(const Transform& original) noexcept;
+
 private:
     friend class Cloning;
     friend class GameObject;
     friend class Lifecycle;
 
-    Transform() noexcept = default;
+    virtual std::unique_ptr<Transform> Clone() const;
+    /// Lets a place that depends on the parent follow a new one.
+    virtual void FollowParent() {}
+    void TellParentChanged() const;
 
+    std::vector<std::unique_ptr<GameObject>>& Siblings() const noexcept;
     Scene& SceneAbove() const noexcept;
     std::unique_ptr<GameObject> Detach();
     void Attach(std::unique_ptr<GameObject> object, Transform* parent, Scene* scene);

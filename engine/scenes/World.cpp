@@ -49,6 +49,14 @@ Scene* World::Find(const std::string& name) const noexcept {
     return found == _scenes.rend() ? nullptr : found->get();
 }
 
+std::vector<const Scene*> World::LiveScenes() const {
+    std::vector<const Scene*> scenes;
+    for (const auto& scene : _scenes)
+        scenes.push_back(scene.get());
+    scenes.push_back(&_survivors);
+    return scenes;
+}
+
 void World::RunLoads() {
     if (_loads.empty()) return;
     for (const auto& load : std::exchange(_loads, {}))

@@ -20,6 +20,8 @@ public:
     std::shared_ptr<AsyncOperation> Load(const std::string& name, LoadSceneMode mode);
 
     Scene* Find(const std::string& name) const noexcept;
+    /// The loaded scenes in their order, then the survivors.
+    std::vector<const Scene*> LiveScenes() const;
     Scene& Active() const noexcept { return *_active; }
     void SetActive(Scene& scene) noexcept { _active = &scene; }
 
