@@ -51,6 +51,8 @@ public:
     /// For each fixed step of game time, zero or more times a frame, before `OnUpdate`.
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
+    /// For what plays animations: after the routines, before the layout.
+    virtual void OnAnimate() {}
     /// Once every component has had its `OnUpdate`.
     virtual void OnLateUpdate() {}
     /// A child has come or gone, or the children have changed places.

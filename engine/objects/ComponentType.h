@@ -8,8 +8,8 @@
 
 namespace Ostrel {
 
-enum class Callback : std::uint8_t { FixedUpdate, Update, LateUpdate, Focus, Pause, Quit, Start };
-inline constexpr std::size_t CallbackCount = 7;
+enum class Callback : std::uint8_t { FixedUpdate, Update, LateUpdate, Focus, Pause, Quit, Start, Animate };
+inline constexpr std::size_t CallbackCount = 8;
 
 /// What the engine has to know of a component's class.
 struct ComponentType {
@@ -59,12 +59,16 @@ template <class T>
 concept InheritsStart = requires {
     Inherited(&T::OnStarted);
 };
+template <class T>
+concept InheritsAnimate = requires {
+    Inherited(&T::OnAnimate);
+};
 
 template <class T>
 constexpr std::uint8_t OverriddenCallbacks() {
     // In the order of `Callback`.
     const bool inherited[CallbackCount] = {InheritsFixedUpdate<T>, InheritsUpdate<T>, InheritsLateUpdate<T>,
-                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>, InheritsStart<T>};
+                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>, InheritsStart<T>, InheritsAnimate<T>};
     std::uint8_t callbacks = 0;
     for (std::size_t i = 0; i < CallbackCount; ++i)
         callbacks |= static_cast<std::uint8_t>(!inherited[i] << i);

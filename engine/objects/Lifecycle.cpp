@@ -74,7 +74,8 @@ void Lifecycle::Tell(Component& component) {
         if (std::exchange(component._hasRoutines, false)) Engine::Current().Routines.StopAllOf(component);
     } else if (!std::exchange(component._isCreated, true)) {
         for (std::size_t i = 0; i < CallbackCount; ++i) {
-            if (component._type->Has(static_cast<Callback>(i))) Engine::Current().Callbacks[i].Add(component);
+            const auto callback = static_cast<Callback>(i);
+            if (callback != Callback::Start && component._type->Has(callback)) Engine::Current().Callbacks[i].Add(component);
         }
         Guarded([&] { component.OnCreated(); });
     }

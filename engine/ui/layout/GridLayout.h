@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+
+#include "engine/math/Vector2.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
+namespace Ostrel {
+
+enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
+
+/// Puts its children into cells of one size, from the upper left corner. A last row that isn't full is aligned
+/// by itself.
+class GridLayout : public LayoutGroup {
+public:
+    /// A side of 0 is that of the largest child. With `Align::Stretch` the columns share the width.
+    Vector2 CellSize() const noexcept { return _cellSize; }
+    void SetCellSize(Vector2 size) { Change(_cellSize, size); }
+
+    Vector2 Spacing() const noexcept { return _spacing; }
+    void SetSpacing(Vector2 spacing) { Change(_spacing, spacing); }
+
+    /// Along which the cells are filled.
+    Axis StartAxis() const noexcept { return _startAxis; }
+    void SetStartAxis(Axis axis) { Change(_startAxis, axis); }
+
+    /// Without one, there are as many columns as fit.
+    GridConstraint Constraint() const noexcept { return _constraint; }
+    int ConstraintCount() const noexcept { return _constraintCount; }
+    void SetConstraint(GridConstraint constraint, int count = 1);
+
+    LayoutSizes Measure(Axis axis) override;
+    void Arrange(Axis axis) override;
+
+private:
+    float CellSide(std::span<RectTransform* const> children, Axis axis) const;
+    /// Columns and rows.
+    std::array<int, 2> Counts(std::span<RectTransform* const> children) const;
+    float Extent(int cells, float side, Axis axis) const noexcept;
+
+    Vector2 _cellSize;
+    Vector2 _spacing;
+    Axis _startAxis = Axis::Horizontal;
+    GridConstraint _constraint = GridConstraint::Flexible;
+    int _constraintCount = 1;
+};
+
+}  // namespace Ostrel
