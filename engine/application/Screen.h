@@ -4,8 +4,8 @@
 
 namespace Ostrel {
 
-/// What the game is shown on, in pixels from the lower left corner. It is 1080 by 1920 until a window or a test
-/// says otherwise.
+/// What the game is shown on, in pixels from the lower left corner. It is 1080 by 1920 until a window or a
+/// test says otherwise.
 class Screen {
 public:
     static int Width();

@@ -4,6 +4,7 @@
 #include "engine/loop/Engine.h"
 #include "engine/loop/MainThread.h"
 #include "engine/math/GlobalRandom.h"
+#include "engine/ui/layout/Layout.h"
 #include "support/time/WallClock.h"
 
 namespace Ostrel {
@@ -56,14 +57,20 @@ void FrameLoop::Step(double seconds) {
     engine.Clock.BeginFrame(seconds);
     SimulatedDate::Advance(std::chrono::duration<double>(seconds));
     engine.World.RunLoads();
+    engine.Objects.StartNew();
     while (engine.Clock.TakeFixedStep()) {
         engine.Call(Callback::FixedUpdate, &Component::OnFixedUpdate);
         engine.Routines.Advance(RoutineHost::Phase::FixedStep);
     }
+    engine.Objects.StartNew();
     engine.Call(Callback::Update, &Component::OnUpdate);
     engine.Routines.Advance(RoutineHost::Phase::Frame);
     MainThread().Execute();
+    engine.Objects.StartNew();
+    engine.Call(Callback::Animate, &Component::OnAnimate);
+    Layout::UpdateCanvases();
     engine.Call(Callback::LateUpdate, &Component::OnLateUpdate);
+    Layout::UpdateCanvases();
     engine.Routines.Advance(RoutineHost::Phase::EndOfFrame);
     if (engine.IsQuitting) {
         engine.Call(Callback::Quit, &Component::OnApplicationQuit);

@@ -11,9 +11,9 @@
 
 namespace Ostrel {
 
-/// A call that is bound in a template: of a member function of one of the template's components. In a clone it
-/// goes to the clone's component. The function takes the fixed arguments, and after them those of the call if
-/// it wants them.
+/// A call that is bound in a template: of a member function of one of the template's components. In a clone
+/// it goes to the clone's component. The function takes the fixed arguments, and after them those of the call
+/// if it wants them.
 ///
 ///     BoundCall<bool>(&view, &OptionsView::OnSwitched, Option::Music)
 template <class... Args>
@@ -22,10 +22,11 @@ public:
     BoundCall() = default;
 
     template <std::derived_from<Component> Target, class Function, class... Fixed>
-    requires std::is_member_function_pointer_v<Function>
-    BoundCall(Target* target, Function function, Fixed... fixed)
+    requires std::is_member_function_pointer_v<Function> BoundCall(Target* target, Function function,
+                                                                   Fixed... fixed)
         : _target(target), _invoke([function, fixed...](Component& component, const Args&... args) {
-              static_assert(!(std::is_convertible_v<Fixed, Ref<Object>> || ...), "It would stay the template's.");
+              static_assert(!(std::is_convertible_v<Fixed, Ref<Object>> || ...),
+                            "It would stay the template's.");
               auto& object = static_cast<Target&>(component);
               if constexpr (std::invocable<Function, Target&, const Fixed&..., const Args&...>) {
                   (object.*function)(fixed..., args...);

@@ -14,7 +14,8 @@ class Transform;
 struct ComponentType;
 
 /// Behaviour of a scene object. The engine calls the functions below on the main thread while the object is
-/// active, those of the frame only while the component is enabled. One that throws is logged, and the frame goes on.
+/// active, those of the frame only while the component is enabled. One that throws is logged, and the frame
+/// goes on.
 class Component : public Object {
 public:
     GameObject* GetGameObject() const noexcept { return _gameObject; }

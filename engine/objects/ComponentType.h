@@ -68,7 +68,8 @@ template <class T>
 constexpr std::uint8_t OverriddenCallbacks() {
     // In the order of `Callback`.
     const bool inherited[CallbackCount] = {InheritsFixedUpdate<T>, InheritsUpdate<T>, InheritsLateUpdate<T>,
-                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>, InheritsStart<T>, InheritsAnimate<T>};
+                                           InheritsFocus<T>,       InheritsPause<T>,  InheritsQuit<T>,
+                                           InheritsStart<T>,       InheritsAnimate<T>};
     std::uint8_t callbacks = 0;
     for (std::size_t i = 0; i < CallbackCount; ++i)
         callbacks |= static_cast<std::uint8_t>(!inherited[i] << i);

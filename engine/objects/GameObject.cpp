@@ -22,13 +22,11 @@ std::unique_ptr<GameObject> GameObject::Make(std::string name) {
 }
 
 GameObject* GameObject::Create(std::string name, Transform* parent) {
-    return Place(Make<Transform>(std::move(name)), parent,
-                 Engine::Current().World.Active());
+    return Place(Make<Transform>(std::move(name)), parent, Engine::Current().World.Active());
 }
 
 GameObject* GameObject::CreateTemplate(std::string name) {
-    return Place(Make<Transform>(std::move(name)), nullptr,
-                 Engine::Current().World.Templates());
+    return Place(Make<Transform>(std::move(name)), nullptr, Engine::Current().World.Templates());
 }
 
 GameObject* GameObject::CreateRect(std::string name, Transform* parent) {

@@ -32,11 +32,13 @@ public:
 
     std::unique_ptr<GameObject> Take() { return std::move(_clone); }
 
-    static GameObject* Place(std::unique_ptr<GameObject> clone, Transform* parent, const Placement* placement) {
+    static GameObject* Place(std::unique_ptr<GameObject> clone, Transform* parent,
+                             const Placement* placement) {
         clone->SetName(clone->Name() + "(Clone)");
         const bool isActive = clone->_isActiveSelf;
         if (placement) clone->_isActiveSelf = false;
-        GameObject* const placed = GameObject::Place(std::move(clone), parent, Engine::Current().World.Active());
+        GameObject* const placed =
+            GameObject::Place(std::move(clone), parent, Engine::Current().World.Active());
         if (placement) {
             placed->_transform->SetPosition(placement->Position);
             placed->_transform->SetRotation(placement->Rotation);
@@ -132,7 +134,9 @@ GameObject* Instantiate(const GameObject* original, const Placement& placement, 
     return Cloning::Place(std::move(clone), parent, &placement);
 }
 
-std::vector<std::string> CheckTemplate(const GameObject& original) { return Cloning(original, true).Faults(); }
+std::vector<std::string> CheckTemplate(const GameObject& original) {
+    return Cloning(original, true).Faults();
+}
 
 Component* Detail::InstantiateWith(const Component* original, Transform* parent, const Placement* placement) {
     ThrowIfNull(original, "original");

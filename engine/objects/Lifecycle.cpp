@@ -75,7 +75,8 @@ void Lifecycle::Tell(Component& component) {
     } else if (!std::exchange(component._isCreated, true)) {
         for (std::size_t i = 0; i < CallbackCount; ++i) {
             const auto callback = static_cast<Callback>(i);
-            if (callback != Callback::Start && component._type->Has(callback)) Engine::Current().Callbacks[i].Add(component);
+            if (callback != Callback::Start && component._type->Has(callback))
+                Engine::Current().Callbacks[i].Add(component);
         }
         Guarded([&] { component.OnCreated(); });
     }

@@ -19,12 +19,15 @@ Transform::Transform(const Transform& original) noexcept
 
 Transform::~Transform() = default;
 
-std::unique_ptr<Transform> Transform::Clone() const { return std::unique_ptr<Transform>(new Transform(*this)); }
+std::unique_ptr<Transform> Transform::Clone() const {
+    return std::unique_ptr<Transform>(new Transform(*this));
+}
 
 void Transform::SetParent(Transform* parent, bool keepWorldPlacement) {
     if (parent && parent->IsEnding()) parent = nullptr;
     if (parent == _parent || IsEnding()) return;
-    if (parent && parent->IsChildOf(this)) throw InvalidOperationException("An object can't hang below itself.");
+    if (parent && parent->IsChildOf(this))
+        throw InvalidOperationException("An object can't hang below itself.");
 
     const Vector3 position = Position();
     const Quaternion rotation = Rotation();
@@ -70,7 +73,8 @@ void Transform::SetSiblingIndex(int index) {
     if (IsEnding()) return;
     auto& siblings = Siblings();
     const auto from = siblings.begin() + SiblingIndex();
-    const auto to = index < 0 || index >= std::ssize(siblings) ? siblings.end() - 1 : siblings.begin() + index;
+    const auto to =
+        index < 0 || index >= std::ssize(siblings) ? siblings.end() - 1 : siblings.begin() + index;
     if (from == to) return;
     if (from < to) {
         std::rotate(from, from + 1, to + 1);

@@ -46,7 +46,8 @@ bool IsBehind(const Canvas* a, const Canvas* b) {
 }
 
 bool IsHiddenFromAbove(const Transform* transform) {
-    return transform && (Canvas::IsHidden(*transform->GetGameObject()) || IsHiddenFromAbove(transform->Parent()));
+    return transform &&
+           (Canvas::IsHidden(*transform->GetGameObject()) || IsHiddenFromAbove(transform->Parent()));
 }
 
 }  // namespace
@@ -74,7 +75,8 @@ void Canvas::SetPlaneDistance(float distance) {
 
 float Canvas::ScaleFactor() const {
     const auto* const scaler = Root().GetGameObject()->GetComponent<CanvasScaler>();
-    return scaler && scaler->IsEnabled() && Mode() != RenderMode::World ? scaler->ScaleFor(Screen::Size()) : 1;
+    return scaler && scaler->IsEnabled() && Mode() != RenderMode::World ? scaler->ScaleFor(Screen::Size())
+                                                                        : 1;
 }
 
 Rect Canvas::PixelRect() const { return Rect::At({}, Screen::Size()); }

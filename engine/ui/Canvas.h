@@ -20,9 +20,9 @@ enum class RenderMode {
     World
 };
 
-/// The root of an interface: what lies below it is drawn in the order of the tree, and can be touched. One that
-/// lies below another takes mode, camera and scale from that, and its sorting too unless it overrides it.
-/// Disabled, it hides all below it, which otherwise goes on as before.
+/// The root of an interface: what lies below it is drawn in the order of the tree, and can be touched. One
+/// that lies below another takes mode, camera and scale from that, and its sorting too unless it overrides
+/// it. Disabled, it hides all below it, which otherwise goes on as before.
 class Canvas : public Component {
 public:
     SortingLayer Sorting = SortingLayer::Default;

@@ -11,7 +11,8 @@ namespace Ostrel {
 class CanvasScaler : public Component {
 public:
     Vector2 ReferenceSize{1080, 1920};
-    /// 0 matches the width, 1 the height. Without it, all of the reference is seen, whatever the screen's shape.
+    /// 0 matches the width, 1 the height. Without it, all of the reference is seen, whatever the screen's
+    /// shape.
     std::optional<float> MatchWidthOrHeight;
 
     float ScaleFor(Vector2 screen) const noexcept {

@@ -32,7 +32,8 @@ std::array<int, 2> GridLayout::Counts(std::span<RectTransform* const> children) 
     int columns = _constraintCount;
     if (_constraint == GridConstraint::Flexible) {
         const float step = std::max(CellSide(children, Axis::Horizontal) + _spacing.X, 1.f);
-        columns = static_cast<int>(std::clamp((Room(Axis::Horizontal) + _spacing.X + 0.01f) / step, 1.f, 1e6f));
+        columns =
+            static_cast<int>(std::clamp((Room(Axis::Horizontal) + _spacing.X + 0.01f) / step, 1.f, 1e6f));
     }
     return {columns, DivideUp(count, columns)};
 }
@@ -62,15 +63,18 @@ void GridLayout::Arrange(Axis axis) {
     const int perLine = counts[IndexOf(_startAxis)];
     const float spacing = _spacing[IndexOf(axis)];
     const bool isStretched = Alignment(axis) == Align::Stretch;
-    const float side = isStretched ? std::max((Room(axis) + spacing) / static_cast<float>(cells) - spacing, 0.f)
-                                   : CellSide(children, axis);
+    const float side = isStretched
+                           ? std::max((Room(axis) + spacing) / static_cast<float>(cells) - spacing, 0.f)
+                           : CellSide(children, axis);
 
     for (int i = 0; i < count; ++i) {
         const bool isAlongLine = axis == _startAxis;
         const int cell = isAlongLine ? i % perLine : i / perLine;
         const int used = isAlongLine ? std::min(perLine, count - (i - cell)) : DivideUp(count, perLine);
-        const float start = isStretched ? 0 : (Room(axis) - Extent(used, side, axis)) * ShareBefore(Alignment(axis));
-        Put(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * (side + spacing), side);
+        const float start =
+            isStretched ? 0 : (Room(axis) - Extent(used, side, axis)) * ShareBefore(Alignment(axis));
+        Put(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * (side + spacing),
+            side);
     }
 }
 

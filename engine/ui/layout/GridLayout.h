@@ -9,8 +9,8 @@ namespace Ostrel {
 
 enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
 
-/// Puts its children into cells of one size, from the upper left corner. A last row that isn't full is aligned
-/// by itself.
+/// Puts its children into cells of one size, from the upper left corner. A last row that isn't full is
+/// aligned by itself.
 class GridLayout : public LayoutGroup {
 public:
     /// A side of 0 is that of the largest child. With `Align::Stretch` the columns share the width.

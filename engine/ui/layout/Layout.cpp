@@ -63,7 +63,8 @@ LayoutSizes Layout::Measure(RectTransform& element, Axis axis) {
     }
     const float least = std::max(min.Size, 0.f);
     const float wanted = max.Size < 0 ? preferred.Size : std::min(preferred.Size, max.Size);
-    return measured.emplace(LayoutSizes{least, std::max(wanted, least), std::max(flexible.Size, 0.f), max.Size});
+    return measured.emplace(
+        LayoutSizes{least, std::max(wanted, least), std::max(flexible.Size, 0.f), max.Size});
 }
 
 void Layout::MarkDirty(RectTransform& element) {

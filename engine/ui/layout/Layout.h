@@ -7,8 +7,8 @@ namespace Ostrel {
 
 class RectTransform;
 
-/// Settles the sizes and places of what has changed: all widths first, then all heights. The frame loop does so
-/// before and after the late update.
+/// Settles the sizes and places of what has changed: all widths first, then all heights. The frame loop does
+/// so before and after the late update.
 class Layout {
 public:
     /// What the element's components ask for together. No value but `Max` is negative.

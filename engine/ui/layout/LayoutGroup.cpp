@@ -30,13 +30,18 @@ std::span<RectTransform* const> LayoutGroup::Members() {
     return _members;
 }
 
-float LayoutGroup::Room(Axis axis) const { return GetRectTransform()->SizeAlong(axis) - _padding.Along(axis); }
-
-void LayoutGroup::Put(RectTransform& child, Axis axis, float offset, float size) const {
-    child.SetInsetAndSize(axis == Axis::Horizontal ? Edge::Left : Edge::Top, _padding.Before(axis) + offset, size);
+float LayoutGroup::Room(Axis axis) const {
+    return GetRectTransform()->SizeAlong(axis) - _padding.Along(axis);
 }
 
-LayoutSizes LayoutGroup::SizesOf(RectTransform& child, Axis axis) const { return Layout::Measure(child, axis); }
+void LayoutGroup::Put(RectTransform& child, Axis axis, float offset, float size) const {
+    child.SetInsetAndSize(axis == Axis::Horizontal ? Edge::Left : Edge::Top, _padding.Before(axis) + offset,
+                          size);
+}
+
+LayoutSizes LayoutGroup::SizesOf(RectTransform& child, Axis axis) const {
+    return Layout::Measure(child, axis);
+}
 
 LayoutSizes LayoutGroup::MeasureLargest(Axis axis) {
     LayoutSizes largest{0, 0, 0};

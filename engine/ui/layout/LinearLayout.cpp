@@ -23,7 +23,8 @@ LayoutSizes LinearLayout::Sum(std::span<RectTransform* const> children) const {
         sum = {sum.Min + sizes.Min, sum.Preferred + sizes.Preferred, sum.Flexible + sizes.Flexible};
         largest = std::max(largest, sizes.Preferred);
     }
-    if (Alignment(_direction) == Align::Stretch) sum.Preferred = largest * static_cast<float>(children.size());
+    if (Alignment(_direction) == Align::Stretch)
+        sum.Preferred = largest * static_cast<float>(children.size());
     return sum;
 }
 
