@@ -39,4 +39,11 @@ bool IsValid(const GetGuildStorageResponse& response) noexcept {
     return response.GuildBossStorage && response.GuildState;
 }
 
+std::shared_ptr<RaidBossResult> CreateEmptyHistory() { return std::make_shared<RaidBossResult>(); }
+
+const RaidBossResult& EmptyRaidBossResult() {
+    static const RaidBossResult empty;
+    return empty;
+}
+
 }  // namespace Havrel

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 
 #include "core/Namespaces.h"
@@ -10,6 +11,10 @@ struct GetGuildStorageResponse;
 struct GuildState;
 struct RaidBossResult;
 struct RaidBossTierContributions;
+
+/// A raid in which nothing has happened. The constant one is shared.
+std::shared_ptr<RaidBossResult> CreateEmptyHistory();
+const RaidBossResult& EmptyRaidBossResult();
 
 /// What the members of the guild have done to a tier, counted from 0. Nothing yet for tiers beyond the stored
 /// ones.

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "core/errors/TypeName.h"
+#include "engine/loop/Guarded.h"
 #include "runtime-kit/hook/OstrelAsyncBridge.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -52,14 +53,15 @@ void BootStep::ReportCompletion() {
     Forget(OstrelAsyncBridge::ExecuteOnMainThread([step = shared_from_this(), end] {
         step->_watch.Stop(end);
         step->_hasCompleted = true;
-        step->CompletionHandler(*step);
+        // Logged here and now: the thread that sent this might look at its task only frames later.
+        Guarded([&] { step->CompletionHandler(*step); });
     }));
 }
 
 void BootStep::ReportFault(std::exception_ptr exception) {
     Forget(
         OstrelAsyncBridge::ExecuteOnMainThread([step = shared_from_this(), exception = std::move(exception)] {
-            step->FaultHandler(*step, exception);
+            Guarded([&] { step->FaultHandler(*step, exception); });
         }));
 }
 

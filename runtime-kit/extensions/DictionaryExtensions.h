@@ -27,6 +27,13 @@ V GetValueOr(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V
     return value ? *value : std::move(fallback);
 }
 
+/// A copy of the value, or what the function makes of the key. Nothing is stored.
+template <class K, class V, class C, class Make>
+V GetValueOrElse(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V, C> key, Make make) {
+    const V* value = dictionary.Find(key);
+    return value ? *value : make(key);
+}
+
 /// A copy of the value, or the type's empty value.
 template <class K, class V, class C>
 V GetValueOrDefault(const OrderedDictionary<K, V, C>& dictionary, Detail::LookupOf<K, V, C> key) {

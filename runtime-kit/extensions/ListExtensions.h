@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <iterator>
+#include <limits>
 #include <ranges>
 #include <utility>
 
@@ -59,6 +60,32 @@ bool CompareContent(const List& list, const List& other, bool isOrderRelevant) {
         });
     };
     return holdsAll(list, other) && holdsAll(other, list);
+}
+
+/// A copy of the element, or what the function makes of an index that lies outside the list.
+template <std::ranges::random_access_range List, class Make>
+std::ranges::range_value_t<List> GetValueOrElse(const List& list, std::ptrdiff_t index, Make make) {
+    if (index < 0 || index >= std::ranges::ssize(list)) return make(index);
+    return std::ranges::begin(list)[index];
+}
+
+/// A copy of the element, or the fallback.
+template <std::ranges::random_access_range List>
+auto GetValueOr(const List& list, std::ptrdiff_t index, std::ranges::range_value_t<List> fallback) {
+    return GetValueOrElse(list, index, [&](std::ptrdiff_t) { return std::move(fallback); });
+}
+
+/// The smallest and the largest number. Without any, they are the type's largest and lowest; one that is no
+/// number makes both none.
+template <std::ranges::range List, class Number = std::ranges::range_value_t<List>>
+requires std::is_arithmetic_v<Number> std::ranges::min_max_result<Number> MinMax(const List& numbers) {
+    std::ranges::min_max_result<Number> ends{std::numeric_limits<Number>::max(),
+                                             std::numeric_limits<Number>::lowest()};
+    for (const Number number : numbers) {
+        if (number != number) return {number, number};
+        ends = {std::min(ends.min, number), std::max(ends.max, number)};
+    }
+    return ends;
 }
 
 /// Any element, each as likely as the others. Takes one draw.

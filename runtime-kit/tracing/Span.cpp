@@ -1,19 +1,18 @@
 #include "runtime-kit/tracing/Span.h"
 
 #include "core/errors/Errors.h"
+#include "support/text/Text.h"
 
 namespace Brannoc {
-
-namespace {
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\n\v\f\r") == std::string::npos; }
-}  // namespace
 
 const AttributeKey SpanAttributes::InstrumentationLibrary{"instrumentation_library", &typeid(SpanAttributes)};
 
 Span::Span(std::string name, int spanId, int maxAttributes, std::shared_ptr<ISpanListener> listener,
            const TracerInformation& tracer)
     : _name(std::move(name)), _spanId(spanId), _maxAttributes(maxAttributes), _listener(std::move(listener)) {
-    if (IsBlank(_name)) throw ArgumentException("Can't be null, empty or a whitespace.", "name");
+    if (IsBlank(_name)) throw ArgumentException("Can't be null, empty or spaces.", "name");
+    if (spanId < 0) throw ArgumentOutOfRangeException("spanId", "Can't be a negative number.");
+    ThrowIfNull(_listener, "listener");
     if (!IsBlank(tracer.Name) && !IsBlank(tracer.Version)) {
         _attributes.Set(SpanAttributes::InstrumentationLibrary, tracer.Name + ":" + tracer.Version);
     }

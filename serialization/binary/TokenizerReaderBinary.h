@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "serialization/binary/TokenizerStack.h"
 #include "serialization/tokens/ITokenizerReader.h"
+#include "serialization/tokens/TokenizerStack.h"
 
 namespace Ovrin {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "serialization/binary/TokenizerStack.h"
 #include "serialization/tokens/ITokenizerWriter.h"
+#include "serialization/tokens/TokenizerStack.h"
 
 namespace Ovrin {
 

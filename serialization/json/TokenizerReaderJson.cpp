@@ -16,13 +16,50 @@ namespace {
 
 }  // namespace
 
+TokenizerReaderJson::Level& TokenizerReaderJson::Iterate(TokenizerState state) {
+    Level& level = _levels.Check(state);
+    if (level.IsDone) throw InvalidOperationException("Trying to iterate on a finished iteration.");
+    return level;
+}
+
+void TokenizerReaderJson::Finish(TokenizerState state) {
+    if (!_levels.Check(state).IsDone)
+        throw InvalidOperationException("Trying to finish an unfinished iteration.");
+    _levels.Pop();
+}
+
+void TokenizerReaderJson::BeginReadCollection() {
+    _json.BeginArray();
+    _levels.Push(TokenizerState::Collection);
+}
+
+bool TokenizerReaderJson::MoveToNextCollectionItem() {
+    Level& level = Iterate(TokenizerState::Collection);
+    level.IsDone = !_json.MoveToNextItem();
+    return !level.IsDone;
+}
+
+void TokenizerReaderJson::BeginReadStruct() {
+    _json.BeginObject();
+    _levels.Push(TokenizerState::Struct);
+}
+
+const RecordField* TokenizerReaderJson::MoveToNextStructField(const RecordType& type,
+                                                              const RecordField* expected) {
+    Level& level = Iterate(TokenizerState::Struct);
+    const RecordField* const field = TokenizerReaderText::MoveToNextStructField(type, expected);
+    level.IsDone = !field;
+    return field;
+}
+
 void TokenizerReaderJson::BeginReadMap() {
     _json.BeginArray();
-    _pairs.emplace_back();
+    _levels.Push(TokenizerState::Map);
 }
 
 bool TokenizerReaderJson::MoveToNextMapItem(MapItemType& type) {
-    Pair& pair = _pairs.back();
+    Level& level = Iterate(TokenizerState::Map);
+    Pair& pair = level.Entry;
     if (pair.Read == Pair::Key) {
         if (pair.IsValueFirst) {
             EndPair();
@@ -45,7 +82,8 @@ bool TokenizerReaderJson::MoveToNextMapItem(MapItemType& type) {
     }
     pair.Read = Pair::None;
     type = MapItemType::Key;
-    if (!_json.MoveToNextItem()) return false;
+    level.IsDone = !_json.MoveToNextItem();
+    if (level.IsDone) return false;
     _json.BeginObject();
     if (!_json.MoveToNextProperty()) _json.Throw("Missing map item key or value.");
     pair.IsValueFirst = ReadPairName() == MapItemType::Value;
@@ -75,7 +113,13 @@ void TokenizerReaderJson::EndPair() {
     if (_json.MoveToNextProperty()) ThrowDuplicateItem(ReadPairName());
 }
 
+void TokenizerReaderJson::BeginReadUnion() {
+    _json.BeginObject();
+    _levels.Push(TokenizerState::Union);
+}
+
 const TypeDescriptor& TokenizerReaderJson::MoveToUnionData() {
+    Iterate(TokenizerState::Union).IsDone = true;
     constexpr std::string_view mark = "$t:";
     if (!_json.MoveToNextProperty()) _json.ThrowUnexpected({JsonToken::PropertyName}, JsonToken::EndObject);
     const std::string_view name = _json.ReadName();
@@ -86,10 +130,12 @@ const TypeDescriptor& TokenizerReaderJson::MoveToUnionData() {
 }
 
 void TokenizerReaderJson::EndReadUnion() {
+    Finish(TokenizerState::Union);
     if (_json.MoveToNextProperty()) _json.ThrowUnexpected({JsonToken::EndObject}, JsonToken::PropertyName);
 }
 
 void TokenizerReaderJson::ReadEof() {
+    _levels.Check(TokenizerState::Root);
     const JsonToken found = _json.Peek();
     if (found != JsonToken::None) _json.ThrowUnexpected({JsonToken::None}, found);
 }

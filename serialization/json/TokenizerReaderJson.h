@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "serialization/json/TokenizerReaderText.h"
+#include "serialization/tokens/TokenizerStack.h"
 
 namespace Ovrin {
 
@@ -13,17 +12,21 @@ class TokenizerReaderJson final : public TokenizerReaderText {
 public:
     explicit TokenizerReaderJson(std::string_view text) : TokenizerReaderText(text) {}
 
-    void BeginReadCollection() override { _json.BeginArray(); }
+    void BeginReadCollection() override;
+    bool MoveToNextCollectionItem() override;
+    void EndReadCollection() override { Finish(TokenizerState::Collection); }
 
     void BeginReadMap() override;
     bool MoveToNextMapItem(MapItemType& type) override;
-    void EndReadMap() override { _pairs.pop_back(); }
+    void EndReadMap() override { Finish(TokenizerState::Map); }
 
-    void BeginReadUnion() override { _json.BeginObject(); }
+    void BeginReadUnion() override;
     const TypeDescriptor& MoveToUnionData() override;
     void EndReadUnion() override;
 
-    void BeginReadStruct() override { _json.BeginObject(); }
+    void BeginReadStruct() override;
+    const RecordField* MoveToNextStructField(const RecordType& type, const RecordField* expected) override;
+    void EndReadStruct() override { Finish(TokenizerState::Struct); }
 
     /// Nothing may follow the value.
     void ReadEof();
@@ -37,11 +40,21 @@ private:
         JsonReader::Place EndPlace{};
     };
 
+    struct Level {
+        TokenizerState State = TokenizerState::Root;
+        bool IsDone = false;
+        Pair Entry;  // of a map
+    };
+
+    /// The innermost level, which has to be of that kind and not at its end yet.
+    Level& Iterate(TokenizerState state);
+    void Finish(TokenizerState state);
+
     MapItemType ReadPairName();
     void MoveToPairProperty(MapItemType type);
     void EndPair();
 
-    std::vector<Pair> _pairs;
+    TokenizerStack<Level> _levels;
 };
 
 }  // namespace Ovrin

@@ -1,6 +1,9 @@
 #include "serialization/records/RecordType.h"
 
 #include <algorithm>
+#include <fmt/format.h>
+
+#include "core/errors/Errors.h"
 
 namespace Ovrin {
 
@@ -31,6 +34,18 @@ const RecordType::Facts& RecordType::FindFacts() const {
     if (_facts.compare_exchange_strong(facts, found, std::memory_order_acq_rel)) return *found;
     delete found;  // another thread was faster
     return *facts;
+}
+
+const RecordField& RecordType::GetField(std::string_view key) const {
+    if (const RecordField* field = FindField(key)) return *field;
+    throw KeyNotFoundException(
+        fmt::format("Cannot get field descriptor for key \"{}\" on type \"{}\".", key, FullName));
+}
+
+const RecordField& RecordType::GetField(std::uint16_t id) const {
+    if (const RecordField* field = FindField(id)) return *field;
+    throw KeyNotFoundException(
+        fmt::format("Cannot get field descriptor for ID {} on type \"{}\".", id, FullName));
 }
 
 }  // namespace Ovrin

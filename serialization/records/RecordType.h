@@ -62,6 +62,9 @@ public:
     /// The field with that key or id, or null.
     const RecordField* FindField(std::string_view key) const noexcept;
     const RecordField* FindField(std::uint16_t id) const noexcept;
+    /// The same for a field that has to be there.
+    const RecordField& GetField(std::string_view key) const;
+    const RecordField& GetField(std::uint16_t id) const;
 
 private:
     /// What is found out when the type is first used.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <utility>
 #include <vector>
@@ -8,10 +9,11 @@
 #include "serialization/tokens/ITokenizerReader.h"
 #include "serialization/tokens/ITokenizerWriter.h"
 #include "serialization/values/ValueType.h"
+#include "support/collections/Queue.h"
 
 namespace Ovrin {
 
-/// Sets, and lists of flags, which both hand out no place to read an item into.
+/// Sets, queues and lists of flags, which all hand out no place to read an item into.
 template <class Set>
 class SetValueType final : public ValueType {
 public:
@@ -24,11 +26,7 @@ public:
         while (reader.MoveToNextCollectionItem()) {
             Element item{};
             _item.Read(reader, &item);
-            if constexpr (IsOrdered) {
-                set.push_back(item);
-            } else {
-                set.Add(std::move(item));
-            }
+            Add(set, std::move(item));
         }
         reader.EndReadCollection();
     }
@@ -45,7 +43,14 @@ public:
     }
 
     bool Equals(const void* left, const void* right) const override {
-        return *static_cast<const Set*>(left) == *static_cast<const Set*>(right);
+        const Set& one = *static_cast<const Set*>(left);
+        const Set& other = *static_cast<const Set*>(right);
+        if constexpr (IsQueue) {
+            return std::equal(one.begin(), one.end(), other.begin(), other.end(),
+                              [this](const Element& a, const Element& b) { return _item.Equals(&a, &b); });
+        } else {
+            return one == other;
+        }
     }
 
     std::int32_t GetHashCode(const void* value) const override {
@@ -63,8 +68,19 @@ public:
     const ValueType* Item() const override { return &_item; }
 
 private:
-    using Element = typename Set::value_type;
-    static constexpr bool IsOrdered = std::same_as<Set, std::vector<bool>>;
+    using Element = std::iter_value_t<decltype(std::declval<const Set&>().begin())>;
+    static constexpr bool IsQueue = std::same_as<Set, Queue<Element>>;
+    static constexpr bool IsOrdered = IsQueue || std::same_as<Set, std::vector<bool>>;
+
+    static void Add(Set& set, Element&& item) {
+        if constexpr (IsQueue) {
+            set.Enqueue(std::move(item));
+        } else if constexpr (requires { set.Add(item); }) {
+            set.Add(std::move(item));
+        } else {
+            set.insert(set.end(), std::move(item));
+        }
+    }
 
     const ValueType& _item;
 };

@@ -2,8 +2,10 @@
 
 #include <concepts>
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -106,17 +108,50 @@ struct ValueTypeMaker<OrderedSet<T>> {
     }
 };
 
+template <class T>
+struct ValueTypeMaker<std::set<T>> {
+    static constexpr SetValueType<std::set<T>> Make() { return SetValueType<std::set<T>>(ValueTypeOf<T>); }
+};
+
+template <class T>
+struct ValueTypeMaker<Queue<T>> {
+    static constexpr SetValueType<Queue<T>> Make() { return SetValueType<Queue<T>>(ValueTypeOf<T>); }
+};
+
+template <class Map>
+void VisitPairs(const void* map, typename MapValueType<typename Map::key_type>::Visitor visit,
+                const void* state) {
+    for (const auto& [key, value] : *static_cast<const Map*>(map))
+        visit(state, key, &value);
+}
+
+template <class Key, class T>
+struct ValueTypeMaker<std::map<Key, T>> {
+    static constexpr MapValueType<Key> Make() {
+        using Map = std::map<Key, T>;
+        return {ValueTypeOf<Key>,
+                ValueTypeOf<T>,
+                {[](const void* map) { return static_cast<const Map*>(map)->size(); }, VisitPairs<Map>,
+                 [](const void* map, const Key& key) -> const void* {
+                     const auto pair = static_cast<const Map*>(map)->find(key);
+                     return pair == static_cast<const Map*>(map)->end() ? nullptr : &pair->second;
+                 },
+                 [](void* map) { static_cast<Map*>(map)->clear(); },
+                 [](void* map, Key&& key) -> void* {
+                     const auto [pair, isNew] = static_cast<Map*>(map)->try_emplace(std::move(key));
+                     if (!isNew) ThrowDuplicateKey(KeyText(pair->first));
+                     return &pair->second;
+                 }}};
+    }
+};
+
 template <class Key, class T>
 struct ValueTypeMaker<OrderedDictionary<Key, T>> {
     static constexpr MapValueType<Key> Make() {
         using Map = OrderedDictionary<Key, T>;
         return {ValueTypeOf<Key>,
                 ValueTypeOf<T>,
-                {[](const void* map) { return static_cast<const Map*>(map)->size(); },
-                 [](const void* map, typename MapValueType<Key>::Visitor visit, const void* state) {
-                     for (const auto& [key, value] : *static_cast<const Map*>(map))
-                         visit(state, key, &value);
-                 },
+                {[](const void* map) { return static_cast<const Map*>(map)->size(); }, VisitPairs<Map>,
                  [](const void* map, const Key& key) -> const void* {
                      return static_cast<const Map*>(map)->Find(key);
                  },

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <string_view>
@@ -12,7 +13,12 @@ struct evp_md_ctx_st;
 
 namespace Ovrin {
 
-enum class HashAlgorithm { Md5, Sha1, Sha256 };
+enum class HashAlgorithm {
+    Md5,
+    Sha1,
+    Sha256,
+    Crc32  // least significant byte first
+};
 
 /// Hashes what is written to it, piece by piece, without keeping it.
 class HashWriter {
@@ -32,7 +38,8 @@ private:
     void Begin();
 
     const HashAlgorithm _algorithm;
-    std::unique_ptr<evp_md_ctx_st, Release> _context;
+    std::unique_ptr<evp_md_ctx_st, Release> _context;  // none for the CRC
+    std::uint32_t _crc = 0;
 };
 
 }  // namespace Ovrin

@@ -48,10 +48,10 @@ public:
     virtual ~GenericPool() = default;
 
     T Get() {
-        T item = Take();
+        auto [item, isNew] = Take();
         if (_dePoolAction) _dePoolAction(item);
-        OnGet(item);
-        return item;
+        OnGet(item, isNew);
+        return std::move(item);
     }
 
     void Pool(T item) {
@@ -68,7 +68,11 @@ public:
     }
 
 protected:
-    virtual void OnGet(const T&) {}
+    /// How many are idle.
+    std::size_t Count() const noexcept { return _pool.size(); }
+    T GetWithoutActions() { return Take().first; }
+
+    virtual void OnGet(const T&, bool /*newInstance*/) {}
     virtual void OnPool(const T&) {}
 
 private:
@@ -88,13 +92,14 @@ private:
         }
     }
 
-    T Take() {
+    /// An item, and whether it was just made.
+    std::pair<T, bool> Take() {
         while (!_pool.empty()) {
             T latest = std::move(_pool.back());
             _pool.pop_back();
-            if (!IsNull(latest)) return latest;
+            if (!IsNull(latest)) return {std::move(latest), false};
         }
-        return _createFunc();
+        return {_createFunc(), true};
     }
 
     std::vector<T> _pool;

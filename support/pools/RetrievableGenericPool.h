@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    void OnGet(const T& item) override { _unpooled.push_back(item); }
+    void OnGet(const T& item, bool) override { _unpooled.push_back(item); }
     void OnPool(const T& item) override {
         const auto place = std::ranges::find(_unpooled, item);
         if (place != _unpooled.end()) _unpooled.erase(place);

@@ -24,6 +24,9 @@ inline std::span<const std::byte> AsBytes(std::string_view text) noexcept {
 /// The text without the white space around it.
 std::string_view Trim(std::string_view text) noexcept;
 
+/// Whether it holds nothing but white space.
+inline bool IsBlank(std::string_view text) noexcept { return Trim(text).empty(); }
+
 /// The text with another part wherever it has this one, which isn't empty.
 std::string ReplaceAll(std::string_view text, std::string_view part, std::string_view replacement);
 

@@ -9,6 +9,7 @@
 #include "runtime-kit/extensions/FloatExtensions.h"
 #include "runtime-kit/extensions/GameObjectExtension.h"
 #include "runtime-kit/extensions/ListExtensions.h"
+#include "runtime-kit/extensions/StringExtensions.h"
 #include "runtime-kit/extensions/TransformExtensions.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
 
@@ -220,6 +221,22 @@ TEST(AnimatorExtensions, ResetsParametersToTheirDefaults) {
     EXPECT_TRUE(ContainsParam(*animator, 2));
     EXPECT_FALSE(ContainsParam(*animator, 3));
 }
+
+TEST(ListExtensions, MinMaxGivesItsSeedsForNothingAndPassesOnWhatIsNoNumber) {
+    EXPECT_EQ(MinMax(std::vector{3, -1, 2}).min, -1);
+    EXPECT_EQ(MinMax(std::vector{-3.0, -1.0}).max, -1.0);
+    EXPECT_EQ(MinMax(std::vector<int>{}).min, 2147483647);
+    EXPECT_TRUE(std::isnan(MinMax(std::vector{1.0f, NAN, 2.0f}).max));
+}
+
+TEST(ListExtensions, AnswersIndexesOutsideTheListWithoutStoring) {
+    const std::vector list{5};
+    EXPECT_EQ(GetValueOr(list, 0, 9), 5);
+    EXPECT_EQ(GetValueOr(list, -1, 9), 9);
+    EXPECT_EQ(GetValueOrElse(list, 4, [](std::ptrdiff_t index) { return static_cast<int>(index * 2); }), 8);
+}
+
+TEST(StringExtensions, RemoveSpacesOfNoWidth) { EXPECT_EQ(RemoveZeroWidth("\u200Ba\u200B\u200Bé"), "aé"); }
 
 }  // namespace
 }  // namespace Brannoc

@@ -7,6 +7,7 @@
 #include "runtime-kit/tracing/AggregateListener.h"
 #include "runtime-kit/tracing/NoOpTracerProvider.h"
 #include "runtime-kit/tracing/Span.h"
+#include "runtime-kit/tracing/Tracer.h"
 #include "runtime-kit/tracing/TracerProvider.h"
 
 namespace Brannoc {
@@ -96,6 +97,12 @@ TEST(NoOpTracerProvider, MakesNothing) {
     const auto first = NoOpTracerProvider::Instance().CreateTracer("a");
     EXPECT_EQ(first, NoOpTracerProvider::Instance().CreateTracer("b"));
     EXPECT_EQ(first->Start("a"), first->Create("b"));
+}
+
+TEST(Span, RefusesANegativeIdAndAMissingListener) {
+    EXPECT_THROW(Span("load", -1, 1, nullptr, {}), ArgumentOutOfRangeException);
+    EXPECT_THROW(Span("load", 1, 1, nullptr, {}), ArgumentNullException);
+    EXPECT_THROW(Tracer({}, 1, nullptr, {}), ArgumentNullException);
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "serialization/binary/TokenizerWriterBinary.h"
 #include "serialization/equality/EqualityHelper.h"
 #include "serialization/interop/TirroSerializerInterop.h"
+#include "serialization/json/TokenizerReaderJson.h"
+#include "serialization/json/TokenizerWriterJson.h"
 #include "serialization/types/TirroChange.h"
 #include "serialization/types/TirroKind.h"
 #include "tests/serialization/kit/RecordGenerator.h"
@@ -206,6 +208,38 @@ TEST_F(Forms, KeepTheLimitsOfTheLibrarysOwnTypes) {
     EXPECT_THROW(TirroKind("hero", std::string(65, 'a')), ArgumentOutOfRangeException);
     EXPECT_EQ(ErrorOf([] { TirroSerializer::ReadJson<TirroChange>(R"({"username":"a"})"); }),
               "Missing value for non-optional field \"Ovrin.TirroChange.Time\".");
+}
+
+TEST_F(Forms, PutQueuesAndSortedContainers) {
+    Queue<std::int8_t> queue;
+    queue.Enqueue(2);
+    queue.Enqueue(1);
+    Expect(queue, "02 02 01", "[2,1]");
+    Expect(std::set<std::int8_t>{2, 1}, "02 01 02", "[1,2]");
+    Expect(std::map<std::int8_t, bool>{{2, true}, {1, false}}, "02 01 00 02 01",
+           R"([{"$k":1,"$v":false},{"$k":2,"$v":true}])");
+    EXPECT_EQ(TirroSerializer::ReadJson<std::set<int>>("[3,1,3]"), (std::set{1, 3}));
+}
+
+TEST_F(Forms, RefuseJsonCallsOutOfOrder) {
+    EXPECT_THROW(TokenizerWriterJson().EndWriteMap(), InvalidOperationException);
+    TokenizerWriterJson writer;
+    writer.BeginWriteMap(1);
+    EXPECT_THROW(writer.BeginWriteCollectionItem(), InvalidOperationException);
+    writer.BeginWriteMapItem(MapItemType::Value);
+    writer.WriteInt(1);
+    writer.EndWriteMapItem();
+    EXPECT_THROW(writer.BeginWriteMapItem(MapItemType::Value), InvalidOperationException);
+    EXPECT_THROW(writer.EndWriteMap(), InvalidOperationException);
+
+    TokenizerReaderJson reader("[]");
+    reader.BeginReadCollection();
+    EXPECT_THROW(reader.EndReadCollection(), InvalidOperationException);
+    EXPECT_FALSE(reader.MoveToNextCollectionItem());
+    EXPECT_THROW(reader.MoveToNextCollectionItem(), InvalidOperationException);
+    EXPECT_THROW(reader.ReadEof(), InvalidOperationException);
+    reader.EndReadCollection();
+    reader.ReadEof();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "support/bytes/BinaryReader.h"
 #include "support/bytes/BinaryWriter.h"
 #include "support/bytes/Gzip.h"
+#include "support/bytes/HashWriter.h"
 #include "support/bytes/Hex.h"
 #include "support/text/Text.h"
 
@@ -58,6 +59,14 @@ TEST(Aes, GivesAKnownCipherTextAndRefusesADamagedOne) {
     EXPECT_THROW(Aes::Decrypt(std::span(encrypted).first(31), key, vector), InvalidDataException);
     EXPECT_THROW(Aes::Decrypt(encrypted, vector, vector), ArgumentException);
     EXPECT_NE(Aes::NewVector(), Aes::NewVector());
+}
+
+TEST(HashWriter, GivesTheCrcLeastSignificantByteFirstAndBeginsAnew) {
+    HashWriter crc(HashAlgorithm::Crc32);
+    crc.Write("12345");
+    crc.Write("6789");
+    EXPECT_EQ(ToHex(crc.Finish()), "2639f4cb");
+    EXPECT_EQ(ToHex(crc.Finish()), "00000000");
 }
 
 }  // namespace

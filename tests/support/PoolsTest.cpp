@@ -99,5 +99,14 @@ TEST(ListPool, LendsNoListTwiceUnderManyThreads) {
     EXPECT_EQ(mixedUp, 0);
 }
 
+TEST(Pools, AreAllClearedAtOnce) {
+    ListPool<char>::Get().reserve(10);
+    HashSetPool<char>::Get().reserve(10);
+    ASSERT_GT(ListPool<char>::Get().capacity(), 0);
+    ClearAllPools();
+    EXPECT_EQ(ListPool<char>::Get().capacity(), 0);
+    EXPECT_EQ(HashSetPool<char>::Get().capacity(), 0);
+}
+
 }  // namespace
 }  // namespace Ovrin

@@ -1,4 +1,4 @@
-#include "serialization/binary/TokenizerStack.h"
+#include "serialization/tokens/TokenizerStack.h"
 
 #include <fmt/format.h>
 #include <string_view>
