@@ -2,8 +2,10 @@
 
 #include "core/errors/Errors.h"
 #include "engine/loop/Engine.h"
+#include "engine/loop/LoopLocal.h"
 #include "engine/loop/MainThread.h"
 #include "engine/math/GlobalRandom.h"
+#include "engine/ui/input/InputState.h"
 #include "engine/ui/layout/Layout.h"
 #include "support/time/WallClock.h"
 
@@ -63,6 +65,7 @@ void FrameLoop::Step(double seconds) {
         engine.Routines.Advance(RoutineHost::Phase::FixedStep);
     }
     engine.Objects.StartNew();
+    LoopLocal<InputState>().BeginFrame();
     engine.Call(Callback::Update, &Component::OnUpdate);
     engine.Routines.Advance(RoutineHost::Phase::Frame);
     MainThread().Execute();

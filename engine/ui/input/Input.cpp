@@ -1,0 +1,20 @@
+#include "engine/ui/input/Input.h"
+
+#include <algorithm>
+
+#include "engine/loop/LoopLocal.h"
+#include "engine/ui/input/InputState.h"
+
+namespace Ostrel {
+
+std::span<const Touch> Input::Touches() { return LoopLocal<InputState>().Touches(); }
+
+bool Input::IsOverInterface(int finger) { return LoopLocal<InputState>().Router().IsOverInterface(finger); }
+
+bool Input::WasPressed(Key key) { return LoopLocal<InputState>().WasPressed(key); }
+
+GameObject* Input::Selected() { return LoopLocal<InputState>().Router().Selected(); }
+
+void Input::Select(GameObject* object) { LoopLocal<InputState>().Router().Select(object); }
+
+}  // namespace Ostrel

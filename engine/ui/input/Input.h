@@ -1,0 +1,28 @@
+#pragma once
+
+#include <span>
+
+#include "engine/ui/input/Key.h"
+#include "engine/ui/input/Touch.h"
+
+namespace Ostrel {
+
+class GameObject;
+
+/// What the player does in this frame, for those who look for themselves. Controls are told.
+class Input {
+public:
+    /// In the order in which they began. One that ends is here for a last time.
+    static std::span<const Touch> Touches();
+
+    /// Whether the finger came down on an element that catches touches.
+    static bool IsOverInterface(int finger);
+
+    static bool WasPressed(Key key);
+
+    /// The object whose components get what is typed: the control that was pressed last, or none.
+    static GameObject* Selected();
+    static void Select(GameObject* object);
+};
+
+}  // namespace Ostrel

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "core/life/Ref.h"
+#include "engine/ui/input/InputHandlers.h"
+#include "engine/ui/input/Touch.h"
+
+namespace Ostrel {
+
+class GameObject;
+
+/// Brings touches and keys to the components that take them.
+class InputRouter {
+public:
+    /// How far a finger moves, in pixels, before it drags.
+    static constexpr float DragThreshold = 12;
+
+    void BeginFrame();
+    void Route(const Touch& touch);
+    /// Whether the wheel was over the interface.
+    bool Scroll(Vector2 position, float notches);
+    /// Whether the selected object took it.
+    bool PressKey(Key key);
+    void Type(std::string_view text);
+
+    bool IsOverInterface(int finger) const;
+
+    GameObject* Selected() const noexcept;
+    void Select(GameObject* object);
+
+private:
+    struct Pointer {
+        PointerEvent Event;
+        Ref<GameObject> Pressed;
+        Ref<GameObject> Dragged;
+        bool BeganOverInterface = false;
+        bool IsDragging = false;
+        bool HasEnded = false;
+    };
+
+    void Press(Pointer& pointer);
+    static void Move(Pointer& pointer);
+    static void Release(Pointer& pointer, bool mayClick);
+
+    std::vector<Pointer> _pointers;
+    Ref<GameObject> _selected;
+};
+
+}  // namespace Ostrel
