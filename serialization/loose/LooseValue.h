@@ -27,7 +27,7 @@ using LooseMap = OrderedDictionary<std::string, LooseValue>;
 class LooseValue {
 public:
     using Bytes = std::vector<std::byte>;
-    using Variant = std::variant<std::monostate, bool, std::int8_t, std::int16_t, std::int32_t, std::int64_t,
+    using Variant = std::variant<std::monostate, bool, std::uint8_t, std::int16_t, std::int32_t, std::int64_t,
                                  float, double, std::string, Bytes, LooseList, LooseMap>;
 
     LooseValue() noexcept = default;

@@ -3,7 +3,8 @@
 #include <chrono>
 #include <cstdint>
 
-#include "core/Namespaces.h"
+#include "support/time/DateTime.h"
+#include "support/time/MonotonicTime.h"
 
 namespace Ovrin {
 
@@ -13,6 +14,10 @@ class WallClock {
 public:
     /// In milliseconds since 1970-01-01 00:00:00 UTC.
     static std::int64_t NowMs() noexcept;
+    static DateTime Now() noexcept { return FromUnixTimestamp(NowMs()); }
+
+    /// For time-outs and the like: it passes as the date does, but doesn't jump when that is set.
+    static MonotonicTime Steady() noexcept;
 
     /// How far the device's own time zone is ahead of UTC at the moment.
     static std::chrono::minutes ZoneOffset() noexcept;
