@@ -129,7 +129,8 @@ private:
     ServiceDefinition _definition;
 };
 
-/// The row of a service that is known by its own class, with what it needs: `ServiceOf<SfcToken, TirroTime>()`.
+/// The row of a service that is known by its own class, with what it needs: `ServiceOf<SfcToken,
+/// TirroTime>()`.
 template <class Implementation, class... Dependencies>
 Service<Implementation, Dependencies...> ServiceOf() {
     return Service<Implementation, Dependencies...>().template As<Implementation>();

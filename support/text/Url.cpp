@@ -17,8 +17,11 @@ std::string_view TakeUpTo(std::string_view& text, std::string_view marks) {
 }
 
 bool IsScheme(std::string_view text) {
-    const auto isAllowed = [](unsigned char c) { return std::isalnum(c) || c == '+' || c == '-' || c == '.'; };
-    return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) && std::ranges::all_of(text, isAllowed);
+    const auto isAllowed = [](unsigned char c) {
+        return std::isalnum(c) || c == '+' || c == '-' || c == '.';
+    };
+    return !text.empty() && std::isalpha(static_cast<unsigned char>(text[0])) &&
+           std::ranges::all_of(text, isAllowed);
 }
 
 bool ReadAuthority(std::string_view authority, Url& url) {

@@ -1,0 +1,31 @@
+#include "backend/core/platform/HardwareProfiler.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <numeric>
+
+#include "engine/application/Application.h"
+#include "support/text/Numbers.h"
+
+namespace OvrinNet {
+
+int HardwareProfiler::GetAvailableDiskSpace() {
+    // Where that can't be told the result is the largest number, and writing will show.
+    std::error_code ignored;
+    const auto bytes = std::filesystem::space(Application::PersistentDataPath(), ignored).available;
+    return SaturatingCast<int>(static_cast<double>(bytes >> 20));
+}
+
+void HardwareProfiler::AddData(std::int64_t bytes, std::chrono::duration<double, std::milli> time) {
+    const double seconds = std::chrono::duration<double>(time).count();
+    _sampling[_next] = seconds > 0 ? SaturatingCast<int>(static_cast<double>(bytes) / seconds) : 0;
+    _next = (_next + 1) % _sampling.size();
+}
+
+int HardwareProfiler::GetBandwidth() const {
+    const auto count = std::ssize(_sampling) - std::ranges::count(_sampling, 0);
+    if (count == 0) return 0;
+    return static_cast<int>(std::accumulate(_sampling.begin(), _sampling.end(), std::int64_t{0}) / count);
+}
+
+}  // namespace OvrinNet
