@@ -13,6 +13,15 @@ std::shared_ptr<AsyncOperation> SceneManager::LoadScene(const std::string& name,
     return Engine::Current().World.Load(name, mode);
 }
 
+std::shared_ptr<AsyncOperation> SceneManager::LoadScene(int index, LoadSceneMode mode) {
+    return LoadScene(Engine::Current().World.NameOf(index), mode);
+}
+
+std::shared_ptr<AsyncOperation> SceneManager::UnloadScene(Scene* scene) {
+    ThrowIfNull(scene, "scene");
+    return Engine::Current().World.Unload(*scene);
+}
+
 Scene* SceneManager::ActiveScene() { return &Engine::Current().World.Active(); }
 
 void SceneManager::SetActiveScene(Scene* scene) {

@@ -21,26 +21,34 @@ void DestroyObjectsOf(const Scene& scene) {
 
 }  // namespace
 
-class World::SceneLoad final : public AsyncOperation {
+class World::SceneChange final : public AsyncOperation {
 public:
-    SceneLoad(std::string name, LoadSceneMode mode) : Name(std::move(name)), Mode(mode) {}
+    explicit SceneChange(std::function<void()> make) : Make(std::move(make)) {}
 
     using AsyncOperation::Complete;
 
-    const std::string Name;
-    const LoadSceneMode Mode;
+    const std::function<void()> Make;
 };
 
 World::World() : _active(&Open({})) {}
 
 void World::Register(std::string name, std::function<void()> build) {
     ThrowIfNull(build, "build");
-    _known.insert_or_assign(std::move(name), std::move(build));
+    _known.Set(name, std::move(build));
 }
 
 std::shared_ptr<AsyncOperation> World::Load(const std::string& name, LoadSceneMode mode) {
-    if (!_known.contains(name)) throw ArgumentException(fmt::format("There is no scene '{}'.", name), "name");
-    return _loads.emplace_back(std::make_shared<SceneLoad>(name, mode));
+    if (!_known.Find(name)) throw ArgumentException(fmt::format("There is no scene '{}'.", name), "name");
+    return Queue([this, name, mode] { LoadNow(name, mode); });
+}
+
+std::shared_ptr<AsyncOperation> World::Unload(Scene& scene) {
+    return Queue([this, scene = Ref<Scene>(&scene)] { UnloadNow(scene.Get()); });
+}
+
+const std::string& World::NameOf(int index) const {
+    if (index < 0 || index >= std::ssize(_known)) throw ArgumentOutOfRangeException("index");
+    return std::next(_known.begin(), index)->first;
 }
 
 Scene* World::Find(const std::string& name) const noexcept {
@@ -58,15 +66,21 @@ std::vector<const Scene*> World::LiveScenes() const {
 }
 
 void World::RunLoads() {
-    if (_loads.empty()) return;
-    for (const auto& load : std::exchange(_loads, {}))
-        Run(*load);
+    if (_changes.empty()) return;
+    for (const auto& change : std::exchange(_changes, {})) {
+        change->Make();
+        Guarded([&] { change->Complete(); });
+    }
 }
 
-void World::Run(SceneLoad& load) {
-    const bool isAdditive = load.Mode == LoadSceneMode::Additive;
+std::shared_ptr<AsyncOperation> World::Queue(std::function<void()> change) {
+    return _changes.emplace_back(std::make_shared<SceneChange>(std::move(change)));
+}
+
+void World::LoadNow(const std::string& name, LoadSceneMode mode) {
+    const bool isAdditive = mode == LoadSceneMode::Additive;
     const auto replaced = isAdditive ? std::vector<std::unique_ptr<Scene>>() : std::exchange(_scenes, {});
-    Scene* const previous = std::exchange(_active, &Open(load.Name));
+    Scene* const previous = std::exchange(_active, &Open(name));
     for (const auto& scene : replaced) {
         // An `OnDestroyed` may move others to the top.
         while (!scene->Objects().empty())
@@ -75,11 +89,20 @@ void World::Run(SceneLoad& load) {
     // Its objects wake once they are all there and know each other.
     Scene& scene = *_active;
     scene._isLive = false;
-    Guarded(_known.at(load.Name));
+    Guarded(_known[name]);
     scene._isLive = true;
     Engine::Current().Objects.UpdateActivation(scene);
     if (isAdditive) _active = previous;
-    Guarded([&] { load.Complete(); });
+}
+
+void World::UnloadNow(const Scene* scene) {
+    const auto found = std::ranges::find(_scenes, scene, &std::unique_ptr<Scene>::get);
+    if (found == _scenes.end()) return;
+    const auto unloaded = std::move(*found);
+    _scenes.erase(found);
+    if (_active == scene) _active = _scenes.empty() ? &Open({}) : _scenes.back().get();
+    while (!scene->Objects().empty())
+        DestroyObjectsOf(*scene);
 }
 
 Scene& World::Open(std::string name) {
@@ -88,8 +111,8 @@ Scene& World::Open(std::string name) {
 
 void World::DestroyAll() {
     // Tells those who wait for a scene that it won't come.
-    for (const auto& load : std::exchange(_loads, {}))
-        load->Completed.Clear();
+    for (const auto& change : std::exchange(_changes, {}))
+        change->Completed.Clear();
     for (const auto& scene : _scenes)
         DestroyObjectsOf(*scene);
     DestroyObjectsOf(_survivors);

@@ -3,11 +3,12 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
+#include "core/life/Ref.h"
 #include "engine/scenes/Scene.h"
 #include "engine/scenes/SceneManager.h"
+#include "support/collections/OrderedDictionary.h"
 
 namespace Ostrel {
 
@@ -18,6 +19,8 @@ public:
 
     void Register(std::string name, std::function<void()> build);
     std::shared_ptr<AsyncOperation> Load(const std::string& name, LoadSceneMode mode);
+    std::shared_ptr<AsyncOperation> Unload(Scene& scene);
+    const std::string& NameOf(int index) const;
 
     Scene* Find(const std::string& name) const noexcept;
     /// The loaded scenes in their order, then the survivors.
@@ -30,18 +33,20 @@ public:
     /// Holds what is only there to be cloned.
     Scene& Templates() noexcept { return _templates; }
 
-    /// Loads what was asked for before now.
+    /// Loads and unloads what was asked for before now.
     void RunLoads();
     void DestroyAll();
 
 private:
-    class SceneLoad;
+    class SceneChange;
 
-    void Run(SceneLoad& load);
+    std::shared_ptr<AsyncOperation> Queue(std::function<void()> change);
+    void LoadNow(const std::string& name, LoadSceneMode mode);
+    void UnloadNow(const Scene* scene);
     Scene& Open(std::string name);
 
-    std::unordered_map<std::string, std::function<void()>> _known;
-    std::vector<std::shared_ptr<SceneLoad>> _loads;
+    OrderedDictionary<std::string, std::function<void()>> _known;
+    std::vector<std::shared_ptr<SceneChange>> _changes;
     std::vector<std::unique_ptr<Scene>> _scenes;
     Scene* _active;
     Scene _survivors{"Survivors"};
