@@ -4,7 +4,8 @@
 
 namespace Ostrel {
 
-/// The player's ear: without an enabled one nothing is heard. All sounds are flat, so its place doesn't matter.
+/// The player's ear: without an enabled one nothing is heard. All sounds are flat, so its place doesn't
+/// matter.
 class AudioListener final : public Component {
 private:
     void OnEnabled() override;

@@ -31,7 +31,8 @@ bool AudioMixer::Override(std::string_view parameter, std::optional<float> decib
 
 std::shared_ptr<AudioMixerGroup> AudioMixer::Find(std::string AudioMixerGroup::*member,
                                                   std::string_view text) const {
-    const auto found = std::ranges::find_if(_groups, [&](const auto& group) { return (*group).*member == text; });
+    const auto found =
+        std::ranges::find_if(_groups, [&](const auto& group) { return (*group).*member == text; });
     return found == _groups.end() ? nullptr : *found;
 }
 

@@ -24,8 +24,8 @@ struct AudioMixerGroup {
     std::optional<float> Override{};
 };
 
-/// The groups that sounds play through. Their overrides are the state of the device, not of the asset: whoever
-/// has the mixer may change them.
+/// The groups that sounds play through. Their overrides are the state of the device, not of the asset:
+/// whoever has the mixer may change them.
 class AudioMixer final : public DataObject {
 public:
     void AddGroup(AudioMixerGroup group);

@@ -41,8 +41,9 @@ void AudioRenderer::Render(std::span<float> samples) {
 }
 
 void AudioRenderer::FollowSources() {
-    std::erase_if(_voices,
-                  [](const Voice& voice) { return !voice.Source || voice.Source->_play.Number != voice.Play; });
+    std::erase_if(_voices, [](const Voice& voice) {
+        return !voice.Source || voice.Source->_play.Number != voice.Play;
+    });
     for (const Ref<AudioSource>& source : LoopLocal<AudioScene>().Enabled) {
         if (!source || !source->IsPlaying()) continue;
         const auto& play = source->_play;

@@ -10,7 +10,8 @@ namespace Ostrel {
 
 class AudioSource;
 
-/// Turns what the sources play into samples for a device. It only reads them: the game is the same without it.
+/// Turns what the sources play into samples for a device. It only reads them: the game is the same without
+/// it.
 class AudioRenderer {
 public:
     explicit AudioRenderer(int samplesPerSecond);

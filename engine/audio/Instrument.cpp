@@ -34,7 +34,8 @@ float Scatter(std::uint32_t number) noexcept {
 /// Noise that is the duller the slower its position moves.
 float NoiseAt(double position) noexcept {
     const auto whole = static_cast<std::uint64_t>(position);
-    return std::lerp(Scatter(static_cast<std::uint32_t>(whole)), Scatter(static_cast<std::uint32_t>(whole + 1)),
+    return std::lerp(Scatter(static_cast<std::uint32_t>(whole)),
+                     Scatter(static_cast<std::uint32_t>(whole + 1)),
                      static_cast<float>(position - static_cast<double>(whole)));
 }
 

@@ -45,7 +45,9 @@ public:
         }
     }
 
-    friend bool operator==(const Asset& left, const Asset& right) noexcept { return left.Get() == right.Get(); }
+    friend bool operator==(const Asset& left, const Asset& right) noexcept {
+        return left.Get() == right.Get();
+    }
 
 private:
     friend class AssetBundle;

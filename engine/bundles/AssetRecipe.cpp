@@ -19,7 +19,8 @@ std::vector<Field> ReadFields(std::string_view text) {
     std::vector<Field> fields;
     for (std::size_t at = 0; (at = text.find_first_not_of(" \t", at)) != text.npos;) {
         Field& field = fields.emplace_back();
-        if (const std::size_t sign = text.find_first_of(" \t\"=", at); sign != text.npos && text[sign] == '=') {
+        if (const std::size_t sign = text.find_first_of(" \t\"=", at);
+            sign != text.npos && text[sign] == '=') {
             field.Key = text.substr(at, sign - at);
             at = sign + 1;
         }

@@ -11,7 +11,8 @@ namespace Ostrel {
 class AssetBundle;
 
 /// What a bundle says of an asset after its name and kind: words, and options written `key=value`. Double
-/// quotes keep blanks in either. It only lasts while the asset is made; what doesn't fit is a `FormatException`.
+/// quotes keep blanks in either. It only lasts while the asset is made; what doesn't fit is a
+/// `FormatException`.
 class AssetRecipe {
 public:
     AssetRecipe(AssetBundle& bundle, std::string_view name, std::string_view text)

@@ -20,7 +20,8 @@ namespace fs = std::filesystem;
 std::string FileNameOf(std::string_view text) {
     std::string name = "_";
     for (const unsigned char letter : text)
-        name += std::isalnum(letter) ? std::string(1, static_cast<char>(letter)) : fmt::format("%{:02x}", letter);
+        name +=
+            std::isalnum(letter) ? std::string(1, static_cast<char>(letter)) : fmt::format("%{:02x}", letter);
     return name;
 }
 

@@ -20,7 +20,8 @@ std::string_view TakeWord(std::string_view& text) {
 }
 
 bool IsKind(std::string_view word) {
-    return !word.empty() && std::ranges::all_of(word, [](unsigned char letter) { return std::isalnum(letter); });
+    return !word.empty() &&
+           std::ranges::all_of(word, [](unsigned char letter) { return std::isalnum(letter); });
 }
 
 std::vector<BundleLine> ReadFolder(const std::string& folder) {

@@ -16,8 +16,8 @@ struct BundleLine {
     std::string Recipe;
 };
 
-/// Reads lines of a name, a kind and a recipe. An indented line goes on with the recipe above, one that begins
-/// with `#` is a comment. Anything else is a `FormatException`.
+/// Reads lines of a name, a kind and a recipe. An indented line goes on with the recipe above, one that
+/// begins with `#` is a comment. Anything else is a `FormatException`.
 std::vector<BundleLine> ReadBundleText(std::string_view text);
 
 /// Reads such a file, or a folder: its files that end in ".assets" are read one after the other, and every

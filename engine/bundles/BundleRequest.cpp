@@ -26,11 +26,11 @@ std::shared_ptr<BundleRequest> BundleRequest::Download(std::string name, std::st
         return request;
     }
     request->_transfer = WebRequest::Get(std::move(url)).Send();
-    request->_transfer->Completed +=
-        {request.get(), [self = request.get(), name = std::move(name), hash = std::move(hash)](AsyncOperation&) {
-             self->TakeAnswer(name, hash);
-             self->Complete();
-         }};
+    request->_transfer->Completed += {request.get(), [self = request.get(), name = std::move(name),
+                                                      hash = std::move(hash)](AsyncOperation&) {
+                                          self->TakeAnswer(name, hash);
+                                          self->Complete();
+                                      }};
     return request;
 }
 
@@ -38,7 +38,8 @@ float BundleRequest::DownloadProgress() const { return _transfer ? _transfer->Pr
 
 bool BundleRequest::TakeFromCache(const std::string& name, const std::string& hash) {
     try {
-        if (const auto text = BundleCache::Read(name, hash)) _bundle = AssetBundle::Create(name, ReadBundleText(*text));
+        if (const auto text = BundleCache::Read(name, hash))
+            _bundle = AssetBundle::Create(name, ReadBundleText(*text));
     } catch (const Exception&) {
         // What is damaged is downloaded again.
     }

@@ -20,7 +20,8 @@ public:
         return Load(name).As<T>();
     }
 
-    /// Frees, in all bundles, the data that nobody holds any more. It is made anew when it is asked for again.
+    /// Frees, in all bundles, the data that nobody holds any more. It is made anew when it is asked for
+    /// again.
     static std::shared_ptr<AsyncOperation> UnloadUnusedAssets();
 };
 

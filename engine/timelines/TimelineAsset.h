@@ -7,6 +7,8 @@
 
 namespace Ostrel {
 
+class TimelineTrack;
+
 /// A point on a timeline at which the game has something to do. What that is, derived classes tell.
 class TimelineMarker : public DataObject {
 public:
@@ -17,10 +19,15 @@ public:
     bool EmitOnce = false;
 };
 
-/// A sequence that was put together along the time that it takes, in seconds.
+/// A sequence that was put together along the time that it takes, in seconds. It is shared and never changes:
+/// what differs from play to play is in the `TimelineBindings`.
 class TimelineAsset final : public DataObject {
 public:
+    /// Lengthens the timeline as far as the track's clips go.
+    void Add(std::shared_ptr<const TimelineTrack> track);
+
     double Duration = 0;
+    std::vector<std::shared_ptr<const TimelineTrack>> Tracks;
     std::vector<std::shared_ptr<TimelineMarker>> Markers;
 };
 

@@ -5,7 +5,7 @@
 namespace Brannoc {
 
 bool IsStateRunning(const Animator& animator, std::int32_t state, std::size_t layer) {
-    const AnimatorState& current = animator.CurrentState(layer);
+    const AnimatorState current = animator.CurrentState(layer);
     return current.ShortNameHash == state && current.NormalizedTime < 1;
 }
 
@@ -43,8 +43,8 @@ void ResetParameters(Animator& animator) {
     }
 }
 
-bool ContainsParam(const Animator& animator, std::int32_t nameHash) {
-    return std::ranges::find(animator.Parameters(), nameHash, &AnimatorParameter::NameHash) !=
+bool ContainsParam(const Animator& animator, AnimatorName name) {
+    return std::ranges::find(animator.Parameters(), name.Hash, &AnimatorParameter::NameHash) !=
            animator.Parameters().end();
 }
 

@@ -34,6 +34,6 @@ inline Routine WaitForStateChange(Ref<Animator> animator, std::string_view state
 /// Gives every parameter its default value and clears the triggers.
 void ResetParameters(Animator& animator);
 
-bool ContainsParam(const Animator& animator, std::int32_t nameHash);
+bool ContainsParam(const Animator& animator, AnimatorName name);
 
 }  // namespace Brannoc

@@ -120,8 +120,9 @@ TEST(Notes, AreHeldJoinedAndRepeated) {
     EXPECT_THAT(notes, testing::ElementsAre("440 at 0 for 1", "554 at 0 for 1", "233 at 1.5 for 0.5",
                                             "65 at 0 for 0.4", "65 at 0.8 for 0.4", "65 at 1.6 for 0.4"));
 
-    for (const char* wrong : {"", "bell 1 0.5", "kazoo 1 1 A4", "bell 2 1 A4", "bell 1 0 A4", "bell 1 1 H4",
-                              "bell 1 1 A", "bell 1 1 Ax4", "bell 1 1 A4+", "bell 1 60 . . . . | drum 1 0.01 C2 *"})
+    for (const char* wrong :
+         {"", "bell 1 0.5", "kazoo 1 1 A4", "bell 2 1 A4", "bell 1 0 A4", "bell 1 1 H4", "bell 1 1 A",
+          "bell 1 1 Ax4", "bell 1 1 A4+", "bell 1 60 . . . . | drum 1 0.01 C2 *"})
         EXPECT_THROW(ReadNotes(wrong), FormatException) << wrong;
 }
 

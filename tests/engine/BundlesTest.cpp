@@ -62,7 +62,8 @@ TEST_F(Bundles, JoinTheFilesOfAFolderWithWhatTheCatalogHas) {
     Write("shop/a.assets", "# Sounds\nding.wav  notes  bell 1 0.5\n    C5 E5\n\nStore.scene  scene\n");
     Write("shop/b.assets", "Sale.asset  Jingle  ding title=\"Half price\"\r\n");
     Write("shop/prices.json", "{}");
-    AssetCatalog::Add("shop", "ShopView", [](const AssetRecipe&) { return GameObject::CreateTemplate("Shop"); });
+    AssetCatalog::Add("shop", "ShopView",
+                      [](const AssetRecipe&) { return GameObject::CreateTemplate("Shop"); });
 
     const auto bundle = AssetBundle::LoadFromFile("shop", Folder.Path() / "shop");
     EXPECT_THAT(bundle->AssetNames(), ElementsAre("ding.wav", "Sale.asset", "prices.json", "ShopView"));
@@ -91,12 +92,9 @@ TEST_F(Bundles, JoinTheFilesOfAFolderWithWhatTheCatalogHas) {
 
 TEST_F(Bundles, SayWhatIsWrongAndGiveNothing) {
     const std::pair<const char*, const char*> cases[] = {
-        {"a text one\nlonely", "Line 2"},
-        {"a.txt text one\na.json text two", "two assets named 'a'"},
-        {"a hologram", "no kind 'hologram'"},
-        {"a notes bell 1 1 X9", "'X9' is no note"},
-        {"a Jingle a", "no fitting asset 'a'"},
-        {"a Jingle \"b", "never closed"},
+        {"a text one\nlonely", "Line 2"},       {"a.txt text one\na.json text two", "two assets named 'a'"},
+        {"a hologram", "no kind 'hologram'"},   {"a notes bell 1 1 X9", "'X9' is no note"},
+        {"a Jingle a", "no fitting asset 'a'"}, {"a Jingle \"b", "never closed"},
     };
     for (const auto& [text, message] : cases) {
         Log.Messages.clear();
@@ -126,7 +124,8 @@ TEST_F(Bundles, AreDownloadedOnceForEachVersion) {
     const LocalServer server([&](const std::string& request) {
         ++requests;
         if (request.starts_with("GET /gone")) return LocalServer::Respond("404 Not Found");
-        return LocalServer::Respond("200 OK", request.starts_with("GET /page") ? "<html>" : "motto text Onward");
+        return LocalServer::Respond("200 OK",
+                                    request.starts_with("GET /page") ? "<html>" : "motto text Onward");
     });
     const auto download = [&](const std::string& path, const std::string& hash) {
         const auto request = BundleRequest::Download("../event", server.Url(path), hash);

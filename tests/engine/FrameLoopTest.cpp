@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ShortForms.h"
 #include "engine/loop/Coroutine.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/math/GlobalRandom.h"
@@ -24,7 +25,7 @@ TEST(Time, EndsWhatTakesAWholeNumberOfFramesWithTheLastOfThem) {
         auto* const director = GameObject::Create("Director")->AddComponent<TimelineDirector>();
         const auto timeline = std::make_shared<TimelineAsset>();
         timeline->Duration = seconds;
-        animator->Play(1, seconds);
+        animator->SetController(Switch(ClipBuilder("Open", seconds), ClipBuilder("Shut", seconds)));
         director->Play(timeline);
         const auto wait = director->StartCoroutine(Wait(seconds));
 
@@ -38,7 +39,7 @@ TEST(Time, EndsWhatTakesAWholeNumberOfFramesWithTheLastOfThem) {
         EXPECT_FALSE(director->IsPlaying());
         EXPECT_FALSE(wait->IsRunning());
 
-        animator->Play(2, seconds);
+        animator->Play("Shut");
         frames.Step(frame);
         EXPECT_LT(animator->CurrentState().NormalizedTime, 1);
     }

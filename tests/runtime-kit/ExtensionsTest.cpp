@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/animation/ControllerBuilder.h"
 #include "runtime-kit/extensions/AnimatorExtensions.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "runtime-kit/extensions/FloatExtensions.h"
@@ -181,9 +182,8 @@ int FramesOf(Routine routine, GameLoop& game) {
 TEST(AnimatorExtensions, WaitsForStates) {
     GameLoop game;
     Animator* const animator = GameObject::Create("capsule")->AddComponent<Animator>();
-    animator->AddLayer();
-    animator->Play(Animator::NameHash("open"), 0.05f);
-    animator->Play(Animator::NameHash("glow"), 0.05f, 1);
+    animator->SetController(
+        ControllerBuilder().State({"open", 0.05f}).State({"shut", 1}).Layer("Light").State({"glow", 0.05f}));
     const std::int32_t open = Animator::NameHash("open");
     EXPECT_EQ(FramesOf(WaitForState(animator, "open"), game), 0);
     EXPECT_EQ(FramesOf(WaitForState(animator, "glow", 1), game), 0);
@@ -193,7 +193,7 @@ TEST(AnimatorExtensions, WaitsForStates) {
 
     Routine change = WaitForStateChange(animator, open);
     EXPECT_TRUE(change.MoveNext());
-    animator->Play(Animator::NameHash("shut"), 1);
+    animator->Play("shut");
     EXPECT_FALSE(change.MoveNext());
 
     Routine never = WaitForState(animator, open);
@@ -205,21 +205,19 @@ TEST(AnimatorExtensions, WaitsForStates) {
 TEST(AnimatorExtensions, ResetsParametersToTheirDefaults) {
     const GameLoop game;
     Animator* const animator = GameObject::Create("capsule")->AddComponent<Animator>();
-    animator->AddParameter({AnimatorParameterType::Float, 1, 0.5});
-    animator->AddParameter({AnimatorParameterType::Trigger, 2, 0});
-    animator->AddParameter({AnimatorParameterType::Boolean, 4, 1});
-    animator->AddParameter({AnimatorParameterType::Integer, 5, 7});
-    animator->SetFloat(1, 3);
-    animator->SetTrigger(2);
-    animator->SetBool(4, false);
-    animator->SetInteger(5, 0);
+    animator->SetController(
+        ControllerBuilder().Float("speed", 0.5f).Trigger("open").Bool("lit", true).Integer("stars", 7));
+    animator->SetFloat("speed", 3);
+    animator->SetTrigger("open");
+    animator->SetBool("lit", false);
+    animator->SetInteger("stars", 0);
     ResetParameters(*animator);
-    EXPECT_EQ(animator->GetFloat(1), 0.5f);
-    EXPECT_FALSE(animator->GetBool(2));
-    EXPECT_TRUE(animator->GetBool(4));
-    EXPECT_EQ(animator->GetInteger(5), 7);
-    EXPECT_TRUE(ContainsParam(*animator, 2));
-    EXPECT_FALSE(ContainsParam(*animator, 3));
+    EXPECT_EQ(animator->GetFloat("speed"), 0.5f);
+    EXPECT_FALSE(animator->GetBool("open"));
+    EXPECT_TRUE(animator->GetBool("lit"));
+    EXPECT_EQ(animator->GetInteger("stars"), 7);
+    EXPECT_TRUE(ContainsParam(*animator, "open"));
+    EXPECT_FALSE(ContainsParam(*animator, "shut"));
 }
 
 TEST(ListExtensions, MinMaxGivesItsSeedsForNothingAndPassesOnWhatIsNoNumber) {
