@@ -1,0 +1,97 @@
+#include "engine/drawing/DrawList.h"
+
+#include <algorithm>
+
+#include "engine/textures/Texture.h"
+
+namespace Ostrel {
+
+namespace {
+
+/// How often the texture has to be halved for a pixel to cover at most two of its pixels each way, which is
+/// what filtering can take in. The first triangle decides: of a sliced sprite, that is a corner.
+int LevelFor(const VertexList& triangles, const Texture& texture) {
+    const Vertex& a = triangles.Corner(0);
+    const Vertex& b = triangles.Corner(1);
+    const Vertex& c = triangles.Corner(2);
+    const float pixels = std::abs(Cross((b.Position - a.Position).XY(), (c.Position - a.Position).XY()));
+    float texels = std::abs(Cross(b.Uv0 - a.Uv0, c.Uv0 - a.Uv0)) * texture.Size().X * texture.Size().Y;
+    int level = 0;
+    for (; level < 6 && pixels > 0 && texels > pixels * 4.4f; ++level)
+        texels /= 4;
+    return level;
+}
+
+bool IsSound(const VertexList& triangles) {
+    const auto exists = [&](int index) { return index >= 0 && index < std::ssize(triangles.Vertices); };
+    const auto isFinite = [](const Vertex& vertex) { return vertex.Position.IsFinite() && vertex.Uv0.IsFinite(); };
+    return std::ranges::all_of(triangles.Indices, exists) && std::ranges::all_of(triangles.Vertices, isFinite);
+}
+
+}  // namespace
+
+void DrawList::Reset(int width, int height, Color background) {
+    _width = width;
+    _height = height;
+    _background = background;
+    _corners.clear();
+    _batches.clear();
+    _maskStarts.clear();
+    _edges = {{Vector3::Right(), 0}, {Vector3::Up(), 0}, {Vector3::Left(), -Size().X}, {Vector3::Down(), -Size().Y}};
+}
+
+void DrawList::Add(const VertexList& triangles, const Look& look) {
+    if (!(look.Tint.A > 0) || !IsSound(triangles)) return;
+    AddPass(triangles, look);
+    if (look.Flash <= 0) return;
+
+    // Twice, for dark colours to get bright as well.
+    const Look flash{look.Picture, Color::White().WithAlpha(look.Flash * look.Tint.A), true, true};
+    AddPass(triangles, flash);
+    AddPass(triangles, flash);
+}
+
+void DrawList::PushMask(std::span<Vector2> points) {
+    _maskStarts.push_back(_edges.size());
+    static thread_local std::vector<Vector2> outline;
+    ConvexHull(points, outline);
+    if (outline.size() < 3) return _edges.push_back({Vector3::Zero(), 1});  // nothing is within it
+    for (std::size_t i = 0; i < outline.size(); ++i)
+        _edges.push_back(HalfSpace::LeftOf(outline[i], outline[(i + 1) % outline.size()]));
+}
+
+void DrawList::PopMask() {
+    _edges.resize(_maskStarts.back());
+    _maskStarts.pop_back();
+}
+
+void DrawList::AddPass(const VertexList& triangles, const Look& look) {
+    const int first = static_cast<int>(_corners.size());
+    for (std::size_t i = 0; i + 2 < triangles.Indices.size(); i += 3) {
+        _polygon = {triangles.Corner(i), triangles.Corner(i + 1), triangles.Corner(i + 2)};
+        for (const HalfSpace& edge : _edges)
+            Clip(_polygon, edge);
+        for (std::size_t k = 2; k < _polygon.size(); ++k) {
+            for (const Vertex* const vertex : {&_polygon[0], &_polygon[k - 1], &_polygon[k]})
+                _corners.push_back(ToCorner(*vertex, look));
+        }
+    }
+    const int count = static_cast<int>(_corners.size()) - first;
+    if (count == 0) return;
+
+    // Only now, so that what is out of sight is never painted.
+    auto picture = look.Picture ? look.Picture->Shown(LevelFor(triangles, *look.Picture), look.IsGrey) : nullptr;
+    if (_batches.empty() || _batches.back().Picture != picture) _batches.push_back({std::move(picture), first, 0});
+    _batches.back().Count += count;
+}
+
+DrawList::Corner DrawList::ToCorner(const Vertex& vertex, const Look& look) const noexcept {
+    Color tint = vertex.Tint * look.Tint;
+    if (look.IsGrey) tint = (Color::White() * tint.Luminance()).WithAlpha(tint.A);
+    const float alpha = Clamp01(tint.A);
+    return {{vertex.Position.X, Size().Y - vertex.Position.Y},
+            Color32::From((tint * alpha).WithAlpha(look.IsAdditive ? 0 : alpha)),
+            {Clamp01(vertex.Uv0.X), Clamp01(1 - vertex.Uv0.Y)}};
+}
+
+}  // namespace Ostrel

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/textures/Bitmap.h"
+
+namespace Ostrel {
+
+class DrawList;
+
+/// Draws without a graphics card, and as one would: filtered, and every pixel by one triangle of a mesh only.
+/// The target gets the size of the list's picture.
+void Rasterize(const DrawList& list, Bitmap& target);
+
+}  // namespace Ostrel
