@@ -15,9 +15,10 @@ struct Subject {
     Artwork (*Design)(SpriteRecipe& recipe);
 };
 
-constexpr Subject Subjects[] = {{"panel", DesignPanel},       {"shape", DesignShape},   {"icon", DesignIcon},
-                                {"light", DesignLight},       {"gem", DesignGem},       {"item", DesignItem},
-                                {"portrait", DesignPortrait}, {"figure", DesignFigure}, {"backdrop", DesignBackdrop}};
+constexpr Subject Subjects[] = {
+    {"panel", DesignPanel},       {"shape", DesignShape},   {"icon", DesignIcon},
+    {"light", DesignLight},       {"gem", DesignGem},       {"item", DesignItem},
+    {"portrait", DesignPortrait}, {"figure", DesignFigure}, {"backdrop", DesignBackdrop}};
 
 std::shared_ptr<const Texture> TextureOf(std::string_view recipe, const Artwork& artwork) {
     static std::mutex mutex;
@@ -30,7 +31,8 @@ std::shared_ptr<const Texture> TextureOf(std::string_view recipe, const Artwork&
         Painter painter(bitmap, artwork.View);
         artwork.Paint(painter);
     };
-    auto texture = std::make_shared<Texture>(static_cast<int>(artwork.Size.X), static_cast<int>(artwork.Size.Y), paint);
+    auto texture =
+        std::make_shared<Texture>(static_cast<int>(artwork.Size.X), static_cast<int>(artwork.Size.Y), paint);
     kept = texture;
     return texture;
 }

@@ -18,7 +18,9 @@ const std::vector<Camera*>& Camera::AllEnabled() { return EnabledOnes<Camera>();
 
 float Camera::Aspect() const { return Screen::Size().X / Screen::Size().Y; }
 
-Vector2 Camera::ViewSizeAt(float distance) const { return Screen::Size() / GetProjection().PixelsPerUnit(distance); }
+Vector2 Camera::ViewSizeAt(float distance) const {
+    return Screen::Size() / GetProjection().PixelsPerUnit(distance);
+}
 
 Projection Camera::GetProjection() const {
     return {GetTransform()->Position(), GetTransform()->Rotation(), Lens, Screen::Size()};

@@ -13,8 +13,8 @@ namespace Ostrel {
 
 class RenderPipeline;
 
-/// Looks along its object's forward axis and fills the screen. A point of the screen is in pixels from the lower
-/// left, one of the viewport in shares of that; the Z of both is the distance in front of the camera.
+/// Looks along its object's forward axis and fills the screen. A point of the screen is in pixels from the
+/// lower left, one of the viewport in shares of that; the Z of both is the distance in front of the camera.
 class Camera final : public Component {
 public:
     Ostrel::Lens Lens;
@@ -41,8 +41,12 @@ public:
     Projection GetProjection() const;
     Vector3 WorldToScreenPoint(Vector3 point) const { return GetProjection().WorldToScreen(point); }
     Vector3 ScreenToWorldPoint(Vector3 point) const { return GetProjection().ScreenToWorld(point); }
-    Vector3 WorldToViewportPoint(Vector3 point) const { return ScreenToViewportPoint(WorldToScreenPoint(point)); }
-    Vector3 ViewportToWorldPoint(Vector3 point) const { return ScreenToWorldPoint(ViewportToScreenPoint(point)); }
+    Vector3 WorldToViewportPoint(Vector3 point) const {
+        return ScreenToViewportPoint(WorldToScreenPoint(point));
+    }
+    Vector3 ViewportToWorldPoint(Vector3 point) const {
+        return ScreenToWorldPoint(ViewportToScreenPoint(point));
+    }
     static Vector3 ScreenToViewportPoint(Vector3 point);
     static Vector3 ViewportToScreenPoint(Vector3 point);
 

@@ -14,7 +14,8 @@ Projection::Projection(Vector3 position, Quaternion rotation, const Lens& lens, 
 
 Projection Projection::OfScreen(Vector2 screenSize) noexcept {
     constexpr float far = std::numeric_limits<float>::max();
-    const Lens lens{.IsOrthographic = true, .OrthographicSize = screenSize.Y / 2, .NearClip = -far, .FarClip = far};
+    const Lens lens{
+        .IsOrthographic = true, .OrthographicSize = screenSize.Y / 2, .NearClip = -far, .FarClip = far};
     return {ToVector3(screenSize / 2), {}, lens, screenSize};
 }
 

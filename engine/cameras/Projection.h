@@ -16,8 +16,8 @@ struct Lens {
     float FarClip = 1000;
 };
 
-/// What a camera does to points at one moment. A point on the screen is in pixels from the lower left, with the
-/// distance in front of the camera as its Z.
+/// What a camera does to points at one moment. A point on the screen is in pixels from the lower left, with
+/// the distance in front of the camera as its Z.
 class Projection {
 public:
     Projection(Vector3 position, Quaternion rotation, const Lens& lens, Vector2 screenSize) noexcept;
@@ -31,13 +31,17 @@ public:
     float PixelsPerUnit(float distance) const noexcept {
         return _lens.IsOrthographic ? _focus : _focus / NotZero(distance);
     }
-    bool Sees(float distance) const noexcept { return distance >= _lens.NearClip && distance <= _lens.FarClip; }
+    bool Sees(float distance) const noexcept {
+        return distance >= _lens.NearClip && distance <= _lens.FarClip;
+    }
     float NearClip() const noexcept { return _lens.NearClip; }
 
     Vector3 ViewToScreen(Vector3 point) const noexcept {
         return ToVector3(_center + point.XY() * PixelsPerUnit(point.Z), point.Z);
     }
-    Vector3 WorldToScreen(Vector3 point) const noexcept { return ViewToScreen(_worldToView.MultiplyPoint(point)); }
+    Vector3 WorldToScreen(Vector3 point) const noexcept {
+        return ViewToScreen(_worldToView.MultiplyPoint(point));
+    }
     Vector3 ScreenToWorld(Vector3 point) const noexcept;
 
 private:

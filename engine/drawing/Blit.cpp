@@ -18,8 +18,10 @@ void Blur(Bitmap& picture, const Material& material) {
     const Vector4 direction = holder(ShaderProperty::BlurDirection).GetVector(ShaderProperty::BlurDirection);
     const float intensity = holder(ShaderProperty::BlurIntensity).GetFloat(ShaderProperty::BlurIntensity);
     // By its size, so that it looks the same at any resolution.
-    const float radius = Clamp01(intensity / 24) * static_cast<float>(std::max(picture.Width(), picture.Height()));
-    picture.Blur(SaturatingCast<int>(radius * Clamp01(direction.X)), SaturatingCast<int>(radius * Clamp01(direction.Y)));
+    const float radius =
+        Clamp01(intensity / 24) * static_cast<float>(std::max(picture.Width(), picture.Height()));
+    picture.Blur(SaturatingCast<int>(radius * Clamp01(direction.X)),
+                 SaturatingCast<int>(radius * Clamp01(direction.Y)));
 }
 
 }  // namespace

@@ -24,8 +24,11 @@ int LevelFor(const VertexList& triangles, const Texture& texture) {
 
 bool IsSound(const VertexList& triangles) {
     const auto exists = [&](int index) { return index >= 0 && index < std::ssize(triangles.Vertices); };
-    const auto isFinite = [](const Vertex& vertex) { return vertex.Position.IsFinite() && vertex.Uv0.IsFinite(); };
-    return std::ranges::all_of(triangles.Indices, exists) && std::ranges::all_of(triangles.Vertices, isFinite);
+    const auto isFinite = [](const Vertex& vertex) {
+        return vertex.Position.IsFinite() && vertex.Uv0.IsFinite();
+    };
+    return std::ranges::all_of(triangles.Indices, exists) &&
+           std::ranges::all_of(triangles.Vertices, isFinite);
 }
 
 }  // namespace
@@ -37,7 +40,10 @@ void DrawList::Reset(int width, int height, Color background) {
     _corners.clear();
     _batches.clear();
     _maskStarts.clear();
-    _edges = {{Vector3::Right(), 0}, {Vector3::Up(), 0}, {Vector3::Left(), -Size().X}, {Vector3::Down(), -Size().Y}};
+    _edges = {{Vector3::Right(), 0},
+              {Vector3::Up(), 0},
+              {Vector3::Left(), -Size().X},
+              {Vector3::Down(), -Size().Y}};
 }
 
 void DrawList::Add(const VertexList& triangles, const Look& look) {
@@ -80,8 +86,10 @@ void DrawList::AddPass(const VertexList& triangles, const Look& look) {
     if (count == 0) return;
 
     // Only now, so that what is out of sight is never painted.
-    auto picture = look.Picture ? look.Picture->Shown(LevelFor(triangles, *look.Picture), look.IsGrey) : nullptr;
-    if (_batches.empty() || _batches.back().Picture != picture) _batches.push_back({std::move(picture), first, 0});
+    auto picture =
+        look.Picture ? look.Picture->Shown(LevelFor(triangles, *look.Picture), look.IsGrey) : nullptr;
+    if (_batches.empty() || _batches.back().Picture != picture)
+        _batches.push_back({std::move(picture), first, 0});
     _batches.back().Count += count;
 }
 

@@ -23,7 +23,9 @@ Pixel Mix(Pixel a, Pixel b, unsigned share) noexcept {
 }
 
 Pixel Tinted(Pixel pixel, Pixel tint) noexcept {
-    const auto part = [=](int shift) { return (pixel >> shift & 0xFF) * ((tint >> shift & 0xFF) + 1) >> 8 << shift; };
+    const auto part = [=](int shift) {
+        return (pixel >> shift & 0xFF) * ((tint >> shift & 0xFF) + 1) >> 8 << shift;
+    };
     return part(0) | part(8) | part(16) | part(24);
 }
 
@@ -55,7 +57,8 @@ struct Sampler {
     }
 };
 
-/// What changes evenly across a triangle, in 65536ths: the place in the bitmap and the four parts of the tint.
+/// What changes evenly across a triangle, in 65536ths: the place in the bitmap and the four parts of the
+/// tint.
 using Values = std::array<int, 6>;
 
 struct EdgePoint {
@@ -95,9 +98,10 @@ private:
         const float share = InverseLerp(from.Position.Y, to.Position.Y, y);
         const auto mix = [share](float a, float b) { return a + (b - a) * share; };
         return {mix(from.Position.X, to.Position.X),
-                {mix(from.Uv.X, to.Uv.X) * _sampler.Width - 0.5f, mix(from.Uv.Y, to.Uv.Y) * _sampler.Height - 0.5f,
-                 mix(from.Tint.B, to.Tint.B) + 0.5f, mix(from.Tint.G, to.Tint.G) + 0.5f,
-                 mix(from.Tint.R, to.Tint.R) + 0.5f, mix(from.Tint.A, to.Tint.A) + 0.5f}};
+                {mix(from.Uv.X, to.Uv.X) * _sampler.Width - 0.5f,
+                 mix(from.Uv.Y, to.Uv.Y) * _sampler.Height - 0.5f, mix(from.Tint.B, to.Tint.B) + 0.5f,
+                 mix(from.Tint.G, to.Tint.G) + 0.5f, mix(from.Tint.R, to.Tint.R) + 0.5f,
+                 mix(from.Tint.A, to.Tint.A) + 0.5f}};
     }
 
     static Pixel TintOf(const Values& at) noexcept {

@@ -14,7 +14,8 @@ Rect WithOverhang(const Rect& area, const Sprite& sprite, Vector2 unit) {
 
 /// Where the nine slices begin and end.
 std::array<Vector2, 4> Cuts(const Rect& whole, const SpriteEdges& border, Vector2 unit) {
-    return {whole.Min(), whole.Min() + Scale(border.Low(), unit), whole.Max() - Scale(border.High(), unit), whole.Max()};
+    return {whole.Min(), whole.Min() + Scale(border.Low(), unit), whole.Max() - Scale(border.High(), unit),
+            whole.Max()};
 }
 
 }  // namespace
@@ -26,7 +27,8 @@ void AddStretchedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area
 
 void AddSlicedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area, float unit, Color tint) {
     for (const int axis : {0, 1}) {
-        if (const float needed = sprite.BorderSize()[axis]; needed > 0) unit = std::min(unit, area.Size()[axis] / needed);
+        if (const float needed = sprite.BorderSize()[axis]; needed > 0)
+            unit = std::min(unit, area.Size()[axis] / needed);
     }
     const Vector2 pixels = sprite.GetTexture()->Size();
     const auto places = Cuts(WithOverhang(area, sprite, {unit, unit}), sprite.Border(), {unit, unit});
@@ -37,7 +39,9 @@ void AddSlicedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area, f
         for (int x = 0; x < 4; ++x) {
             mesh.Vertices.push_back({{places[x].X, places[y].Y}, tint, {uvs[x].X, uvs[y].Y}});
             const int corner = first + 4 * y + x;
-            if (x > 0 && y > 0) mesh.Indices.insert(mesh.Indices.end(), {corner - 5, corner - 1, corner, corner - 5, corner, corner - 4});
+            if (x > 0 && y > 0)
+                mesh.Indices.insert(mesh.Indices.end(),
+                                    {corner - 5, corner - 1, corner, corner - 5, corner, corner - 4});
         }
     }
 }

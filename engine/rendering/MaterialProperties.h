@@ -39,7 +39,9 @@ public:
     void SetFloat(std::string_view name, float value) { Set(name, value); }
     void SetColor(std::string_view name, Color value) { Set(name, value); }
     void SetVector(std::string_view name, Vector4 value) { Set(name, value); }
-    void SetTexture(std::string_view name, std::shared_ptr<const Texture> value) { Set(name, std::move(value)); }
+    void SetTexture(std::string_view name, std::shared_ptr<const Texture> value) {
+        Set(name, std::move(value));
+    }
 
 private:
     using Value = std::variant<float, Color, Vector4, std::shared_ptr<const Texture>>;

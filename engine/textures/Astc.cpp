@@ -2,7 +2,6 @@
 
 #include <astcenc.h>
 #include <fmt/core.h>
-
 #include <memory>
 
 #include "core/errors/Errors.h"
@@ -23,7 +22,8 @@ void Check(astcenc_error result) {
 Codec Open(TextureFormat format, unsigned flags) {
     const TextureBlock block = TextureBlock::Of(format);
     astcenc_config config;
-    Check(astcenc_config_init(ASTCENC_PRF_LDR, block.Width, block.Height, 1, ASTCENC_PRE_FASTEST, flags, &config));
+    Check(astcenc_config_init(ASTCENC_PRF_LDR, block.Width, block.Height, 1, ASTCENC_PRE_FASTEST, flags,
+                              &config));
     astcenc_context* context = nullptr;
     Check(astcenc_context_alloc(&config, 1, &context));
     return {context, astcenc_context_free};

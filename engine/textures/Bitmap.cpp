@@ -81,7 +81,8 @@ Bitmap Bitmap::Halved() const {
 Bitmap Bitmap::Greyed() const {
     Bitmap grey = *this;
     for (Pixel& pixel : grey._pixels) {
-        const Pixel light = (77 * (pixel >> 16 & 0xFF) + 150 * (pixel >> 8 & 0xFF) + 29 * (pixel & 0xFF)) >> 8;
+        const Pixel light =
+            (77 * (pixel >> 16 & 0xFF) + 150 * (pixel >> 8 & 0xFF) + 29 * (pixel & 0xFF)) >> 8;
         pixel = (pixel & 0xFF000000) | light * 0x010101;
     }
     return grey;

@@ -1,9 +1,8 @@
 #include "engine/textures/Png.h"
 
 #include <cairo.h>
-#include <fmt/core.h>
-
 #include <filesystem>
+#include <fmt/core.h>
 
 #include "core/errors/Errors.h"
 

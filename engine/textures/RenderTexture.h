@@ -13,7 +13,8 @@ struct RenderTextureDescriptor {
     friend bool operator==(const RenderTextureDescriptor&, const RenderTextureDescriptor&) = default;
 };
 
-/// A texture that is drawn into. It takes no memory before that, so a temporary one is simply made and let go.
+/// A texture that is drawn into. It takes no memory before that, so a temporary one is simply made and let
+/// go.
 class RenderTexture final : public Texture {
 public:
     explicit RenderTexture(RenderTextureDescriptor descriptor)

@@ -1,8 +1,7 @@
 #include "engine/textures/Texture.h"
 
-#include <fmt/core.h>
-
 #include <cstring>
+#include <fmt/core.h>
 
 #include "core/errors/Errors.h"
 #include "engine/textures/Astc.h"
@@ -59,7 +58,8 @@ void Texture::Apply() {
 
 const std::shared_ptr<const Bitmap>& Texture::Shown(int level, bool isGrey) const {
     auto& levels = _shown[isGrey];
-    if (levels.empty()) levels.push_back(std::make_shared<Bitmap>(isGrey ? Shown()->Greyed() : FullPicture()));
+    if (levels.empty())
+        levels.push_back(std::make_shared<Bitmap>(isGrey ? Shown()->Greyed() : FullPicture()));
     while (std::ssize(levels) <= level)
         levels.push_back(std::make_shared<Bitmap>(levels.back()->Halved()));
     return levels[level];

@@ -47,8 +47,8 @@ public:
 
     void Apply();
 
-    /// What is drawn, halved so many times. A bitmap never changes, so a copy elsewhere stays good for as long
-    /// as it lives.
+    /// What is drawn, halved so many times. A bitmap never changes, so a copy elsewhere stays good for as
+    /// long as it lives.
     const std::shared_ptr<const Bitmap>& Shown(int level = 0, bool isGrey = false) const;
 
 protected:

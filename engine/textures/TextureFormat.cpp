@@ -1,7 +1,6 @@
 #include "engine/textures/TextureFormat.h"
 
 #include <fmt/core.h>
-
 #include <utility>
 
 #include "core/errors/Errors.h"

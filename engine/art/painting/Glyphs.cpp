@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 #include <ft2build.h>
-
 #include <mutex>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
@@ -29,7 +28,9 @@ public:
     ~Face() { FT_Done_FreeType(_library); }
 
     /// 0 for a glyph that it doesn't have.
-    unsigned Named(std::string_view name) const { return FT_Get_Name_Index(_face, std::string(name).c_str()); }
+    unsigned Named(std::string_view name) const {
+        return FT_Get_Name_Index(_face, std::string(name).c_str());
+    }
     unsigned Of(char32_t character) const { return FT_Get_Char_Index(_face, character); }
 
     /// Moves the pen on to where the next glyph begins.

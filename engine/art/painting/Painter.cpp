@@ -36,7 +36,8 @@ void Painter::Soft(const Path& path, Color color, float blur) {
     const float scale = std::min(_scale.X, 6 / std::max(blur, 0.01f));
     const Rect area = Intersection(path.Extent(), _view.Expanded(blur)).Expanded(blur + 2 / scale);
     Bitmap layer(static_cast<int>(area.Width * scale) + 1, static_cast<int>(area.Height * scale) + 1);
-    Painter(layer, {area.X, area.Y, layer.Width() / scale, layer.Height() / scale}).Fill(path, color.WithAlpha(1));
+    Painter(layer, {area.X, area.Y, layer.Width() / scale, layer.Height() / scale})
+        .Fill(path, color.WithAlpha(1));
     const int radius = static_cast<int>(blur * scale);
     layer.Blur(radius, radius);
 
@@ -52,7 +53,8 @@ void Painter::Glow(Vector2 center, float radius, Color color) {
 }
 
 void Painter::Rim(const Path& path, Vector2 offset, Color color) {
-    Within(path, [&] { Fill(Path::Box(path.Extent().Expanded(offset.Length() + 1)) + path.Moved(offset), color); });
+    Within(path,
+           [&] { Fill(Path::Box(path.Extent().Expanded(offset.Length() + 1)) + path.Moved(offset), color); });
 }
 
 void Painter::Within(const Path& path, const std::function<void()>& paint) {
@@ -82,7 +84,8 @@ void Painter::Dip(const Brush& brush) {
         brush.IsRadial ? cairo_pattern_create_radial(from.X, from.Y, 0, from.X, from.Y, Distance(from, to))
                        : cairo_pattern_create_linear(from.X, from.Y, to.X, to.Y);
     for (double i = 0; const Color color : brush.Colors)
-        cairo_pattern_add_color_stop_rgba(pattern, i++ / (brush.Colors.size() - 1), color.R, color.G, color.B, color.A);
+        cairo_pattern_add_color_stop_rgba(pattern, i++ / (brush.Colors.size() - 1), color.R, color.G, color.B,
+                                          color.A);
     cairo_set_source(_context, pattern);
     cairo_pattern_destroy(pattern);
 }

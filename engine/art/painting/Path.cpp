@@ -15,7 +15,9 @@ constexpr int CurveSteps = 14;
 /// With the clock from the top.
 Vector2 Direction(float turns) { return {std::sin(2 * Pi * turns), -std::cos(2 * Pi * turns)}; }
 
-void SkipBlanks(std::string_view& text) { text.remove_prefix(std::min(text.find_first_not_of(" ,"), text.size())); }
+void SkipBlanks(std::string_view& text) {
+    text.remove_prefix(std::min(text.find_first_not_of(" ,"), text.size()));
+}
 
 Vector2 TakePoint(std::string_view& text) {
     Vector2 point;

@@ -16,8 +16,8 @@ public:
     Path() = default;
     explicit Path(Contour corners) : _contours{std::move(corners)} {}
 
-    /// Reads "M x y" (begin), "L x y" (line), "Q" and "C" (curves with one and two handles). More numbers repeat
-    /// the last letter.
+    /// Reads "M x y" (begin), "L x y" (line), "Q" and "C" (curves with one and two handles). More numbers
+    /// repeat the last letter.
     static Path Parse(std::string_view text);
     /// Reads the right half, from X = 0 to X = 0, and adds the left one.
     static Path Symmetric(std::string_view half);

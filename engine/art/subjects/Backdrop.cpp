@@ -21,7 +21,8 @@ struct Row {
 
     /// Its feet stand in the haze.
     void Fill(const Path& shape) const {
-        Canvas.Fill(shape, Brush::Linear({0, -26}, {0, 2}, {Tint, Lerp(Tint, Haze, 0.42f - 0.2f * Nearness)}));
+        Canvas.Fill(shape,
+                    Brush::Linear({0, -26}, {0, 2}, {Tint, Lerp(Tint, Haze, 0.42f - 0.2f * Nearness)}));
     }
 };
 
@@ -30,7 +31,8 @@ void PaintTowers(const Row& row) {
         const float width = row.Chance.Between(6, 11);
         const float height = row.Height(40, 22) * (0.55f + std::abs(x) / 70);
         row.Fill(Path::Box({x, -height, width, height}));
-        if (row.Chance.Chance(0.6f)) row.Fill(Path::Box({x + width * 0.22f, -height - 2.4f, width * 0.56f, 2.6f}));
+        if (row.Chance.Chance(0.6f))
+            row.Fill(Path::Box({x + width * 0.22f, -height - 2.4f, width * 0.56f, 2.6f}));
         if (row.Chance.Chance(0.35f)) row.Fill(Path::Box({x + width * 0.48f, -height - 7, 0.35f, 7}));
         Path windows;
         for (float y = 1.6f - height; y < -2; y += 2.1f) {
@@ -47,22 +49,29 @@ void PaintPeaks(const Row& row) {
     for (float x = -58; x < 60; x += row.Chance.Between(14, 26)) {
         const float height = row.Height(40, 14);
         const Path peak = Path::Parse("M-1.05 0 L-0.55 -0.5 -0.4 -0.55 0 -1 0.3 -0.62 0.45 -0.58 1.05 0");
-        const auto place = [&](const Path& part) { return part.Scaled({height * 0.7f + 6, height}).Moved({x, 0}); };
+        const auto place = [&](const Path& part) {
+            return part.Scaled({height * 0.7f + 6, height}).Moved({x, 0});
+        };
         row.Fill(place(peak));
         const Path lit = place(Path::Parse("M0 -1 L0.3 -0.62 0.45 -0.58 1.05 0 0.3 0 0.02 -0.42 0.1 -0.6"));
-        row.Canvas.Fill(lit, Brush::Down(lit.Extent(), {Lighter(row.Haze, 0.4f).WithAlpha(0.6f - 0.35f * row.Nearness), row.Haze.WithAlpha(0)}));
+        row.Canvas.Fill(
+            lit, Brush::Down(lit.Extent(), {Lighter(row.Haze, 0.4f).WithAlpha(0.6f - 0.35f * row.Nearness),
+                                            row.Haze.WithAlpha(0)}));
     }
 }
 
 void PaintTrees(const Row& row) {
-    const Path fir = Path::Symmetric("M0 -1 L0.11 -0.74 0.06 -0.75 0.18 -0.48 0.1 -0.5 0.26 -0.16 0.03 -0.19 0.03 0 0 0");
-    row.Fill(Path::Parse("M-50 0 L-50 -14 C-20 -22 10 -2 50 -15 L50 0").Scaled({row.Nearness == 0.5f ? -1.f : 1, 1.1f - row.Nearness}));
+    const Path fir =
+        Path::Symmetric("M0 -1 L0.11 -0.74 0.06 -0.75 0.18 -0.48 0.1 -0.5 0.26 -0.16 0.03 -0.19 0.03 0 0 0");
+    row.Fill(Path::Parse("M-50 0 L-50 -14 C-20 -22 10 -2 50 -15 L50 0")
+                 .Scaled({row.Nearness == 0.5f ? -1.f : 1, 1.1f - row.Nearness}));
     for (float x = -52; x < 54; x += row.Chance.Between(2.5f, 5 + 4 * row.Nearness))
         row.Fill(fir.Scaled(row.Height(26, 34) * (0.45f + std::abs(x) / 55)).Moved({x, 0}));
 }
 
 void PaintMesas(const Row& row) {
-    const Path mesa = Path::Parse("M-1.5 0 L-0.8 -0.35 -0.68 -0.92 -0.5 -1 0.4 -1 0.55 -0.8 0.7 -0.78 0.8 -0.3 1.6 0");
+    const Path mesa =
+        Path::Parse("M-1.5 0 L-0.8 -0.35 -0.68 -0.92 -0.5 -1 0.4 -1 0.55 -0.8 0.7 -0.78 0.8 -0.3 1.6 0");
     for (float x = row.Chance.Between(-56, -40); x < 60; x += row.Chance.Between(24, 42)) {
         const Path placed = mesa.Scaled({row.Chance.Between(5, 12), row.Height(28, 16)}).Moved({x, 0});
         row.Fill(placed);
@@ -72,11 +81,14 @@ void PaintMesas(const Row& row) {
 }
 
 void PaintRuins(const Row& row) {
-    const Path column = Path::Parse("M-3 0 L-3 -0.07 -2 -0.08 -1.8 -0.92 -0.5 -1 0.4 -0.93 1.8 -0.96 2 -0.08 3 -0.07 3 0");
+    const Path column =
+        Path::Parse("M-3 0 L-3 -0.07 -2 -0.08 -1.8 -0.92 -0.5 -1 0.4 -0.93 1.8 -0.96 2 -0.08 3 -0.07 3 0");
     const Path arch = Path::Symmetric("M0 -1 L9 -1 9 -0.9 8 -0.88 8 0 4.6 0 4.6 -0.55 Q4.4 -0.78 0 -0.8");
     for (float x = -50; x < 54; x += row.Chance.Between(11, 20)) {
         const Path& shape = row.Chance.Chance(0.4f) ? arch : column;
-        const Path placed = shape.Scaled({0.7f + 0.3f * row.Nearness, row.Height(30, 28) * (0.6f + std::abs(x) / 80)}).Moved({x, 0});
+        const Path placed =
+            shape.Scaled({0.7f + 0.3f * row.Nearness, row.Height(30, 28) * (0.6f + std::abs(x) / 80)})
+                .Moved({x, 0});
         row.Fill(placed);
         row.Canvas.Rim(placed, {-0.5f, 0.4f}, row.Haze.WithAlpha(0.4f));
     }
@@ -120,12 +132,14 @@ struct Backdrop {
         if (Kind.PaintRow) {
             for (const float nearness : {0.f, 0.5f, 1.f}) {
                 const Color far = Lerp(Sky[Sky.size() / 2], Sky.back(), 0.3f);
-                Kind.PaintRow({painter, dice, nearness, Lerp(far, Darker(Ground, 0.35f), 0.12f + 0.88f * nearness), Sky.back()});
+                Kind.PaintRow({painter, dice, nearness,
+                               Lerp(far, Darker(Ground, 0.35f), 0.12f + 0.88f * nearness), Sky.back()});
             }
             PaintGround(painter, dice);
         }
         const Rect& view = painter.View();
-        painter.Fill(Brush::Radial(view.Center(), view.Size().Length() / 2, {Ink(0), Ink(0), Ink(0.1f), Ink(0.5f)}));
+        painter.Fill(
+            Brush::Radial(view.Center(), view.Size().Length() / 2, {Ink(0), Ink(0), Ink(0.1f), Ink(0.5f)}));
     }
 
     void PaintSky(Painter& painter, Dice& dice) const {
@@ -134,26 +148,32 @@ struct Backdrop {
         painter.Fill(Brush::Down(sky, Sky));
         for (int i = 0; i < 110; ++i) {
             const Vector2 share{dice.Between(0, 1), dice.Between(0, 0.8f)};
-            painter.Fill(Path::Regular(8, dice.Between(0.08f, 0.26f)).Moved(sky.PointAt(share)), White(0.8f - share.Y));
+            painter.Fill(Path::Regular(8, dice.Between(0.08f, 0.26f)).Moved(sky.PointAt(share)),
+                         White(0.8f - share.Y));
         }
-        if (!Kind.PaintRow) return painter.Glow(view.PointAt({0.5f, 0.35f}), 80, Lighter(Sky.back(), 0.1f).WithAlpha(0.45f));
+        if (!Kind.PaintRow)
+            return painter.Glow(view.PointAt({0.5f, 0.35f}), 80, Lighter(Sky.back(), 0.1f).WithAlpha(0.45f));
 
         const Vector2 sun{dice.Between(-22, 22), std::max(sky.Y * 0.5f, -42.f)};
         const Color light = Lighter(Sky.back(), 0.7f);
         painter.Glow(sun, 48, Sky.back().WithAlpha(0.55f));
-        painter.Fill(Path::Circle(sun, 9), Brush::Down(Rect::Around(sun, {18, 18}), {light, Lighter(Sky.back(), 0.3f)}));
+        painter.Fill(Path::Circle(sun, 9),
+                     Brush::Down(Rect::Around(sun, {18, 18}), {light, Lighter(Sky.back(), 0.3f)}));
         for (int i = 0; i < 7; ++i) {
             const Vector2 center = sky.PointAt({dice.Between(0, 1), dice.Between(0.3f, 0.8f)});
-            painter.Soft(Path::Ellipse(center, {dice.Between(12, 26), dice.Between(0.8f, 1.8f)}), light.WithAlpha(0.18f), 2);
+            painter.Soft(Path::Ellipse(center, {dice.Between(12, 26), dice.Between(0.8f, 1.8f)}),
+                         light.WithAlpha(0.18f), 2);
         }
     }
 
     void PaintGround(Painter& painter, Dice& dice) const {
         const Rect ground{-50, 0, 100, painter.View().YMax()};
         const Color haze = Sky.back();
-        painter.Fill(Path::Box(ground), Brush::Down(ground, {Lerp(Ground, haze, 0.3f), Ground, Darker(Ground, 0.4f), Darker(Ground, 0.65f)}));
+        painter.Fill(Path::Box(ground), Brush::Down(ground, {Lerp(Ground, haze, 0.3f), Ground,
+                                                             Darker(Ground, 0.4f), Darker(Ground, 0.65f)}));
         if (Kind.IsPaved) {
-            const Brush seams = Brush::Down(ground, {haze.WithAlpha(0.2f), haze.WithAlpha(0.08f), haze.WithAlpha(0)});
+            const Brush seams =
+                Brush::Down(ground, {haze.WithAlpha(0.2f), haze.WithAlpha(0.08f), haze.WithAlpha(0)});
             for (float x = -54; x <= 54; x += 9)
                 painter.Line(Path({{x, 0}, {x * (1 + ground.Height / 14), ground.Height}}), seams, 0.25f);
             for (float y = 1.6f; y < ground.Height; y = y * 1.42f + 1.6f)
@@ -174,8 +194,8 @@ struct Backdrop {
 Artwork DesignBackdrop(SpriteRecipe& recipe) {
     const Landscape& kind = recipe.Choose(Landscapes, recipe.Word());
     const auto own = [&](int i) { return Color::Hex(kind.Colors[i]); };
-    const Backdrop backdrop{kind, recipe.Colors("sky", {own(0), own(1), own(2)}), recipe.OneColor("ground", own(3)),
-                            std::string(recipe.Text("seed", kind.Name))};
+    const Backdrop backdrop{kind, recipe.Colors("sky", {own(0), own(1), own(2)}),
+                            recipe.OneColor("ground", own(3)), std::string(recipe.Text("seed", kind.Name))};
     const Vector2 size = recipe.Pair("size", {810, 1440}, 16, 4096);
     const float height = 100 * size.Y / size.X;
     const float horizon = recipe.Number("horizon", 0.55f, 0.05f, 0.9f);

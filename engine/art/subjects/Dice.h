@@ -16,7 +16,9 @@ public:
         _generator.seed(sequence);
     }
 
-    float Between(float min, float max) { return Lerp(min, max, static_cast<float>(_generator() >> 8) / (1 << 24)); }
+    float Between(float min, float max) {
+        return Lerp(min, max, static_cast<float>(_generator() >> 8) / (1 << 24));
+    }
     bool Chance(float share) { return Between(0, 1) < share; }
 
     template <class Row, std::size_t Count>

@@ -43,7 +43,8 @@ void PaintCut(Painter& painter, const Path& outline, Color color) {
             if (Dot(facing, outer[i] - middle) < 0) facing = -facing;
             const float light = Dot(facing, {-0.5f, -0.86f});
             const Path facet({outer[i], outer[next], inner[next], inner[i]});
-            painter.Fill(facet, Brush::Linear(outer[i], inner[next], {Lit(color, light - 0.12f), Lit(color, light + 0.16f)}));
+            painter.Fill(facet, Brush::Linear(outer[i], inner[next],
+                                              {Lit(color, light - 0.12f), Lit(color, light + 0.16f)}));
             painter.Line(Path({outer[i], inner[i]}), White(0.22f), size * 0.008f);
         }
         // The light that enters at the top leaves at the bottom.
@@ -57,7 +58,8 @@ void PaintCut(Painter& painter, const Path& outline, Color color) {
     });
     painter.Outline(table, Brush::Down(table.Extent(), {White(0.85f), White(0.25f)}), size * 0.014f);
     painter.Rim(rounded, Vector2{0.012f, 0.018f} * size, White(0.55f));
-    PaintSparkle(painter, std::ranges::min(inner, {}, [](Vector2 corner) { return corner.X + corner.Y; }), size * 0.13f);
+    PaintSparkle(painter, std::ranges::min(inner, {}, [](Vector2 corner) { return corner.X + corner.Y; }),
+                 size * 0.13f);
 }
 
 void PaintRaised(Painter& painter, const Path& mark, Color color, float height) {
@@ -76,7 +78,8 @@ void PaintRays(Painter& painter, Vector2 center, float radius, Color color, int 
     Path rays;
     for (int i = 0; i < count; ++i)
         rays = std::move(rays) + ray.Turned(360.f * i / count);
-    painter.Fill(rays.Moved(center), Brush::Radial(center, radius, {color, color.WithAlpha(color.A * 0.5f), color.WithAlpha(0)}));
+    painter.Fill(rays.Moved(center),
+                 Brush::Radial(center, radius, {color, color.WithAlpha(color.A * 0.5f), color.WithAlpha(0)}));
 }
 
 Path ReadMark(SpriteRecipe& recipe, std::string_view otherwiseIcon) {

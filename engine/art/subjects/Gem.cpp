@@ -14,10 +14,15 @@ struct Stone {
 
 constexpr Stone Stones[] = {
     {"blue", Color::Hex(0x23A6FF), [] { return Path::Symmetric("M0 -45 L22 -20 36 4 34 25 17 41 0 43"); }},
-    {"red", Color::Hex(0xFF3550), [] { return Path::Parse("M-23 -37 L23 -37 37 -23 37 23 23 37 -23 37 -37 23 -37 -23"); }},
+    {"red", Color::Hex(0xFF3550),
+     [] { return Path::Parse("M-23 -37 L23 -37 37 -23 37 23 23 37 -23 37 -37 23 -37 -23"); }},
     {"green", Color::Hex(0x2FD867), [] { return Path::Regular(6, 43); }},
-    {"yellow", Color::Hex(0xFFC61F), [] { return Path::Star(5, 47, 28).Moved({0, 3}); }},
-    {"purple", Color::Hex(0xBC55FF), [] { return Path::Parse("M-34 -35 L34 -35 43 -20 9 41 -9 41 -43 -20"); }},
+    {"yellow", Color::Hex(0xFFC61F),
+     [] {
+         return Path::Star(5, 47, 28).Moved({0, 3});
+     }},
+    {"purple", Color::Hex(0xBC55FF),
+     [] { return Path::Parse("M-34 -35 L34 -35 43 -20 9 41 -9 41 -43 -20"); }},
     {"white", Color::Hex(0xC4D0E8), [] { return Path::Regular(10, 41); }}};
 
 void PaintStone(Painter& painter, const Stone& stone, float scale = 1, Vector2 center = {}) {
@@ -72,7 +77,10 @@ constexpr Kind Kinds[] = {
     {"plain", [](Painter& painter, const Stone& stone) { PaintStone(painter, stone); }},
     {"row", [](Painter& painter, const Stone& stone) { PaintArrows(painter, stone, {0}); }},
     {"column", [](Painter& painter, const Stone& stone) { PaintArrows(painter, stone, {90}); }},
-    {"cross", [](Painter& painter, const Stone& stone) { PaintArrows(painter, stone, {0, 90}); }},
+    {"cross",
+     [](Painter& painter, const Stone& stone) {
+         PaintArrows(painter, stone, {0, 90});
+     }},
     {"bomb", PaintBomb},
     {"color", PaintPrism},
     {"glow", [](Painter& painter, const Stone& stone) {
@@ -85,7 +93,9 @@ Artwork DesignGem(SpriteRecipe& recipe) {
     const Stone& stone = recipe.Choose(Stones, recipe.Word());
     const Kind& kind = recipe.Choose(Kinds, recipe.Word("plain"));
     const Path mark = ReadMark(recipe).Scaled(36);
-    return {.Size = {192, 192}, .Settings = {.PixelsPerUnit = 192}, .Paint = [&stone, &kind, mark](Painter& painter) {
+    return {.Size = {192, 192},
+            .Settings = {.PixelsPerUnit = 192},
+            .Paint = [&stone, &kind, mark](Painter& painter) {
                 kind.Paint(painter, stone);
                 if (mark.Contours().empty()) return;
                 PaintSolid(painter, Path::Circle({}, 23), Darker(stone.Tint, 0.7f), 2);

@@ -11,8 +11,8 @@ namespace {
 
 constexpr HeroBuild Builds[] = {{"slim", 14, 9, 4.4f}, {"strong", 18, 11, 5.4f}, {"giant", 25, 16, 7.4f}};
 
-constexpr Color Skins[] = {Color::Hex(0xFFD9B8), Color::Hex(0xF2BC90), Color::Hex(0xD9996A), Color::Hex(0xA86B45),
-                           Color::Hex(0x7D4E34)};
+constexpr Color Skins[] = {Color::Hex(0xFFD9B8), Color::Hex(0xF2BC90), Color::Hex(0xD9996A),
+                           Color::Hex(0xA86B45), Color::Hex(0x7D4E34)};
 constexpr Color HairColors[] = {Color::Hex(0x33304F), Color::Hex(0x70422B), Color::Hex(0xF5C95C),
                                 Color::Hex(0xE0602F), Color::Hex(0xE3E8F5)};
 
@@ -21,7 +21,9 @@ void PaintLegs(Painter& painter, const Hero& hero) {
     const Vector2 knee{waist + 1, 114};
     const Vector2 ankle{waist + 4, 133};
     for (const float side : {-1.f, 1.f}) {
-        const auto paint = [&](const Path& part, Color color) { PaintSolid(painter, part.Scaled({side, 1}), color, 2); };
+        const auto paint = [&](const Path& part, Color color) {
+            PaintSolid(painter, part.Scaled({side, 1}), color, 2);
+        };
         paint(Path::Capsule({waist * 0.48f, 97}, limbs + 1.6f, knee, limbs + 0.4f), Darker(hero.Suit, 0.3f));
         const Path boot = Path::Parse("M-6.5 -18 L-1.5 -21.5 4.5 -19.5 5 -3 Q11.5 0 11 6 L-5 6 -4.5 -4");
         paint(boot.Scaled({limbs / 5, 1}).Rounded(1.5f).Moved(ankle), hero.Accent);
@@ -30,11 +32,21 @@ void PaintLegs(Painter& painter, const Hero& hero) {
 
 void PaintTorso(Painter& painter, const Hero& hero) {
     const auto [name, shoulders, waist, limbs] = *hero.Build;
-    const Path torso({{-6, 56}, {6, 56}, {shoulders + 1, 61}, {shoulders - 1, 76}, {waist, 88}, {waist + 1.5f, 98},
-                      {0, 104}, {-waist - 1.5f, 98}, {-waist, 88}, {1 - shoulders, 76}, {-shoulders - 1, 61}});
+    const Path torso({{-6, 56},
+                      {6, 56},
+                      {shoulders + 1, 61},
+                      {shoulders - 1, 76},
+                      {waist, 88},
+                      {waist + 1.5f, 98},
+                      {0, 104},
+                      {-waist - 1.5f, 98},
+                      {-waist, 88},
+                      {1 - shoulders, 76},
+                      {-shoulders - 1, 61}});
     PaintSolid(painter, torso.Rounded(5), hero.Suit, 3);
     painter.Within(torso.Rounded(5), [&] {
-        painter.Fill(Path({{shoulders + 2, 68}, {waist * 0.55f, 82}, {waist * 0.45f, 92}, {30, 92}}).Paired(), Ink(0.3f));
+        painter.Fill(Path({{shoulders + 2, 68}, {waist * 0.55f, 82}, {waist * 0.45f, 92}, {30, 92}}).Paired(),
+                     Ink(0.3f));
         painter.Fill(Path::Ellipse({0, 58}, {13, 6}), Ink(0.35f));
     });
     PaintSolid(painter, Path::Box({-waist - 1.5f, 88.5f, 2 * waist + 3, 5.5f}, 2), hero.Accent, 1.4f);
@@ -54,14 +66,17 @@ void PaintArm(Painter& painter, const Hero& hero, float side, Vector2 elbow, Vec
     const Vector2 shoulder{side * (shoulders + 1), 66};
     PaintSolid(painter, Path::Capsule(shoulder, limbs + 0.4f, elbow, limbs - 0.4f), hero.Suit, 2);
     PaintSolid(painter, Path::Capsule(elbow, limbs - 0.3f, fist, limbs - 0.6f), hero.Suit, 2);
-    PaintSolid(painter, Path::Capsule(Lerp(elbow, fist, 0.45f), limbs + 0.5f, fist, limbs - 0.6f), hero.Accent, 1.6f);
-    const Path pad = Path::Parse("M-6 -4 Q4 -10 10 0 L11 4.5 Q2 5 -6 -4").Scaled({side * limbs / 4.8f, limbs / 4.8f});
+    PaintSolid(painter, Path::Capsule(Lerp(elbow, fist, 0.45f), limbs + 0.5f, fist, limbs - 0.6f),
+               hero.Accent, 1.6f);
+    const Path pad =
+        Path::Parse("M-6 -4 Q4 -10 10 0 L11 4.5 Q2 5 -6 -4").Scaled({side * limbs / 4.8f, limbs / 4.8f});
     PaintSolid(painter, pad.Moved(shoulder - Vector2{0, 1}), hero.Accent, 1.8f);
 }
 
 void PaintFist(Painter& painter, const Hero& hero, Vector2 fist) {
     const float size = 2 * hero.Build->Limbs + 1.5f;
-    PaintSolid(painter, Path::Box(Rect::Around(fist, {size, size}), size * 0.42f), Lighter(hero.Accent, 0.1f), 1.8f);
+    PaintSolid(painter, Path::Box(Rect::Around(fist, {size, size}), size * 0.42f), Lighter(hero.Accent, 0.1f),
+               1.8f);
 }
 
 }  // namespace
@@ -133,7 +148,9 @@ Artwork DesignPortrait(SpriteRecipe& recipe) {
     const Rect view{-seen.X / 2, -2 - (seen.Y - 88) * 0.2f, seen.X, seen.Y};
     return {.Size = size, .View = view, .Paint = [=](Painter& painter) {
                 painter.Within(Path::Box(view, radius * 0.88f), [&] {
-                    const auto faded = [&](Color color, float share) { return color.WithAlpha(background.A * share); };
+                    const auto faded = [&](Color color, float share) {
+                        return color.WithAlpha(background.A * share);
+                    };
                     painter.Fill(Brush::Down(view, {Darker(background, 0.45f), Darker(background, 0.72f)}));
                     PaintRays(painter, {0, 40}, seen.Length() * 0.6f, faded(Lighter(background, 0.4f), 0.4f));
                     painter.Glow({0, 38}, 60, faded(Lighter(background, 0.5f), 0.9f));

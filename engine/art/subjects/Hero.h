@@ -3,7 +3,8 @@
 #include "engine/art/SpriteRecipe.h"
 #include "engine/art/painting/Painter.h"
 
-// A hero is painted facing us, with the middle at X = 0, the top of the head near Y = 12 and the soles at Y = 140.
+// A hero is painted facing us, with the middle at X = 0, the top of the head near Y = 12 and the soles at Y =
+// 140.
 
 namespace Ostrel {
 

@@ -11,18 +11,25 @@ constexpr Color Wood = Color::Hex(0x8A5A3C);
 
 void PaintCape(Painter& painter, const Hero& hero) {
     const Vector2 width{0.55f + hero.Build->Shoulders / 40, 1};
-    const Path cape = Path::Parse("M-17 58 L17 58 C30 74 36 100 50 120 Q38 118 31 128 Q18 121 6 129 Q-8 121 -20 128 Q-27 121 -37 123 C-32 100 -28 76 -17 58").Scaled(width);
+    const Path cape = Path::Parse(
+                          "M-17 58 L17 58 C30 74 36 100 50 120 Q38 118 31 128 Q18 121 6 129 Q-8 121 -20 128 "
+                          "Q-27 121 -37 123 C-32 100 -28 76 -17 58")
+                          .Scaled(width);
     PaintSolid(painter, cape, Darker(hero.Accent * Lighter(hero.Accent, 0.4f), 0.25f), 3);
     painter.Within(cape, [&] {
-        painter.Fill(Path::Parse("M14 64 L31 130 20 130 M-12 64 L-20 130 -28 130 M-6 70 L8 70 8 130 -8 130").Scaled(width), Ink(0.3f));
+        painter.Fill(Path::Parse("M14 64 L31 130 20 130 M-12 64 L-20 130 -28 130 M-6 70 L8 70 8 130 -8 130")
+                         .Scaled(width),
+                     Ink(0.3f));
     });
 }
 
 void PaintWings(Painter& painter, const Hero& hero) {
     if (hero.IsFierce) {
-        const Path wing = Path::Parse("M10 66 Q26 58 40 32 Q62 46 68 84 Q58 74 51 90 Q43 78 34 94 Q26 82 10 86");
+        const Path wing =
+            Path::Parse("M10 66 Q26 58 40 32 Q62 46 68 84 Q58 74 51 90 Q43 78 34 94 Q26 82 10 86");
         PaintSolid(painter, wing.Paired(), Darker(hero.Accent, 0.3f), 2.6f);
-        return painter.Line(Path::Parse("M40 34 Q50 60 51 88 M40 34 Q39 64 34 92").Paired(), Ink(0.45f), 1.3f);
+        return painter.Line(Path::Parse("M40 34 Q50 60 51 88 M40 34 Q39 64 34 92").Paired(), Ink(0.45f),
+                            1.3f);
     }
     const Path feather = Path::Parse("M0 0 Q22 -12 52 0 Q26 11 0 0");
     for (int i = 4; i >= 0; --i) {
@@ -35,7 +42,8 @@ void PaintHalo(Painter& painter, const Hero& hero) {
     painter.Glow({0, 44}, 56, hero.Glow.WithAlpha(0.55f));
     painter.Outline(Path::Circle({0, 42}, 39), Lighter(hero.Glow, 0.4f).WithAlpha(0.9f), 1.6f);
     for (int i = 0; i < 10; ++i)
-        painter.Fill(Path::Regular(4, 3).Scaled({1, 1.7f}).Moved({0, -39}).Turned(36.f * i).Moved({0, 42}), Lighter(hero.Glow, 0.7f));
+        painter.Fill(Path::Regular(4, 3).Scaled({1, 1.7f}).Moved({0, -39}).Turned(36.f * i).Moved({0, 42}),
+                     Lighter(hero.Glow, 0.7f));
 }
 
 constexpr HeroPart Backs[] = {
@@ -60,7 +68,8 @@ void PaintSword(Painter& painter, const Hero& hero) {
 void PaintStaff(Painter& painter, const Hero& hero) {
     PaintShaft(painter, hero, 42, 52);
     painter.Glow(Held(hero, Path::Circle({0, -53}, 1)).Extent().Center(), 20, hero.Glow);
-    PaintSolid(painter, Held(hero, Path::Symmetric("M0 -44 Q9 -46 7.5 -59 Q15 -43 0 -38")), hero.Accent, 1.3f);
+    PaintSolid(painter, Held(hero, Path::Symmetric("M0 -44 Q9 -46 7.5 -59 Q15 -43 0 -38")), hero.Accent,
+               1.3f);
     PaintCut(painter, Held(hero, Path::Symmetric("M0 -66 L5.5 -54 0 -45")), hero.Glow);
 }
 
@@ -72,7 +81,8 @@ void PaintHammer(Painter& painter, const Hero& hero) {
 
 void PaintAxe(Painter& painter, const Hero& hero) {
     PaintShaft(painter, hero, 54, 26);
-    PaintSolid(painter, Held(hero, Path::Symmetric("M0 -44 Q8 -45 11 -55 Q23 -40 11 -25 Q8 -35 0 -36")), Steel, 2);
+    PaintSolid(painter, Held(hero, Path::Symmetric("M0 -44 Q8 -45 11 -55 Q23 -40 11 -25 Q8 -35 0 -36")),
+               Steel, 2);
     PaintSolid(painter, Held(hero, Path::Regular(4, 5).Moved({0, -40})), hero.Accent, 1.2f);
 }
 
@@ -84,7 +94,9 @@ void PaintSpear(Painter& painter, const Hero& hero) {
 
 void PaintBow(Painter& painter, const Hero& hero) {
     painter.Line(Held(hero, Path::Parse("M11 -38 L11 38")), Lighter(hero.Glow, 0.6f), 0.9f);
-    PaintSolid(painter, Held(hero, Path::Parse("M13 -42 Q-8 -26 -3 0 Q-8 26 13 42 Q-2 22 2.5 0 Q-2 -22 13 -42")), hero.Accent, 1.4f);
+    PaintSolid(painter,
+               Held(hero, Path::Parse("M13 -42 Q-8 -26 -3 0 Q-8 26 13 42 Q-2 22 2.5 0 Q-2 -22 13 -42")),
+               hero.Accent, 1.4f);
 }
 
 void PaintShield(Painter& painter, const Hero& hero) {
@@ -98,17 +110,18 @@ void PaintShield(Painter& painter, const Hero& hero) {
 void PaintMagic(Painter& painter, const Hero& hero) {
     const Vector2 center = hero.Fist() + Vector2{-4, -17};
     painter.Glow(center, 25, hero.Glow);
-    painter.Fill(Path::Circle(center, 8), Brush::Radial(center, 8, {White(), Lighter(hero.Glow, 0.7f), hero.Glow}));
+    painter.Fill(Path::Circle(center, 8),
+                 Brush::Radial(center, 8, {White(), Lighter(hero.Glow, 0.7f), hero.Glow}));
     for (const float degrees : {-30.f, 40.f})
-        painter.Outline(Path::Ellipse({}, {14, 4.5f}).Turned(degrees).Moved(center), Lighter(hero.Glow, 0.6f), 0.9f);
+        painter.Outline(Path::Ellipse({}, {14, 4.5f}).Turned(degrees).Moved(center), Lighter(hero.Glow, 0.6f),
+                        0.9f);
     PaintSparkle(painter, center + Vector2{-8, -14}, 3.5f);
 }
 
-constexpr HeroPart Weapons[] = {{"sword", nullptr, PaintSword}, {"staff", nullptr, PaintStaff},
-                                {"hammer", nullptr, PaintHammer}, {"axe", nullptr, PaintAxe},
-                                {"spear", nullptr, PaintSpear}, {"bow", nullptr, PaintBow},
-                                {"shield", PaintShield},        {"magic", PaintMagic},
-                                {"none"}};
+constexpr HeroPart Weapons[] = {
+    {"sword", nullptr, PaintSword}, {"staff", nullptr, PaintStaff}, {"hammer", nullptr, PaintHammer},
+    {"axe", nullptr, PaintAxe},     {"spear", nullptr, PaintSpear}, {"bow", nullptr, PaintBow},
+    {"shield", PaintShield},        {"magic", PaintMagic},          {"none"}};
 
 }  // namespace
 

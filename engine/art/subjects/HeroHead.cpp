@@ -61,7 +61,8 @@ void PaintHair(Painter& painter, const Hero& hero) {
 void PaintBare(Painter& painter, const Hero& hero) {
     PaintFace(painter, hero);
     PaintEyes(painter, hero);
-    const Path brow = Path::Parse(hero.IsFierce ? "M3 38 L17.5 30 17 33 3.5 39.5" : "M4 34.5 Q10 30 17 31.5 Q10 32.5 4.4 36");
+    const Path brow = Path::Parse(hero.IsFierce ? "M3 38 L17.5 30 17 33 3.5 39.5"
+                                                : "M4 34.5 Q10 30 17 31.5 Q10 32.5 4.4 36");
     painter.Outline(brow.Paired(), Darker(hero.HairColor, 0.5f), 1);
     painter.Fill(brow.Paired(), Darker(hero.HairColor, 0.5f));
     PaintHair(painter, hero);
@@ -69,7 +70,8 @@ void PaintBare(Painter& painter, const Hero& hero) {
 
 void PaintMask(Painter& painter, const Hero& hero) {
     PaintFace(painter, hero);
-    PaintSolid(painter, Path::Symmetric("M0 35.5 Q10 30 24 29.5 Q22 46 11 47.5 Q5 47.5 0 43"), hero.Suit, 1.4f);
+    PaintSolid(painter, Path::Symmetric("M0 35.5 Q10 30 24 29.5 Q22 46 11 47.5 Q5 47.5 0 43"), hero.Suit,
+               1.4f);
     PaintEyes(painter, hero);
     PaintHair(painter, hero);
 }
@@ -78,28 +80,34 @@ void PaintVisor(Painter& painter, const Hero& hero) {
     PaintFace(painter, hero);
     const Path glass = Path::Symmetric("M0 34 L22.5 32.5 21 42 8 46 0 42.5").Rounded(2);
     PaintSolid(painter, glass, hero.Glow, 2);
-    painter.Within(glass, [&] { painter.Fill(Path::Parse("M-10 30 L-4 30 -12 48 -18 48 M-1 30 L1 30 -7 48 -9 48"), White(0.6f)); });
+    painter.Within(glass, [&] {
+        painter.Fill(Path::Parse("M-10 30 L-4 30 -12 48 -18 48 M-1 30 L1 30 -7 48 -9 48"), White(0.6f));
+    });
     PaintSolid(painter, Path::Box({20, 32, 6, 14}, 2.5f).Paired(), hero.Accent, 1.4f);
     PaintHair(painter, hero);
 }
 
 void PaintCrown(Painter& painter, const Hero& hero) {
     PaintBare(painter, hero);
-    PaintSolid(painter, Path::Symmetric("M0 0 L6 13 13 5 15 15 23 10 19 24 Q10 20.5 0 20.5"), Color::Hex(0xFFC53D), 1.8f);
+    PaintSolid(painter, Path::Symmetric("M0 0 L6 13 13 5 15 15 23 10 19 24 Q10 20.5 0 20.5"),
+               Color::Hex(0xFFC53D), 1.8f);
     PaintSolid(painter, Path::Regular(4, 3.6f).Moved({0, 14.5f}), hero.Suit, 1);
 }
 
 void PaintHelmet(Painter& painter, const Hero& hero) {
-    PaintSolid(painter, Path::Parse("M21 40 Q34 32 35 12 Q30 19 27 19 L28 24 20 27").Paired(), hero.Accent, 1.8f);
+    PaintSolid(painter, Path::Parse("M21 40 Q34 32 35 12 Q30 19 27 19 L28 24 20 27").Paired(), hero.Accent,
+               1.8f);
     PaintFace(painter, hero);
     PaintEyes(painter, hero);
-    const Path shell = Path::Symmetric("M0 10.5 C16 10.5 24.5 20 24.5 36 Q24.5 49 14 57 L14.5 47 Q19.5 42 18.5 32 L4 35 0 41");
+    const Path shell = Path::Symmetric(
+        "M0 10.5 C16 10.5 24.5 20 24.5 36 Q24.5 49 14 57 L14.5 47 Q19.5 42 18.5 32 L4 35 0 41");
     PaintSolid(painter, shell, hero.Suit, 2.6f);
     PaintSolid(painter, Path::Symmetric("M0 3 L4.5 13 3 28 0 34"), hero.Accent, 1.5f);
 }
 
 void PaintKnight(Painter& painter, const Hero& hero) {
-    PaintSolid(painter, Path::Parse("M-3 14 C-8 -4 18 -8 30 8 Q22 4 18 6 Q24 10 25 17 Q14 7 4 14"), hero.Suit, 2);
+    PaintSolid(painter, Path::Parse("M-3 14 C-8 -4 18 -8 30 8 Q22 4 18 6 Q24 10 25 17 Q14 7 4 14"), hero.Suit,
+               2);
     PaintSolid(painter, Path::Symmetric("M0 11 C15 11 23 20 23 35 L21 51 0 61"), Color::Hex(0xB9C4DE), 3);
     const Path slit = Path::Symmetric("M0 36.5 L19 32.5 18 42.5 4 45 3 56 0 57.5");
     painter.Outline(slit, hero.Accent, 2.4f);
@@ -114,16 +122,19 @@ void PaintHood(Painter& painter, const Hero& hero) {
     painter.Outline(opening, Ink(), 4.6f);
     painter.Outline(opening, hero.Accent, 2.8f);
     painter.Fill(opening, Brush::Down(opening.Extent(), {Ink(), Ink(), Darker(hero.Suit, 0.7f)}));
-    PaintGlowing(painter, hero, EyePath(hero).Moved({-10, -40}).Scaled({0.85f, 0.7f}).Moved({9, 41}).Paired());
+    PaintGlowing(painter, hero,
+                 EyePath(hero).Moved({-10, -40}).Scaled({0.85f, 0.7f}).Moved({9, 41}).Paired());
 }
 
 void PaintRobot(Painter& painter, const Hero& hero) {
     PaintSolid(painter, Path::Parse("M22 34 L26 8 29 34").Paired(), hero.Accent, 1.2f);
     PaintSolid(painter, Path::Box({19, 29, 10, 18}, 4).Paired(), hero.Accent, 1.8f);
-    PaintSolid(painter, Path::Symmetric("M0 13 L16 13 23 22 23 47 13 59 0 59").Rounded(5), Lighter(hero.Suit, 0.15f), 3);
+    PaintSolid(painter, Path::Symmetric("M0 13 L16 13 23 22 23 47 13 59 0 59").Rounded(5),
+               Lighter(hero.Suit, 0.15f), 3);
     PaintSolid(painter, Path::Symmetric("M0 11 L6 11 4.5 23 0 26"), hero.Accent, 1.4f);
     painter.Fill(Path::Symmetric("M0 32 L19 29 19 44 0 46.5").Rounded(4), Ink());
-    const Path eye = hero.IsFierce ? Path::Parse("M4.5 38.5 L15.5 34 14.5 41 5 42") : Path::Box({6.5f, 34, 7, 8}, 3);
+    const Path eye =
+        hero.IsFierce ? Path::Parse("M4.5 38.5 L15.5 34 14.5 41 5 42") : Path::Box({6.5f, 34, 7, 8}, 3);
     PaintGlowing(painter, hero, eye.Paired());
     painter.Line(Path::Parse("M-6 51 L-6 55 M-2 51 L-2 55.5 M2 51 L2 55.5 M6 51 L6 55"), Ink(0.7f), 1.4f);
 }
@@ -138,9 +149,11 @@ void PaintBeast(Painter& painter, const Hero& hero) {
     const Color fur = hero.HairColor;
     PaintSolid(painter, Path::Parse("M6 17 L23 1 Q27 14 21 29").Rounded(2).Paired(), fur, 2);
     painter.Fill(Path::Parse("M13 17 L21.5 8 Q23 15 20 22").Paired(), Darker(hero.Accent, 0.25f));
-    PaintSolid(painter, Path::Symmetric("M0 14 C13 14 21 20 23 34 L29 42 23 44 26 50 Q12 60 0 60"), fur, 2.6f);
+    PaintSolid(painter, Path::Symmetric("M0 14 C13 14 21 20 23 34 L29 42 23 44 26 50 Q12 60 0 60"), fur,
+               2.6f);
     painter.Fill(Path::Symmetric("M0 39 Q3 45 11 48 Q12 58.5 0 59"), Lighter(fur, 0.65f));
-    painter.Fill(Path::Symmetric("M0 15 L3.5 15 0 29") + Path::Parse("M7 15.5 L11 17 6.5 25").Paired(), Darker(fur, 0.45f));
+    painter.Fill(Path::Symmetric("M0 15 L3.5 15 0 29") + Path::Parse("M7 15.5 L11 17 6.5 25").Paired(),
+                 Darker(fur, 0.45f));
     PaintEyes(painter, hero);
     painter.Fill(Path::Symmetric("M0 45 L4 45 0 49.5").Rounded(1.2f), Ink());
     painter.Fill(Path::Parse("M3 53 L6.4 52.4 5 56.5").Paired(), White());
@@ -149,9 +162,14 @@ void PaintBeast(Painter& painter, const Hero& hero) {
 
 void PaintSkull(Painter& painter, const Hero& hero) {
     PaintSolid(painter, Path::Symmetric("M0 13 C16 13 23 22 23 35 Q23 47 13 50 L11 59 0 60"), Bone, 2.6f);
-    painter.Fill(Path::Parse("M3.5 38 L17.5 32 C20 46 5 47 3.5 38").Paired() + Path::Symmetric("M0 44 L2.6 49.5 0 49"), Ink());
+    painter.Fill(
+        Path::Parse("M3.5 38 L17.5 32 C20 46 5 47 3.5 38").Paired() + Path::Symmetric("M0 44 L2.6 49.5 0 49"),
+        Ink());
     PaintGlowing(painter, hero, Path::Circle({11, 39.5f}, 1.8f).Paired());
-    painter.Line(Path::Parse("M-7 53.5 L-6.6 59 M-2.4 54 L-2.4 59.5 M2.4 54 L2.4 59.5 M7 53.5 L6.6 59 M7 14 L5 21 9 24"), Ink(0.7f), 1.1f);
+    painter.Line(
+        Path::Parse(
+            "M-7 53.5 L-6.6 59 M-2.4 54 L-2.4 59.5 M2.4 54 L2.4 59.5 M7 53.5 L6.6 59 M7 14 L5 21 9 24"),
+        Ink(0.7f), 1.1f);
 }
 
 constexpr HeroPart Heads[] = {{"bare", PaintBare, PaintHairBehind},
@@ -169,21 +187,28 @@ constexpr HeroPart Heads[] = {{"bare", PaintBare, PaintHairBehind},
 void PaintLocks(Painter& painter, const Hero& hero, std::string_view outline) {
     const Path hair = Path::Parse(outline);
     PaintSolid(painter, hair, hero.HairColor, 2.2f);
-    painter.Within(hair, [&] { painter.Line(Path::Parse("M-16 20 Q-11 14.5 -3 14.5 M2 14.7 L5 15.2"), White(0.35f), 1.8f); });
+    painter.Within(hair, [&] {
+        painter.Line(Path::Parse("M-16 20 Q-11 14.5 -3 14.5 M2 14.7 L5 15.2"), White(0.35f), 1.8f);
+    });
 }
 
 void PaintParted(Painter& painter, const Hero& hero) {
-    PaintLocks(painter, hero, "M-22 48 C-31 22 -18 8 0 9 C18 8 31 22 22 48 Q21 30 7 21 Q-1 31 -18 32 Q-20 38 -22 48");
+    PaintLocks(painter, hero,
+               "M-22 48 C-31 22 -18 8 0 9 C18 8 31 22 22 48 Q21 30 7 21 Q-1 31 -18 32 Q-20 38 -22 48");
 }
 
 constexpr HeroPart Hairs[] = {
     {"short",
      [](Painter& painter, const Hero& hero) {
-         PaintLocks(painter, hero, "M-21 37 C-28 22 -21 12 -11 10 Q4 2 21 7 L17 11 Q28 18 21 37 L18 26 Q8 29 -2 24 L-1 29 Q-10 28 -16 24 Q-19 29 -21 37");
+         PaintLocks(painter, hero,
+                    "M-21 37 C-28 22 -21 12 -11 10 Q4 2 21 7 L17 11 Q28 18 21 37 L18 26 Q8 29 -2 24 L-1 29 "
+                    "Q-10 28 -16 24 Q-19 29 -21 37");
      }},
     {"spiky",
      [](Painter& painter, const Hero& hero) {
-         PaintLocks(painter, hero, "M-21 37 L-29 23 -23 22 -27 9 -16 12 -14 0 -5 8 3 -3 8 8 19 1 18 13 29 12 23 22 29 25 21 37 17 25 11 29 7 23 0 30 -5 23 -12 29 -17 25");
+         PaintLocks(painter, hero,
+                    "M-21 37 L-29 23 -23 22 -27 9 -16 12 -14 0 -5 8 3 -3 8 8 19 1 18 13 29 12 23 22 29 25 21 "
+                    "37 17 25 11 29 7 23 0 30 -5 23 -12 29 -17 25");
      }},
     {"long", PaintParted,
      [](Painter& painter, const Hero& hero) {
@@ -192,20 +217,26 @@ constexpr HeroPart Hairs[] = {
      }},
     {"ponytail", PaintParted,
      [](Painter& painter, const Hero& hero) {
-         PaintSolid(painter, Path::Parse("M10 14 C18 -4 42 4 37 30 Q35 46 42 56 C24 54 26 34 22 22"), hero.HairColor, 2.4f);
+         PaintSolid(painter, Path::Parse("M10 14 C18 -4 42 4 37 30 Q35 46 42 56 C24 54 26 34 22 22"),
+                    hero.HairColor, 2.4f);
          PaintSolid(painter, Path::Circle({17, 13}, 4.5f), hero.Accent, 1.4f);
      }},
     {"curly",
      [](Painter& painter, const Hero& hero) {
-         PaintLocks(painter, hero, "M-21 36 C-30 20 -16 8 0 9 C16 8 30 20 21 36 Q20 28 15 26 Q10 29 6 25 Q0 29 -6 25 Q-10 29 -15 26 Q-20 28 -21 36");
+         PaintLocks(painter, hero,
+                    "M-21 36 C-30 20 -16 8 0 9 C16 8 30 20 21 36 Q20 28 15 26 Q10 29 6 25 Q0 29 -6 25 Q-10 "
+                    "29 -15 26 Q-20 28 -21 36");
      },
      [](Painter& painter, const Hero& hero) {
-         PaintSolid(painter, Path::Star(11, 33, 27).Rounded(6).Moved({0, 28}), Darker(hero.HairColor, 0.1f), 2.6f);
+         PaintSolid(painter, Path::Star(11, 33, 27).Rounded(6).Moved({0, 28}), Darker(hero.HairColor, 0.1f),
+                    2.6f);
      }},
     {"flame",
      [](Painter& painter, const Hero& hero) {
          painter.Glow({0, 14}, 28, hero.HairColor.WithAlpha(0.6f));
-         PaintLocks(painter, hero, "M-21 36 Q-30 22 -23 8 Q-20 14 -16 14 Q-17 3 -8 -3 Q-8 5 -3 7 Q0 -3 10 -8 Q8 3 14 10 Q19 8 21 2 Q31 20 21 36 Q17 23 8 24 L0 29 -8 24 Q-17 23 -21 36");
+         PaintLocks(painter, hero,
+                    "M-21 36 Q-30 22 -23 8 Q-20 14 -16 14 Q-17 3 -8 -3 Q-8 5 -3 7 Q0 -3 10 -8 Q8 3 14 10 Q19 "
+                    "8 21 2 Q31 20 21 36 Q17 23 8 24 L0 29 -8 24 Q-17 23 -21 36");
      }},
     {"none"}};
 

@@ -54,10 +54,14 @@ void PaintDiamond(Painter& painter, const Finish& finish) {
     painter.Outline(outline, Darker(tint, 0.8f), 6);
     painter.Fill(outline, tint);
     const std::pair<std::string_view, Color> facets[] = {
-        {"M-25 -34 L-45 -10 -18 -10", Lighter(tint, 0.55f)}, {"M-25 -34 L0 -34 -18 -10", Lighter(tint, 0.8f)},
-        {"M0 -34 L-18 -10 18 -10", Lighter(tint, 0.5f)},     {"M25 -34 L0 -34 18 -10", Lighter(tint, 0.25f)},
-        {"M25 -34 L45 -10 18 -10", tint * Lighter(tint, 0.5f)}, {"M-45 -10 L-18 -10 0 42", tint * Lighter(tint, 0.4f)},
-        {"M-18 -10 L18 -10 0 42", Lighter(tint, 0.15f)},     {"M45 -10 L18 -10 0 42", Darker(tint * tint, 0.25f)}};
+        {"M-25 -34 L-45 -10 -18 -10", Lighter(tint, 0.55f)},
+        {"M-25 -34 L0 -34 -18 -10", Lighter(tint, 0.8f)},
+        {"M0 -34 L-18 -10 18 -10", Lighter(tint, 0.5f)},
+        {"M25 -34 L0 -34 18 -10", Lighter(tint, 0.25f)},
+        {"M25 -34 L45 -10 18 -10", tint * Lighter(tint, 0.5f)},
+        {"M-45 -10 L-18 -10 0 42", tint * Lighter(tint, 0.4f)},
+        {"M-18 -10 L18 -10 0 42", Lighter(tint, 0.15f)},
+        {"M45 -10 L18 -10 0 42", Darker(tint * tint, 0.25f)}};
     for (const auto& [corners, color] : facets) {
         painter.Fill(Path::Parse(corners), color);
         painter.Outline(Path::Parse(corners), White(0.35f), 0.9f);
@@ -68,7 +72,8 @@ void PaintDiamond(Painter& painter, const Finish& finish) {
 void PaintCrystal(Painter& painter, const Finish& finish) {
     const Path spike = Path::Symmetric("M0 -44 L17 -24 14 28 0 42");
     for (const float side : {-1.f, 1.f})
-        PaintCut(painter, spike.Scaled(0.66f).Turned(side * 28).Moved({side * 23, 12}), Darker(finish.Tint, 0.12f));
+        PaintCut(painter, spike.Scaled(0.66f).Turned(side * 28).Moved({side * 23, 12}),
+                 Darker(finish.Tint, 0.12f));
     PaintCut(painter, spike, finish.Tint);
 }
 
@@ -83,7 +88,8 @@ void PaintStar(Painter& painter, const Finish& finish) {
     painter.Within(star.Rounded(5), [&] {
         const Path::Contour& corners = star.Contours().front();
         for (std::size_t i = 0; i < corners.size(); i += 2)
-            painter.Fill(Path({{0, 4}, corners[i], corners[i + 1]}), (finish.Tint * finish.Tint * Steel).WithAlpha(0.5f));
+            painter.Fill(Path({{0, 4}, corners[i], corners[i + 1]}),
+                         (finish.Tint * finish.Tint * Steel).WithAlpha(0.5f));
     });
 }
 
@@ -112,7 +118,8 @@ void PaintPotion(Painter& painter, const Finish& finish) {
     PaintSolid(painter, flask, Color::Hex(0x7F93C4), 4);
     painter.Within(flask.Moved({0, -12}).Scaled(0.88f).Moved({0, 12}), [&] {
         const Path liquid = Path::Parse("M-40 0 C-14 -12 10 6 40 -6 L40 50 -40 50");
-        painter.Fill(liquid, Brush::Down(liquid.Extent(), {Lighter(finish.Tint, 0.4f), finish.Tint, Darker(finish.Tint, 0.4f)}));
+        painter.Fill(liquid, Brush::Down(liquid.Extent(), {Lighter(finish.Tint, 0.4f), finish.Tint,
+                                                           Darker(finish.Tint, 0.4f)}));
     });
     PaintSolid(painter, Path::Box({-14, -35, 28, 8}, 4), Steel, 2);
     painter.Line(Path::Parse("M-24 14 Q-25 0 -14 -7"), White(0.75f), 3.5f);

@@ -20,7 +20,8 @@ void PaintRing(Painter& painter, Color color) {
 
 void PaintSpark(Painter& painter, Color color) {
     painter.Glow({}, 46, color.WithAlpha(color.A * 0.7f));
-    painter.Fill(Path::Symmetric("M0 -49 Q3 -3 49 0 Q3 3 0 49"), Brush::Radial({}, 40, {White(color.A), color}));
+    painter.Fill(Path::Symmetric("M0 -49 Q3 -3 49 0 Q3 3 0 49"),
+                 Brush::Radial({}, 40, {White(color.A), color}));
 }
 
 void PaintBeam(Painter& painter, Color color) {
@@ -60,7 +61,9 @@ constexpr Light Lights[] = {
          painter.Glow({}, 40, color);
      }},
     {"fade", 128,
-     [](Painter& painter, Color color) { painter.Fill(Brush::Down(painter.View(), {color.WithAlpha(0), color})); }},
+     [](Painter& painter, Color color) {
+         painter.Fill(Brush::Down(painter.View(), {color.WithAlpha(0), color}));
+     }},
     {"vignette", 256, [](Painter& painter, Color color) {
          const auto at = [color](float share) { return color.WithAlpha(color.A * share); };
          painter.Fill(Brush::Radial({}, 70, {at(0), at(0), at(0.1f), at(0.45f), color}));
@@ -71,7 +74,8 @@ constexpr Light Lights[] = {
 Artwork DesignLight(SpriteRecipe& recipe) {
     const Light& light = recipe.Choose(Lights, recipe.Word("glow"));
     const Color color = recipe.OneColor("color", White());
-    return {.Size = {light.Size, light.Size}, .Paint = [&light, color](Painter& painter) { light.Paint(painter, color); }};
+    return {.Size = {light.Size, light.Size},
+            .Paint = [&light, color](Painter& painter) { light.Paint(painter, color); }};
 }
 
 }  // namespace Ostrel

@@ -21,8 +21,9 @@ struct Panel {
         const Path body = Path::Box(Box, Radius);
         if (Shadow > 0) {
             // Not below the body, which may be seen through.
-            painter.Within(Path::Box(painter.View()) + Path::Box(Box.Expanded(-1), Radius),
-                           [&] { painter.Soft(body.Moved({0, Drop}), ShadowColor, Shadow); });
+            painter.Within(Path::Box(painter.View()) + Path::Box(Box.Expanded(-1), Radius), [&] {
+                painter.Soft(body.Moved({0, Drop}), ShadowColor, Shadow);
+            });
         }
         const Rect top{Box.X, Box.Y, Box.Width, Box.Height - Lip};
         const Path face = Path::Box(top, Radius);
@@ -52,7 +53,8 @@ Artwork DesignPanel(SpriteRecipe& recipe) {
     panel.Lip = recipe.Number("lip", 0, 0, 64);
 
     const float margin = std::ceil(panel.Shadow + panel.Drop) + 2;
-    const float corner = std::ceil(std::max({panel.Radius + panel.Lip, panel.BorderWidth, panel.Shadow / 2, 2.f}));
+    const float corner =
+        std::ceil(std::max({panel.Radius + panel.Lip, panel.BorderWidth, panel.Shadow / 2, 2.f}));
     // A tall middle, so that most of a gradient is stretched with it.
     panel.Box = {margin, margin, 2 * corner + 16, 2 * corner + 128};
     const Rect view = panel.Box.Expanded(margin);

@@ -22,14 +22,18 @@ constexpr Shape Shapes[] = {
     {"burst", [] { return Path::Star(12, 50, 41).Rounded(3); }},
     {"shield", [] { return Path::Symmetric("M0 -50 Q20 -38 42 -38 C45 10 30 36 0 50"); }},
     {"banner", [] { return Path::Symmetric("M0 -50 L38 -50 38 50 0 32").Rounded(5); }},
-    {"pin", [] { return Path::Capsule({0, -14}, 36, {0, 47}, 3); }},
+    {"pin",
+     [] {
+         return Path::Capsule({0, -14}, 36, {0, 47}, 3);
+     }},
     {"arrow", [] { return Path::Symmetric("M0 -50 L46 4 20 4 20 46 0 46").Rounded(5); }},
     {"heart", [] { return Path::Symmetric("M0 -26 C14 -54 52 -44 50 -12 C49 12 20 30 0 46"); }}};
 
 }  // namespace
 
 Artwork DesignShape(SpriteRecipe& recipe) {
-    const Path unfitted = recipe.Choose(Shapes, recipe.Word()).Outline().Turned(recipe.Number("turn", 0, -360, 360));
+    const Path unfitted =
+        recipe.Choose(Shapes, recipe.Word()).Outline().Turned(recipe.Number("turn", 0, -360, 360));
     const auto fill = recipe.Colors("fill", {White()});
     const auto border = recipe.Colors("border", {});
     const float borderWidth = recipe.Number("borderWidth", border.empty() ? 0 : 5, 0, 30);
