@@ -1,0 +1,178 @@
+#include "content/reader/GameContent.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "content/reader/UnknownKeys.h"
+#include "core/errors/Errors.h"
+#include "data/DataTypes.h"
+#include "engine/files/ReadFile.h"
+#include "serialization/interop/TirroSerializerInterop.h"
+#include "serialization/loose/LooseJson.h"
+
+namespace Havrel {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view PatternsGroup = "Patterns";
+
+template <class T>
+const T& Expect(const LooseValue& value, std::string_view what) {
+    if (const T* content = value.If<T>()) return *content;
+    throw FormatException(fmt::format("There has to be {} here.", what));
+}
+
+std::vector<fs::path> FindJsonFiles(const fs::path& folder) {
+    std::vector<fs::path> files;
+    std::error_code noFolder;
+    for (const fs::path& file : fs::recursive_directory_iterator(folder, noFolder)) {
+        if (file.extension() == ".json") files.push_back(file);
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+}  // namespace
+
+template <class Work>
+bool GameContent::Try(const std::string& place, Work work) {
+    try {
+        work();
+        return true;
+    } catch (const std::exception& error) {
+        _problems.push_back(fmt::format("{}: {}", place, error.what()));
+        return false;
+    }
+}
+
+GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
+    if (!fs::is_directory(_folder / "design")) {
+        throw IOException(fmt::format("'{}' holds no content.", _folder.string()));
+    }
+    RegisterDataTypes();
+
+    for (const Entry& file : ReadFiles("texts")) {
+        for (const auto& [key, text] : *file.Value.If<LooseMap>()) {
+            if (!key.starts_with("//"))
+                Try(file.Place, [&] { AddText(key, Expect<std::string>(text, "a text")); });
+        }
+    }
+
+    const std::vector<Entry> designFiles = ReadFiles("design");
+    const std::vector<Entry> eventFiles = ReadFiles("live-events");
+    AddPatterns(designFiles);
+    AddPatterns(eventFiles);
+
+    const std::vector<Entry> records = ReadEntries(designFiles, true);
+    AddNames(records);
+    for (const Entry& record : records)
+        Try(record.Place, [&] { AddRecord(record); });
+    for (Entry& event : ReadEntries(eventFiles, false)) {
+        if (Try(event.Place, [&] { NotingShorthands(event.Place).Expand(event.Value); })) {
+            _events.push_back(std::move(event.Value));
+        }
+    }
+}
+
+LooseList GameContent::LiveEvents(std::int64_t nowMs) const {
+    const Shorthands shorthands{.UidOf = [this](std::string_view name) { return UidOf(name); },
+                                .NoteAsset = [](auto, auto) {},
+                                .NoteText = [](auto, auto) {},
+                                .NowMs = nowMs};
+    LooseList events;
+    for (const LooseValue& event : _events)
+        events.push_back(shorthands.Expand(event));
+    return events;
+}
+
+std::vector<GameContent::Entry> GameContent::ReadFiles(std::string_view subfolder) {
+    std::vector<Entry> files;
+    for (const fs::path& file : FindJsonFiles(_folder / subfolder)) {
+        const std::string place = file.lexically_relative(_folder);
+        Try(place, [&] {
+            LooseValue value = ParseJson(ReadFile(file).value_or(""));
+            Expect<LooseMap>(value, "an object");
+            files.push_back({place, std::move(value)});
+        });
+    }
+    return files;
+}
+
+void GameContent::AddPatterns(const std::vector<Entry>& files) {
+    for (const Entry& file : files) {
+        const auto* patterns = file.Value[PatternsGroup].If<LooseMap>();
+        if (!patterns) continue;
+        for (const auto& [name, pattern] : *patterns) {
+            if (!name.starts_with("//")) Try(file.Place, [&] { _patterns.Add(name, pattern); });
+        }
+    }
+}
+
+std::vector<GameContent::Entry> GameContent::ReadEntries(const std::vector<Entry>& files,
+                                                         bool groupsAreTypes) {
+    std::vector<Entry> entries;
+    const auto add = [&](const std::string& file, const std::string& group, const LooseValue& source) {
+        LooseValue value = _patterns.Expand(source);
+        Expect<LooseMap>(value, "an object");
+        if (groupsAreTypes) value.If<LooseMap>()->Set("$t", group);
+        const auto* uid = value["uid"].If<std::string>();
+        entries.push_back({fmt::format("{}, {}", file, uid ? *uid : group), std::move(value)});
+    };
+    for (const Entry& file : files) {
+        for (const auto& [group, list] : *file.Value.If<LooseMap>()) {
+            if (group == PatternsGroup || group.starts_with("//")) continue;
+            const std::string place = fmt::format("{}, {}", file.Place, group);
+            if (!Try(place, [&] { Expect<LooseList>(list, "a list"); })) continue;
+            for (const LooseValue& source : *list.If<LooseList>())
+                Try(place, [&] { add(file.Place, group, source); });
+        }
+    }
+    return entries;
+}
+
+void GameContent::AddNames(const std::vector<Entry>& records) {
+    for (const Entry& record : records) {
+        Try(record.Place, [&] {
+            const std::string& uid = Expect<std::string>(record.Value["uid"], "a uid");
+            _uidsByName.Add(uid, uid);
+            const auto* name = record.Value["friendlyName"].If<std::string>();
+            if (name && *name != uid) _uidsByName.Add(*name, uid);
+        });
+    }
+}
+
+void GameContent::AddText(std::string_view key, std::string_view text) {
+    const std::string* present = _texts.Find(key);
+    if (present && *present != text) {
+        throw FormatException(fmt::format("{} reads both \"{}\" and \"{}\".", key, *present, text));
+    }
+    _texts.Set(key, std::string(text));
+}
+
+void GameContent::AddRecord(const Entry& entry) {
+    const LooseValue written = NotingShorthands(entry.Place).Expand(entry.Value);
+    auto record = TirroSerializerInterop::ReadJson<std::shared_ptr<const BaseData>>(ToJson(written));
+    RefuseUnknownKeys(written, ParseJson(TirroSerializerInterop::WriteJson(record)));
+    _design.Set(std::move(record));
+}
+
+std::string GameContent::UidOf(std::string_view name) const {
+    if (const std::string* uid = _uidsByName.Find(name)) return *uid;
+    throw FormatException(fmt::format("There is no record \"{}\".", name));
+}
+
+Shorthands GameContent::NotingShorthands(const std::string& place) {
+    return {.UidOf = [this](std::string_view name) { return UidOf(name); },
+            .NoteAsset =
+                [this, place](std::string_view bundle, std::string_view asset) {
+                    _assets.push_back({std::string(bundle), std::string(asset), place});
+                },
+            .NoteText =
+                [this, place](std::string_view key, std::optional<std::string_view> text) {
+                    if (text) return AddText(key, *text);
+                    _keys.push_back({"", std::string(key), place});
+                }};
+}
+
+}  // namespace Havrel
