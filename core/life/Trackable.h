@@ -55,6 +55,8 @@ protected:
 
 private:
     friend class LifeRef;
+    /// The same for the object's owner, who frees it later.
+    friend void EndLifeOf(Trackable& object) { object.EndLife(); }
     mutable std::atomic<LifeRef::Token*> _token{nullptr};
 };
 

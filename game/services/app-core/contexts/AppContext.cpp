@@ -1,0 +1,32 @@
+#include "game/services/app-core/contexts/AppContext.h"
+
+#include "engine/bundles/Resources.h"
+#include "engine/bundles/TextAsset.h"
+#include "support/text/Text.h"
+
+namespace Havrel {
+namespace {
+
+AppContext* instance = nullptr;
+
+}  // namespace
+
+AppContext::AppContext(Ref<IServiceProvider> backend) : Context(std::move(backend)) {
+    if (instance) throw Exception("Only a single AppContext can exist at runtime");
+    instance = this;
+}
+
+AppContext::~AppContext() {
+    Dispose();
+    instance = nullptr;
+    Free();
+}
+
+Ref<AppContext> AppContext::Binder() noexcept { return instance; }
+
+std::string AppContext::AppVersion() {
+    const auto version = Resources::Load<TextAsset>("version");
+    return version ? std::string(Trim(version->Text)) : "";
+}
+
+}  // namespace Havrel
