@@ -21,7 +21,7 @@ public:
     LayerMask CullingMask = LayerMask::All();
     /// Covers what the cameras before it have drawn. Without one, it draws over that.
     std::optional<Color> Background;
-    /// None for a camera without passes of the game's own.
+    /// None for the default one.
     std::shared_ptr<RenderPipeline> Pipeline;
 
     /// Of the enabled ones, the first with the tag "MainCamera", else the first of all, or none.

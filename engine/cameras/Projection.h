@@ -35,6 +35,7 @@ public:
         return distance >= _lens.NearClip && distance <= _lens.FarClip;
     }
     float NearClip() const noexcept { return _lens.NearClip; }
+    float FarClip() const noexcept { return _lens.FarClip; }
 
     Vector3 ViewToScreen(Vector3 point) const noexcept {
         return ToVector3(_center + point.XY() * PixelsPerUnit(point.Z), point.Z);

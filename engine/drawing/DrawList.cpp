@@ -22,15 +22,6 @@ int LevelFor(const VertexList& triangles, const Texture& texture) {
     return level;
 }
 
-bool IsSound(const VertexList& triangles) {
-    const auto exists = [&](int index) { return index >= 0 && index < std::ssize(triangles.Vertices); };
-    const auto isFinite = [](const Vertex& vertex) {
-        return vertex.Position.IsFinite() && vertex.Uv0.IsFinite();
-    };
-    return std::ranges::all_of(triangles.Indices, exists) &&
-           std::ranges::all_of(triangles.Vertices, isFinite);
-}
-
 }  // namespace
 
 void DrawList::Reset(int width, int height, Color background) {
@@ -47,7 +38,7 @@ void DrawList::Reset(int width, int height, Color background) {
 }
 
 void DrawList::Add(const VertexList& triangles, const Look& look) {
-    if (!(look.Tint.A > 0) || !IsSound(triangles)) return;
+    if (!(look.Tint.A > 0) || !triangles.IsSound()) return;
     AddPass(triangles, look);
     if (look.Flash <= 0) return;
 

@@ -2,9 +2,20 @@
 
 namespace Ostrel {
 
+bool VertexList::IsSound() const {
+    const auto exists = [&](int index) { return index >= 0 && index < std::ssize(Vertices); };
+    const auto isFinite = [](const Vertex& vertex) { return vertex.Position.IsFinite() && vertex.Uv0.IsFinite(); };
+    return std::ranges::all_of(Indices, exists) && std::ranges::all_of(Vertices, isFinite);
+}
+
 void VertexList::Clear() noexcept {
     Vertices.clear();
     Indices.clear();
+}
+
+void VertexList::Move(const Matrix& matrix) noexcept {
+    for (Vertex& vertex : Vertices)
+        vertex.Position = matrix.MultiplyPoint(vertex.Position);
 }
 
 void VertexList::AddPolygon(std::span<const Vertex> corners) {
@@ -21,6 +32,16 @@ void VertexList::AddQuad(const Rect& place, Color tint, const Rect& uv) {
     for (int i = 0; i < 4; ++i)
         corners[i] = {ToVector3(positions[i]), tint, uvs[i]};
     AddPolygon(corners);
+}
+
+void VertexList::AddWithin(const VertexList& whole, std::initializer_list<HalfSpace> sides) {
+    static thread_local std::vector<Vertex> polygon;
+    for (std::size_t i = 0; i + 2 < whole.Indices.size(); i += 3) {
+        polygon = {whole.Corner(i), whole.Corner(i + 1), whole.Corner(i + 2)};
+        for (const HalfSpace& side : sides)
+            Clip(polygon, side);
+        AddPolygon(polygon);
+    }
 }
 
 }  // namespace Ostrel

@@ -1,6 +1,5 @@
 #include "engine/graphics/Image.h"
 
-#include "engine/drawing/Clipping.h"
 #include "engine/drawing/SpriteMesh.h"
 #include "engine/ui/RectTransform.h"
 
@@ -11,17 +10,6 @@ namespace {
 /// Units of a canvas for each of the sprite's pixels.
 float UnitOf(const Sprite& sprite) noexcept { return 100 / sprite.PixelsPerUnit(); }
 
-/// Adds what of the triangles lies within all of the half-spaces.
-void AddWithin(VertexList& mesh, const VertexList& whole, std::initializer_list<HalfSpace> sides) {
-    static thread_local std::vector<Vertex> polygon;
-    for (std::size_t i = 0; i < whole.Indices.size(); i += 3) {
-        polygon = {whole.Corner(i), whole.Corner(i + 1), whole.Corner(i + 2)};
-        for (const HalfSpace& side : sides)
-            Clip(polygon, side);
-        mesh.AddPolygon(polygon);
-    }
-}
-
 void AddSector(VertexList& mesh, const VertexList& whole, const Rect& area, float sense, float amount) {
     const auto after = [&](float turns) {
         const Vector2 hand{sense * std::sin(2 * Pi * turns) * area.Width,
@@ -30,7 +18,7 @@ void AddSector(VertexList& mesh, const VertexList& whole, const Rect& area, floa
     };
     // Half a turn at a time, as no more is convex.
     for (const float from : {0.f, 0.5f}) {
-        if (amount > from) AddWithin(mesh, whole, {after(from), after(std::min(amount, from + 0.5f) + 0.5f)});
+        if (amount > from) mesh.AddWithin(whole, {after(from), after(std::min(amount, from + 0.5f) + 0.5f)});
     }
 }
 
@@ -40,7 +28,7 @@ void KeepShare(VertexList& mesh, const Rect& area, FillMethod method, float amou
     mesh.Clear();
     const auto upTo = [&](Vector2 direction) {
         const Vector2 edge = area.Center() + Scale(direction, area.Size()) * (amount - 0.5f);
-        AddWithin(mesh, whole, {{ToVector3(-direction), -Dot(direction, edge)}});
+        mesh.AddWithin(whole, {{ToVector3(-direction), -Dot(direction, edge)}});
     };
     switch (method) {
         case FillMethod::Rightwards:

@@ -1,0 +1,46 @@
+#include "engine/rendering/LineRenderer.h"
+
+#include "engine/cameras/Projection.h"
+#include "engine/drawing/Look.h"
+#include "engine/drawing/VertexList.h"
+#include "engine/objects/Transform.h"
+#include "engine/rendering/Material.h"
+#include "engine/textures/Texture.h"
+
+namespace Ostrel {
+
+void LineRenderer::AddTriangles(VertexList& mesh, const Projection& camera) const {
+    if (Points.size() < 2) return;
+    const Matrix toView = IsInWorld ? camera.WorldToView() : camera.WorldToView() * GetTransform()->LocalToWorld();
+    const auto point = [&](std::size_t i) { return toView.MultiplyPoint(Points[i % Points.size()]); };
+    const std::size_t pieces = Points.size() - (IsLoop ? 0 : 1);
+    float length = 0;
+    for (std::size_t i = 0; i < pieces; ++i)
+        length += Distance(point(i), point(i + 1));
+
+    const float fill = Look::Of(nullptr, SharedMaterial().get(), &Overrides).Fill;
+    float begin = 0;
+    for (std::size_t i = 0; i < pieces && begin < fill && length > 0; ++i) {
+        const Vector3 from = point(i);
+        const float end = begin + Distance(from, point(i + 1)) / length;
+        const float drawn = std::min(end, fill);
+        const Vector3 to = Lerp(from, point(i + 1), InverseLerp(begin, end, drawn));
+        const Vector2 along = (camera.ViewToScreen(to) - camera.ViewToScreen(from)).XY().Normalized();
+        const Vector3 side = Vector3{-along.Y, along.X} * (Width / 2);
+        const Vertex corners[] = {{from - side, Colors.Evaluate(begin), {begin, 0}},
+                                  {from + side, Colors.Evaluate(begin), {begin, 1}},
+                                  {to + side, Colors.Evaluate(drawn), {drawn, 1}},
+                                  {to - side, Colors.Evaluate(drawn), {drawn, 0}}};
+        mesh.AddPolygon(corners);
+        begin = end;
+    }
+}
+
+const Texture* LineRenderer::MainTexture() const {
+    if (Look::Of(nullptr, SharedMaterial().get(), &Overrides).Picture) return nullptr;
+    // Its clear first and last row smooth the edges.
+    static const Texture band(1, 8, [](Bitmap& bitmap) { std::ranges::fill(bitmap.Pixels().subspan(1, 6), ~0u); });
+    return &band;
+}
+
+}  // namespace Ostrel
