@@ -11,8 +11,8 @@ namespace Ostrel {
 
 enum class BlendStyle { Cut, EaseInOut, Linear };
 
-/// Keeps the camera of its object where the live virtual camera is, and glides over when another takes the lead.
-/// Of those with the same priority, the one that is live stays so.
+/// Keeps the camera of its object where the live virtual camera is, and glides over when another takes the
+/// lead. Of those with the same priority, the one that is live stays so.
 class CameraBrain final : public Component {
 public:
     struct Blend {

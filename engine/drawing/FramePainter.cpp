@@ -42,7 +42,9 @@ float AlphaAbove(const Transform& transform) {
 }  // namespace
 
 const DrawList& FramePainter::Paint(float scale) {
-    const auto pixels = [scale](float side) { return std::max(static_cast<int>(std::round(side * scale)), 1); };
+    const auto pixels = [scale](float side) {
+        return std::max(static_cast<int>(std::round(side * scale)), 1);
+    };
     _list.Reset(pixels(Screen::Size().X), pixels(Screen::Size().Y), Nothing);
     _canvases = Canvas::InDrawOrder();
 
@@ -89,7 +91,9 @@ void FramePainter::Collect(const GameObject& object, Above above) {
     }
     if (const auto* const mask = Enabled<SpriteMask>(object)) above.Mask = mask;
     if (const auto* const group = Enabled<SortingGroup>(object))
-        return Add({.Layer = group->Sorting, .Order = group->SortingOrder, .Group = &object, .Mask = above.Mask}, *group);
+        return Add(
+            {.Layer = group->Sorting, .Order = group->SortingOrder, .Group = &object, .Mask = above.Mask},
+            *group);
     CollectWithin(object, above);
 }
 
@@ -98,7 +102,11 @@ void FramePainter::CollectWithin(const GameObject& object, Above above) {
         for (const auto& component : object.Components()) {
             const auto* const single = dynamic_cast<const Renderer*>(component.get());
             if (!single || !single->IsEnabled()) continue;
-            Add({.Layer = single->Sorting, .Order = single->SortingOrder, .Single = single, .Mask = above.Mask}, *single);
+            Add({.Layer = single->Sorting,
+                 .Order = single->SortingOrder,
+                 .Single = single,
+                 .Mask = above.Mask},
+                *single);
         }
     }
     for (const auto& child : object.GetTransform()->Children())
@@ -115,8 +123,9 @@ void FramePainter::Add(Turn turn, const Component& placed) {
 
 void FramePainter::TakeTurns(std::size_t first) {
     const std::size_t end = _turns.size();
-    std::ranges::sort(std::span(_turns).subspan(first), {},
-                      [](const Turn& turn) { return std::tuple(turn.Layer, turn.Order, -turn.Distance, turn.Found); });
+    std::ranges::sort(std::span(_turns).subspan(first), {}, [](const Turn& turn) {
+        return std::tuple(turn.Layer, turn.Order, -turn.Distance, turn.Found);
+    });
     for (std::size_t i = first; i < end; ++i) {
         const Turn turn = _turns[i];
         if (turn.Mask) _pen.PushMask(*turn.Mask);

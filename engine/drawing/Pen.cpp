@@ -75,7 +75,8 @@ void Pen::CutToDepthRange() {
     std::swap(_mesh, _uncut);
     _mesh.Clear();
     if (_uncut.IsSound())
-        _mesh.AddWithin(_uncut, {{Vector3::Forward(), _camera.NearClip()}, {Vector3::Back(), -_camera.FarClip()}});
+        _mesh.AddWithin(_uncut,
+                        {{Vector3::Forward(), _camera.NearClip()}, {Vector3::Back(), -_camera.FarClip()}});
 }
 
 }  // namespace Ostrel

@@ -4,7 +4,9 @@ namespace Ostrel {
 
 bool VertexList::IsSound() const {
     const auto exists = [&](int index) { return index >= 0 && index < std::ssize(Vertices); };
-    const auto isFinite = [](const Vertex& vertex) { return vertex.Position.IsFinite() && vertex.Uv0.IsFinite(); };
+    const auto isFinite = [](const Vertex& vertex) {
+        return vertex.Position.IsFinite() && vertex.Uv0.IsFinite();
+    };
     return std::ranges::all_of(Indices, exists) && std::ranges::all_of(Vertices, isFinite);
 }
 

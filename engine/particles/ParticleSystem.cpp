@@ -19,8 +19,9 @@ float Chance() { return GlobalRandom::Range(0, 1); }
 template <class Test>
 bool AnySystem(const GameObject& object, Test test) {
     if (auto* const system = object.GetComponent<ParticleSystem>(); system && test(*system)) return true;
-    return std::ranges::any_of(object.GetTransform()->Children(),
-                               [&](const auto& child) { return child->IsActiveSelf() && AnySystem(*child, test); });
+    return std::ranges::any_of(object.GetTransform()->Children(), [&](const auto& child) {
+        return child->IsActiveSelf() && AnySystem(*child, test);
+    });
 }
 
 /// Within a shape of size 1.
@@ -43,13 +44,15 @@ void ParticleSystem::ForEach(bool withChildren, Function function) {
 void ParticleSystem::Play(bool withChildren) {
     ForEach(withChildren, [](ParticleSystem& system) {
         const bool wasPaused = std::exchange(system._state.IsPaused, false);
-        if (!system.IsActiveAndEnabled() || system.IsEmitting() || (wasPaused && system.IsAlive(false))) return;
+        if (!system.IsActiveAndEnabled() || system.IsEmitting() || (wasPaused && system.IsAlive(false)))
+            return;
         system.Begin();
     });
 }
 
 void ParticleSystem::Stop(bool withChildren, ParticleStop what) {
-    ForEach(withChildren, [](ParticleSystem& system) { system._state.IsEmitting = system._state.IsPaused = false; });
+    ForEach(withChildren,
+            [](ParticleSystem& system) { system._state.IsEmitting = system._state.IsPaused = false; });
     if (what == ParticleStop::EmittingAndClear) Clear(withChildren);
 }
 
@@ -69,7 +72,9 @@ void ParticleSystem::Simulate(float seconds, bool withChildren, bool restart) {
 }
 
 bool ParticleSystem::IsAlive(bool withChildren) const {
-    const auto isAlive = [](const ParticleSystem& system) { return system.IsEmitting() || system.ParticleCount() > 0; };
+    const auto isAlive = [](const ParticleSystem& system) {
+        return system.IsEmitting() || system.ParticleCount() > 0;
+    };
     return withChildren ? AnySystem(*GetGameObject(), isAlive) : isAlive(*this);
 }
 
@@ -112,11 +117,13 @@ void ParticleSystem::Advance(float seconds) {
         particle.Velocity = particle.Velocity * keptSpeed + Settings.Gravity * seconds;
         particle.Position += particle.Velocity * seconds;
     }
-    std::erase_if(_state.Particles, [](const Particle& particle) { return !(particle.Age < particle.Lifetime); });
+    std::erase_if(_state.Particles,
+                  [](const Particle& particle) { return !(particle.Age < particle.Lifetime); });
     if (!_state.IsEmitting) return;
 
     if (!std::exchange(_state.HasBurst, true)) Emit(static_cast<float>(Settings.Burst));
-    Emit(Settings.RateOverTime * (Settings.Loops ? seconds : std::min(seconds, Settings.Duration - _state.Time)));
+    Emit(Settings.RateOverTime *
+         (Settings.Loops ? seconds : std::min(seconds, Settings.Duration - _state.Time)));
     _state.Time += seconds;
     if (_state.Time < Settings.Duration) return;
     _state.Time = Repeat(_state.Time, Settings.Duration);
@@ -135,7 +142,8 @@ void ParticleSystem::Emit(float count) {
 ParticleSystem::Particle ParticleSystem::NewParticle() const {
     const float time = InverseLerp(0, Settings.Duration, _state.Time);
     const auto mirror = [](float share) { return share > 0 && Chance() <= share ? -1.f : 1.f; };
-    const Vector3 direction = Quaternion::Euler(0, 0, GlobalRandom::Range(-1, 1) * Settings.Spread) * Vector3::Up();
+    const Vector3 direction =
+        Quaternion::Euler(0, 0, GlobalRandom::Range(-1, 1) * Settings.Spread) * Vector3::Up();
     const Vector2 size = Lerp(Settings.StartSize.Min, Settings.StartSize.Max, Chance()).XY();
     const Matrix place = Settings.IsInWorld ? GetTransform()->LocalToWorld() : Matrix{};
     return {.Position = place.MultiplyPoint(Scale(PointWithin(Settings.Shape), Settings.ShapeScale)),

@@ -11,8 +11,8 @@ namespace Ostrel {
 
 enum class ParticleStop { Emitting, EmittingAndClear };
 
-/// Emits small sprites that fly and fade, in game time. What it is told it passes on to the active systems below
-/// it, unless told not to.
+/// Emits small sprites that fly and fade, in game time. What it is told it passes on to the active systems
+/// below it, unless told not to.
 class ParticleSystem final : public Renderer {
 public:
     ParticleSettings Settings;

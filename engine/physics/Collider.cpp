@@ -5,7 +5,9 @@
 
 namespace Ostrel {
 
-Bounds Collider::WorldBounds() const { return GetTransform()->LocalToWorld().MultiplyBounds({Center, LocalSize()}); }
+Bounds Collider::WorldBounds() const {
+    return GetTransform()->LocalToWorld().MultiplyBounds({Center, LocalSize()});
+}
 
 std::optional<float> Collider::Raycast(const Ray& ray) const {
     const Matrix toLocal = GetTransform()->LocalToWorld().Inverse();

@@ -12,7 +12,8 @@ std::span<RaycastHit> Raycast(const Ray& ray, std::span<RaycastHit> buffer, floa
     for (Collider* const body : EnabledOnes<Collider>()) {
         const auto distance = body->Raycast(unit);
         if (!distance || *distance > maxDistance) continue;
-        const std::size_t place = std::ranges::upper_bound(hits, *distance, {}, &RaycastHit::Distance) - hits.begin();
+        const std::size_t place =
+            std::ranges::upper_bound(hits, *distance, {}, &RaycastHit::Distance) - hits.begin();
         if (place == buffer.size()) continue;
         hits = buffer.first(std::min(hits.size() + 1, buffer.size()));
         std::shift_right(hits.begin() + place, hits.end(), 1);

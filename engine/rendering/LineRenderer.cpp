@@ -11,7 +11,8 @@ namespace Ostrel {
 
 void LineRenderer::AddTriangles(VertexList& mesh, const Projection& camera) const {
     if (Points.size() < 2) return;
-    const Matrix toView = IsInWorld ? camera.WorldToView() : camera.WorldToView() * GetTransform()->LocalToWorld();
+    const Matrix toView =
+        IsInWorld ? camera.WorldToView() : camera.WorldToView() * GetTransform()->LocalToWorld();
     const auto point = [&](std::size_t i) { return toView.MultiplyPoint(Points[i % Points.size()]); };
     const std::size_t pieces = Points.size() - (IsLoop ? 0 : 1);
     float length = 0;
@@ -39,7 +40,8 @@ void LineRenderer::AddTriangles(VertexList& mesh, const Projection& camera) cons
 const Texture* LineRenderer::MainTexture() const {
     if (Look::Of(nullptr, SharedMaterial().get(), &Overrides).Picture) return nullptr;
     // Its clear first and last row smooth the edges.
-    static const Texture band(1, 8, [](Bitmap& bitmap) { std::ranges::fill(bitmap.Pixels().subspan(1, 6), ~0u); });
+    static const Texture band(1, 8,
+                              [](Bitmap& bitmap) { std::ranges::fill(bitmap.Pixels().subspan(1, 6), ~0u); });
     return &band;
 }
 

@@ -8,8 +8,8 @@
 
 namespace Ostrel {
 
-/// A band through some points that always shows its full width to the camera. Its material's fill says how much
-/// of its length is drawn.
+/// A band through some points that always shows its full width to the camera. Its material's fill says how
+/// much of its length is drawn.
 class LineRenderer final : public Renderer {
 public:
     std::vector<Vector3> Points;

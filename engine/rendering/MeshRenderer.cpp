@@ -13,7 +13,8 @@ void MeshRenderer::AddTriangles(VertexList& triangles, const Projection& camera)
     if (!filter || !filter->SharedMesh) return;
     const Mesh& mesh = *filter->SharedMesh;
     for (std::size_t i = 0; i < mesh.Positions.size(); ++i) {
-        triangles.Vertices.push_back({mesh.Positions[i], i < mesh.Colors.size() ? mesh.Colors[i] : Color::White(),
+        triangles.Vertices.push_back({mesh.Positions[i],
+                                      i < mesh.Colors.size() ? mesh.Colors[i] : Color::White(),
                                       i < mesh.Uv0.size() ? mesh.Uv0[i] : Vector2{}});
     }
     triangles.Indices = mesh.Triangles;

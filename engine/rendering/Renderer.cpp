@@ -31,7 +31,8 @@ void Renderer::SetSharedMaterial(std::shared_ptr<Material> material) {
 const std::vector<std::shared_ptr<Material>>& Renderer::Materials() {
     if (SharedMaterials.empty()) SharedMaterials.emplace_back();
     for (auto& material : SharedMaterials) {
-        if (!Owns(material)) material = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+        if (!Owns(material))
+            material = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
     }
     _copies = SharedMaterials;
     return SharedMaterials;

@@ -15,7 +15,8 @@ class Projection;
 struct VertexList;
 
 /// Draws a scene object in space. Those of a camera are drawn by layer, then by order, then from far to near.
-/// Below a canvas it takes its turn among the graphics instead, unless a sorting group gives it one of its own.
+/// Below a canvas it takes its turn among the graphics instead, unless a sorting group gives it one of its
+/// own.
 class Renderer : public Component {
 public:
     SortingLayer Sorting = SortingLayer::Default;

@@ -106,7 +106,8 @@ const std::vector<Canvas*>& Canvas::InDrawOrder() {
     sorted.clear();
     for (Canvas* const canvas : enabled) {
         if (!canvas->IsSortedAlone() || IsHiddenFromAbove(canvas->GetTransform())) continue;
-        if (const Camera* const camera = canvas->GetCamera(); camera && !camera->IsActiveAndEnabled()) continue;
+        if (const Camera* const camera = canvas->GetCamera(); camera && !camera->IsActiveAndEnabled())
+            continue;
         // By insertion, which keeps equal ones in their order without allocating.
         const auto behind = [canvas](const Canvas* other) { return IsBehind(canvas, other); };
         sorted.insert(std::ranges::find_if(sorted, behind), canvas);

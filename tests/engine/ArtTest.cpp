@@ -45,7 +45,8 @@ void PaintSheet(std::string_view name, const Recipes& recipes, int columns, Vect
         const Rect place = Rect::At(corner, cell).Expanded(-4);
         VertexList mesh;
         if (sprite->HasBorder()) {
-            AddSlicedSprite(mesh, *sprite, Rect::Around(place.Center(), {cell.X - 16, 64}), 1, Color::White());
+            AddSlicedSprite(mesh, *sprite, Rect::Around(place.Center(), {cell.X - 16, 64}), 1,
+                            Color::White());
         } else {
             AddStretchedSprite(mesh, *sprite, place, Color::White());
         }
@@ -60,7 +61,8 @@ void PaintSheet(std::string_view name, const Recipes& recipes, int columns, Vect
 TEST(Art, GemsOfEveryColorAndKind) {
     Recipes recipes;
     for (const char* color : {"blue", "red", "green", "yellow", "purple", "white"})
-        recipes = recipes + Each(fmt::format("gem {} {{}}", color), "plain row column cross bomb color icon=eye glow");
+        recipes = recipes +
+                  Each(fmt::format("gem {} {{}}", color), "plain row column cross bomb color icon=eye glow");
     PaintSheet("gems", recipes, 8, {130, 130});
 }
 
@@ -79,14 +81,17 @@ TEST(Art, ItemsShapesLightsAndPanels) {
 }
 
 const Recipes Heroes = {
-    "colors=#E8384F,#FFC53D emblem=fire head=mask hair=flame hairColor=#FF8A2B build=strong back=cape weapon=sword",
+    "colors=#E8384F,#FFC53D emblem=fire head=mask hair=flame hairColor=#FF8A2B build=strong back=cape "
+    "weapon=sword",
     "colors=#2F7BF5,#9FE8FF emblem=water head=bare hair=long build=slim back=halo weapon=staff",
     "colors=#2FAE5F,#C9A15A,#B6FF7A emblem=leaf head=hood build=slim back=cape weapon=bow",
     "colors=#F2B01E,#F4F6FF,#5FE0FF emblem=bolt head=helmet build=strong back=wings weapon=spear",
-    "colors=#7B3FE0,#FF6FD0 emblem=moon head=horns hair=spiky mood=fierce skin=#C9A5F5 build=slim back=wings weapon=magic",
+    "colors=#7B3FE0,#FF6FD0 emblem=moon head=horns hair=spiky mood=fierce skin=#C9A5F5 build=slim back=wings "
+    "weapon=magic",
     "colors=#3B62C9,#FFC53D,#7FE8FF emblem=shield head=knight build=giant back=cape weapon=shield",
     "colors=#8A94B8,#FF7A2F,#5FF0FF emblem=radar head=robot build=giant back=none weapon=hammer",
-    "colors=#3E8E5A,#E0B055 emblem=paw head=beast hairColor=#E08A3C mood=fierce build=strong back=none weapon=axe",
+    "colors=#3E8E5A,#E0B055 emblem=paw head=beast hairColor=#E08A3C mood=fierce build=strong back=none "
+    "weapon=axe",
     "colors=#3D3560,#8F4BE8,#7CFF9B emblem=skull head=skull mood=fierce build=strong back=cape weapon=staff",
     "colors=#E84F9B,#45E0E8 emblem=target head=visor hair=ponytail build=slim back=none weapon=none",
     "colors=#C22F48,#FFD257 emblem=crown head=crown hair=curly build=strong back=cape weapon=magic",
@@ -104,12 +109,15 @@ TEST(Art, HeroesAsFiguresAndPortraits) {
 }
 
 TEST(Art, Backdrops) {
-    PaintSheet("backdrops", Each("backdrop {} size=360x640", "city mountains forest desert ruins crystals sky"), 4, {324, 570});
+    PaintSheet("backdrops",
+               Each("backdrop {} size=360x640", "city mountains forest desert ruins crystals sky"), 4,
+               {324, 570});
 }
 
 TEST(Art, AWrongRecipeFailsAtOnce) {
-    for (const char* recipe : {"", "castle", "gem", "gem pink", "gem red sideways", "icon no-such-icon", "panel fill=#12",
-                               "panel radius=-1", "panel raduis=4", "item coin size=9999999", "figure head=two"})
+    for (const char* recipe :
+         {"", "castle", "gem", "gem pink", "gem red sideways", "icon no-such-icon", "panel fill=#12",
+          "panel radius=-1", "panel raduis=4", "item coin size=9999999", "figure head=two"})
         EXPECT_THROW(PaintSprite(recipe), FormatException) << recipe;
 }
 
