@@ -1,5 +1,7 @@
 #include "support/text/UrlUtility.h"
 
+#include <algorithm>
+
 #include <charconv>
 #include <fmt/ranges.h>
 
@@ -7,6 +9,26 @@
 #include "support/text/Text.h"
 
 namespace Ovrin {
+namespace {
+
+/// Leaves letters, digits and these marks as they are.
+std::string Escape(std::string_view text, std::string_view marks) {
+    constexpr std::string_view digits = "0123456789ABCDEF";
+    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    std::string encoded;
+    encoded.reserve(text.size());
+    for (const char letter : text) {
+        if (plain.find(letter) != plain.npos || marks.find(letter) != marks.npos) {
+            encoded += letter;
+        } else {
+            const auto byte = static_cast<unsigned char>(letter);
+            encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+        }
+    }
+    return encoded;
+}
+
+}  // namespace
 
 std::optional<std::string> QueryParameters::Get(const std::optional<std::string>& name) const {
     const auto* values = Find(name);
@@ -46,19 +68,11 @@ std::string UrlUtility::Decode(std::string_view text) {
     return DecodeUtf8(bytes);
 }
 
-std::string UrlUtility::Encode(std::string_view text) {
-    constexpr std::string_view digits = "0123456789ABCDEF";
-    constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    std::string encoded;
-    encoded.reserve(text.size());
-    for (const char letter : text) {
-        if (plain.find(letter) != plain.npos) {
-            encoded += letter;
-        } else {
-            const auto byte = static_cast<unsigned char>(letter);
-            encoded += {'%', digits[byte >> 4], digits[byte & 15]};
-        }
-    }
+std::string UrlUtility::Encode(std::string_view text) { return Escape(text, "-._~"); }
+
+std::string UrlUtility::EncodeForm(std::string_view text) {
+    std::string encoded = Escape(text, "-_.!*() ");
+    std::ranges::replace(encoded, ' ', '+');
     return encoded;
 }
 

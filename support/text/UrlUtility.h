@@ -28,6 +28,9 @@ std::string Decode(std::string_view text);
 /// Writes text as a part of an address: all but letters, digits and "-._~" as percent signs with two digits.
 std::string Encode(std::string_view text);
 
+/// The same as forms do it: a space is a plus, and the marks that stay are "-_.!*()".
+std::string EncodeForm(std::string_view text);
+
 /// Whether it is an "http" or "https" address with a host, and without blanks or control characters.
 bool IsWebAddress(std::string_view url);
 
