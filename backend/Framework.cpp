@@ -3,7 +3,10 @@
 #include "backend/core/CoreServices.h"
 #include "backend/core/runtime/HostObject.h"
 #include "backend/core/services/Provider.h"
+#include "backend/http/HttpServices.h"
+#include "backend/services/WebServicesLayer.h"
 #include "backend/storage/StorageServices.h"
+#include "backend/storage/cache/CacheServices.h"
 #include "runtime-kit/injection/ReflectionServiceDiscovery.h"
 #include "runtime-kit/injection/ServiceProviderFactory.h"
 
@@ -13,8 +16,7 @@ namespace {
 
 /// The services of each folder.
 constexpr std::vector<ServiceDefinition> (*Layers[])() = {
-    CoreServices,
-    StorageServices,
+    CoreServices, StorageServices, CacheServices, HttpServices, WebServicesLayer,
 };
 
 std::vector<ServiceDefinition> ChooseServices(std::span<const ServiceDefinition> more) {

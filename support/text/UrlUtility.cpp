@@ -1,7 +1,6 @@
 #include "support/text/UrlUtility.h"
 
 #include <algorithm>
-
 #include <charconv>
 #include <fmt/ranges.h>
 
