@@ -73,7 +73,7 @@ void Image::FillVertices(VertexList& mesh) {
     if (area.IsEmpty() || (isPartial && _fillAmount == 0)) return;
     if (const Sprite* const sprite = ShownSprite()) {
         AddSprite(mesh, *sprite, area);
-    } else {
+    } else if (!HidesWithoutSprite) {
         mesh.AddQuad(area, GetColor());
     }
     if (isPartial) KeepShare(mesh, area, _fillMethod, _fillAmount);

@@ -17,8 +17,8 @@ enum class ImageType {
 /// Which way a filled image grows. The round ones begin at the top.
 enum class FillMethod { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise };
 
-/// Shows a sprite; without one, a plain rectangle. It prefers the size of its sprite, or of a sliced one's
-/// border.
+/// Shows a sprite; without one, as a rule a plain rectangle. It prefers the size of its sprite, or of a
+/// sliced one's border.
 class Image : public Graphic, public ILayoutElement {
 public:
     const std::shared_ptr<const Sprite>& GetSprite() const noexcept { return _sprite; }
@@ -45,6 +45,9 @@ public:
     void SetKeepsAspect(bool keepsAspect) noexcept { _keepsAspect = keepsAspect; }
     /// Covers its rectangle without being squeezed, and loses what is too much: for backdrops and portraits.
     void SetCrops(bool crops) noexcept { _crops = crops; }
+
+    /// For one that waits for its picture.
+    bool HidesWithoutSprite = false;
 
     /// Gives its rectangle the size of the sprite.
     void SetNativeSize();

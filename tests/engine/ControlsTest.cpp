@@ -1,0 +1,200 @@
+#include <gmock/gmock.h>
+
+#include "core/errors/Errors.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/input/HitArea.h"
+#include "engine/ui/input/Input.h"
+#include "engine/ui/input/InputDevice.h"
+#include "tests/engine/kit/Driver.h"
+
+namespace Ostrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+RectTransform* NewArea(std::string name, Transform* parent, Vector2 size) {
+    GameObject* const object = GameObject::CreateRect(std::move(name), parent);
+    object->GetRectTransform()->SetSizeDelta(size);
+    object->AddComponent<HitArea>();
+    return object->GetRectTransform();
+}
+
+template <class T>
+T* New(std::string name, Transform* parent, Vector2 size = {200, 100}) {
+    return NewArea(std::move(name), parent, size)->GetGameObject()->AddComponent<T>();
+}
+
+class Counter : public Component {
+public:
+    void Add(int amount) { Count += amount; }
+
+    int Count = 0;
+    Wired<Button> Plus;
+    Wired<Button> Minus;
+};
+
+class Controls : public testing::Test {
+protected:
+    Controls() { Player.Patience = 5; }
+
+    Button* NewButton(Transform* parent) {
+        auto* const button = New<Button>("Button", parent);
+        button->Clicked += [this] { ++Clicks; };
+        return button;
+    }
+
+    ScrollView* NewList(Transform* parent, Vector2 contentSize) {
+        auto* const list = New<ScrollView>("List", parent, {400, 400});
+        list->Content = NewArea("Content", list->GetTransform(), contentSize);
+        list->Inertia = false;
+        return list;
+    }
+
+    FrameLoop Loop;
+    Driver Player{Loop};
+    Transform* Page = GameObject::CreateRect("Page")->AddComponent<Canvas>()->GetTransform();
+    int Clicks = 0;
+};
+
+TEST_F(Controls, APressInAListClicksUnlessItMoves) {
+    ScrollView* const list = NewList(Page, {400, 1000});
+    NewButton(list->Content.Get());
+    Player.Drag("Button", {0, 5});
+    EXPECT_EQ(Clicks, 1);
+    EXPECT_EQ(list->Content->AnchoredPosition().Y, 0);
+    Player.Drag("Button", {0, 40});
+    EXPECT_EQ(Clicks, 1);
+    EXPECT_NEAR(list->Content->AnchoredPosition().Y, 40, 0.01);
+}
+
+TEST_F(Controls, ADragGoesToTheListThatRunsItsWay) {
+    ScrollView* const list = NewList(Page, {400, 1000});
+    ScrollView* const strip = NewList(list->Content.Get(), {1000, 400});
+    std::swap(strip->Horizontal, strip->Vertical);
+    Player.DragFrom({540, 960}, {10, 60});
+    Player.DragFrom({540, 960}, {-80, 10});
+    EXPECT_NEAR(list->Content->AnchoredPosition().Y, 60, 0.01);
+    EXPECT_NEAR(strip->Content->AnchoredPosition().X, -80, 0.01);
+}
+
+TEST_F(Controls, AFlungListCoastsAndSpringsBackToItsEnd) {
+    ScrollView* const list = NewList(Page, {400, 1000});
+    list->Inertia = true;
+    list->SetVerticalPosition(1);
+    EXPECT_EQ(list->Content->AnchoredPosition().Y, -300);
+    Player.DragFrom({540, 900}, {0, 300});
+    EXPECT_NEAR(list->VerticalPosition(), 0.5, 0.1);
+    Player.Wait(3);
+    EXPECT_NEAR(list->VerticalPosition(), 0, 1e-4);
+    EXPECT_EQ(list->Velocity, Vector2::Zero());
+}
+
+TEST_F(Controls, WhatLiesInFrontGetsTheTouch) {
+    Button* const button = NewButton(Page);
+    auto* const cover = New<Canvas>("Cover", nullptr);
+    cover->SortingOrder = 1;
+    EXPECT_THAT([&] { Player.Tap("Button"); },
+                ThrowsMessage<TimeoutException>(HasSubstr("would go to 'Cover'")));
+    auto* const group = cover->GetGameObject()->AddComponent<CanvasGroup>();
+
+    const std::pair<const char*, std::function<void(bool)>> waysToPass[] = {
+        {"order", [&](bool on) { cover->SortingOrder = on ? -1 : 1; }},
+        {"disabled", [&](bool on) { cover->SetEnabled(!on); }},
+        {"no input", [&](bool on) { cover->TakesInput = !on; }},
+        {"group", [&](bool on) { group->BlocksInput = !on; }},
+        {"layer", [&](bool on) { cover->GetGameObject()->SetLayer(on ? Layer::HiddenUI : Layer::UI); }}};
+    for (const auto& [name, pass] : waysToPass) {
+        for (const bool on : {true, false}) {
+            Clicks = 0;
+            pass(on);
+            Player.TapAt(Player.CenterOf("Button"));
+            EXPECT_EQ(Clicks, on ? 1 : 0) << name;
+        }
+    }
+
+    cover->SetEnabled(false);
+    button->SetInteractable(false);
+    Player.Tap("Button");
+    button->SetInteractable(true);
+    Page->GetGameObject()->AddComponent<CanvasGroup>()->IsInteractable = false;
+    Player.Tap("Button");
+    EXPECT_EQ(Clicks, 0);
+}
+
+TEST_F(Controls, AClickWithinOneFrameShowsBothPhases) {
+    NewButton(Page);
+    InputDevice::Press(0, {540, 960});
+    InputDevice::Release(0, {540, 960});
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        Player.Step();
+        ASSERT_EQ(Input::Touches().size(), 1u);
+        EXPECT_EQ(Input::Touches()[0].Phase, phase);
+        EXPECT_TRUE(Input::IsOverInterface(0));
+    }
+    EXPECT_EQ(Clicks, 1);
+}
+
+TEST_F(Controls, ABoundCallFollowsTheCloneAndOutlastsListeners) {
+    auto* const original = GameObject::CreateRectTemplate("Counter")->AddComponent<Counter>();
+    original->Plus = New<Button>("Plus", original->GetTransform());
+    original->Plus->Clicked.AddBoundCall({original, &Counter::Add, 5});
+    const Counter* const clone = Instantiate(original, Page);
+    clone->Plus->Clicked += [this] { ++Clicks; };
+    clone->Plus->Clicked.RemoveAllListeners();
+    Player.Tap("Counter/Plus");
+    EXPECT_EQ(clone->Count, 5);
+    EXPECT_EQ(original->Count + Clicks, 0);
+
+    EXPECT_THAT(CheckTemplate(*original->GetGameObject()),
+                ElementsAre("Wired member 2 of the Counter on 'Counter', a Button, isn't set."));
+    original->Minus = clone->Plus;
+    EXPECT_THAT(CheckTemplate(*original->GetGameObject()),
+                ElementsAre(HasSubstr("lies outside the template")));
+}
+
+TEST_F(Controls, ASliderFollowsTheFingerWithinItsLimits) {
+    auto* const slider = New<Slider>("Slider", Page);
+    slider->Handle = NewArea("Handle", slider->GetTransform(), {20, 20});
+    slider->WholeNumbers = true;
+    slider->SetMaxValue(10);
+    std::vector<float> values;
+    slider->ValueChanged += [&](float value) { values.push_back(value); };
+    slider->SetValueWithoutNotice(2);
+    Player.TapAt({540 + 43, 960});
+    Player.Drag("Handle", {500, 0}, 0);
+    EXPECT_THAT(values, ElementsAre(7, 10));
+}
+
+TEST_F(Controls, AFieldTakesWholeCharactersUpToItsLimit) {
+    auto* const field = New<InputField>("Name", Page);
+    field->TextLabel = New<Label>("Text", field->GetTransform());
+    field->CharacterLimit = 4;
+    std::vector<std::string> submitted;
+    field->Submitted += [&](const std::string& text) { submitted.push_back(text); };
+    Player.Type("Name", "a\né€😀b");
+    EXPECT_EQ(field->Text(), "aé€");
+    InputDevice::PressKey(Key::Left);
+    InputDevice::PressKey(Key::Backspace);
+    InputDevice::Type("xy");
+    Player.Enter();
+    EXPECT_THAT(submitted, ElementsAre("axy€"));
+    EXPECT_EQ(Player.TextOf("Name"), "axy€");
+
+    Player.Tap("Name");
+    Player.Back();
+    EXPECT_EQ(field->Keyboard(), KeyboardStatus::Canceled);
+    EXPECT_FALSE(Input::WasPressed(Key::Back));
+    Player.Back();
+    EXPECT_TRUE(Input::WasPressed(Key::Back));
+}
+
+}  // namespace
+}  // namespace Ostrel
