@@ -3,8 +3,10 @@
 #include "backend/core/CoreServices.h"
 #include "backend/core/runtime/HostObject.h"
 #include "backend/core/services/Provider.h"
+#include "backend/game-server/GameServerServices.h"
 #include "backend/http/HttpServices.h"
 #include "backend/services/WebServicesLayer.h"
+#include "backend/sfc/SfcServices.h"
 #include "backend/storage/StorageServices.h"
 #include "backend/storage/cache/CacheServices.h"
 #include "runtime-kit/injection/ReflectionServiceDiscovery.h"
@@ -16,7 +18,8 @@ namespace {
 
 /// The services of each folder.
 constexpr std::vector<ServiceDefinition> (*Layers[])() = {
-    CoreServices, StorageServices, CacheServices, HttpServices, WebServicesLayer,
+    CoreServices,       StorageServices, CacheServices,    SfcServices,
+    GameServerServices, HttpServices,    WebServicesLayer,
 };
 
 std::vector<ServiceDefinition> ChooseServices(std::span<const ServiceDefinition> more) {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <unordered_map>
 
-#include "backend/http/limits/Limit.h"
+#include "backend/core/requests/Limit.h"
 #include "backend/http/limits/LimiterKey.h"
 #include "support/time/DateTime.h"
 

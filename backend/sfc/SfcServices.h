@@ -1,0 +1,12 @@
+#pragma once
+
+#include <vector>
+
+#include "runtime-kit/injection/Service.h"
+
+namespace OvrinNet {
+
+/// The sockets, and the endpoint of the main game server.
+std::vector<ServiceDefinition> SfcServices();
+
+}  // namespace OvrinNet
