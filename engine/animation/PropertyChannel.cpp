@@ -1,5 +1,8 @@
 #include "engine/animation/PropertyChannel.h"
 
+#include "engine/graphics/Image.h"
+#include "engine/rendering/Material.h"
+#include "engine/rendering/SpriteRenderer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/RectTransform.h"
 
@@ -21,15 +24,44 @@ void Place(Transform& transform, Vector3 place) {
     transform.SetLocalPosition(place);
 }
 
+/// Of a graphic or a sprite renderer.
+Color ColorOf(const Component& holder) {
+    const auto* const graphic = dynamic_cast<const Graphic*>(&holder);
+    return graphic ? graphic->GetColor() : static_cast<const SpriteRenderer&>(holder).GetColor();
+}
+
+void SetColor(Component& holder, Color color) {
+    if (auto* const graphic = dynamic_cast<Graphic*>(&holder)) return graphic->SetColor(color);
+    static_cast<SpriteRenderer&>(holder).SetColor(color);
+}
+
+/// Of a graphic or a renderer: one that nothing else is drawn with.
+Material& OwnMaterialOf(Component& holder) {
+    auto* const graphic = dynamic_cast<Graphic*>(&holder);
+    if (!graphic) return *static_cast<Renderer&>(holder).GetMaterial();
+    if (const auto& shared = graphic->GetMaterial(); shared.use_count() != 1) {
+        graphic->SetMaterial(shared ? std::make_shared<Material>(*shared) : std::make_shared<Material>());
+    }
+    return *graphic->GetMaterial();
+}
+
+template <class First, class Second>
+Component* Either(const GameObject& object) {
+    Component* const first = object.GetComponent<First>();
+    return first ? first : object.GetComponent<Second>();
+}
+
 Component* HolderOf(GameObject& object, AnimatedProperty property) {
     switch (property) {
         case AnimatedProperty::Alpha:
-            if (auto* const group = object.GetComponent<CanvasGroup>()) return group;
+            if (Component* const holder = Either<CanvasGroup, SpriteRenderer>(object)) return holder;
             return object.AddComponent<CanvasGroup>();
         case AnimatedProperty::Color:
+            return Either<Graphic, SpriteRenderer>(object);
         case AnimatedProperty::Fill:
+            return object.GetComponent<Image>();
         case AnimatedProperty::MaterialValue:
-            return nullptr;
+            return Either<Graphic, Renderer>(object);
         default:
             return object.GetTransform();
     }
@@ -62,10 +94,18 @@ Vector4 PropertyChannel::Read() const {
         case AnimatedProperty::Rotation:
             return Widen(transform.LocalRotation().EulerAngles());
         case AnimatedProperty::Alpha:
-            return {static_cast<const CanvasGroup&>(*_holder).Alpha};
-        default:
-            return {};
+            if (const auto* const group = dynamic_cast<const CanvasGroup*>(_holder.Get())) return {group->Alpha};
+            return {ColorOf(*_holder).A};
+        case AnimatedProperty::Color: {
+            const Color color = ColorOf(*_holder);
+            return {color.R, color.G, color.B, color.A};
+        }
+        case AnimatedProperty::Fill:
+            return {static_cast<const Image&>(*_holder).FillAmount()};
+        case AnimatedProperty::MaterialValue:
+            return {OwnMaterialOf(*_holder).GetFloat(_materialProperty)};
     }
+    return {};
 }
 
 void PropertyChannel::Write(Vector4 value) {
@@ -84,10 +124,17 @@ void PropertyChannel::Write(Vector4 value) {
         case AnimatedProperty::Rotation:
             return transform.SetLocalRotation(Quaternion::Euler(Narrow(value)));
         case AnimatedProperty::Alpha:
-            static_cast<CanvasGroup&>(*_holder).Alpha = Clamp01(value.X);
-            return;
-        default:
-            return;
+            if (auto* const group = dynamic_cast<CanvasGroup*>(_holder.Get())) {
+                group->Alpha = Clamp01(value.X);
+                return;
+            }
+            return SetColor(*_holder, ColorOf(*_holder).WithAlpha(Clamp01(value.X)));
+        case AnimatedProperty::Color:
+            return SetColor(*_holder, {value.X, value.Y, value.Z, value.W});
+        case AnimatedProperty::Fill:
+            return static_cast<Image&>(*_holder).SetFillAmount(value.X);
+        case AnimatedProperty::MaterialValue:
+            return OwnMaterialOf(*_holder).SetFloat(_materialProperty, value.X);
     }
 }
 

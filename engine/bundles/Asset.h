@@ -9,9 +9,13 @@
 
 namespace Ostrel {
 
-/// How an asset of that class is held: data is shared and constant, a template belongs to its bundle.
+class Asset;
+
+/// How an asset of that class is held: data is shared and constant, a template belongs to its bundle, and an
+/// `Object` may be either.
 template <class T>
-using AssetPtr = std::conditional_t<std::derived_from<T, DataObject>, std::shared_ptr<const T>, Ref<T>>;
+using AssetPtr = std::conditional_t<std::derived_from<T, DataObject>, std::shared_ptr<const T>,
+                                    std::conditional_t<std::same_as<T, Object>, Asset, Ref<T>>>;
 
 /// Something that a bundle has made, of any class; or nothing.
 class Asset {
@@ -38,6 +42,8 @@ public:
         if (!*this) return nullptr;
         if constexpr (std::derived_from<T, DataObject>) {
             return std::dynamic_pointer_cast<const T>(_data);
+        } else if constexpr (std::same_as<T, Object>) {
+            return *this;
         } else if constexpr (std::same_as<T, GameObject>) {
             return _template;
         } else {

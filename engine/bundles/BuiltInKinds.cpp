@@ -1,5 +1,7 @@
 #include "engine/bundles/BuiltInKinds.h"
 
+#include "engine/art/PaintSprite.h"
+#include "engine/textures/SpriteAtlas.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/ReadNotes.h"
 #include "engine/bundles/TextAsset.h"
@@ -11,6 +13,15 @@ namespace Ostrel {
 namespace {
 
 Asset MakeText(const AssetRecipe& recipe) { return std::make_shared<TextAsset>(std::string(recipe.Text())); }
+
+Asset MakeSprite(const AssetRecipe& recipe) { return PaintSprite(recipe.Text()); }
+
+Asset MakeAtlas(const AssetRecipe& recipe) {
+    const auto atlas = std::make_shared<SpriteAtlas>();
+    for (const std::string_view name : recipe.Words())
+        atlas->Add(std::make_shared<Sprite>(*recipe.Sibling<Sprite>(name)));
+    return atlas;
+}
 
 Asset MakeNotes(const AssetRecipe& recipe) { return ReadNotes(recipe.Text()); }
 
@@ -27,6 +38,8 @@ Asset MakeVideo(const AssetRecipe& recipe) { return VideoClip::Read(recipe.Text(
 
 constexpr BuiltInKind Kinds[] = {
     {"text", MakeText},
+    {"sprite", MakeSprite},
+    {"atlas", MakeAtlas},
     {"notes", MakeNotes},
     {"mixer", MakeMixer},
     {"video", MakeVideo},

@@ -5,6 +5,8 @@
 #include <fmt/core.h>
 #include <utility>
 
+#include "engine/art/PaintCard.h"
+#include "engine/textures/RenderTexture.h"
 #include "engine/files/ReadFile.h"
 #include "engine/loop/Time.h"
 #include "engine/video/VideoClip.h"
@@ -102,6 +104,13 @@ void VideoPlayer::Advance() {
     }
 }
 
-void VideoPlayer::ShowCard() {}
+void VideoPlayer::ShowCard() {
+    // Painting takes long, so the bar moves in steps.
+    constexpr float steps = 100;
+    const auto step = static_cast<int>(steps * _play.Time / Length());
+    if (!TargetTexture || std::exchange(_play.ShownStep, step) == step) return;
+    TargetTexture->SetPicture(PaintCard(TargetTexture->Width(), TargetTexture->Height(), _play.Video->Title,
+                                        static_cast<float>(step) / steps));
+}
 
 }  // namespace Ostrel
