@@ -94,7 +94,8 @@ Vector4 PropertyChannel::Read() const {
         case AnimatedProperty::Rotation:
             return Widen(transform.LocalRotation().EulerAngles());
         case AnimatedProperty::Alpha:
-            if (const auto* const group = dynamic_cast<const CanvasGroup*>(_holder.Get())) return {group->Alpha};
+            if (const auto* const group = dynamic_cast<const CanvasGroup*>(_holder.Get()))
+                return {group->Alpha};
             return {ColorOf(*_holder).A};
         case AnimatedProperty::Color: {
             const Color color = ColorOf(*_holder);

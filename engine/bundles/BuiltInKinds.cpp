@@ -1,10 +1,10 @@
 #include "engine/bundles/BuiltInKinds.h"
 
 #include "engine/art/PaintSprite.h"
-#include "engine/textures/SpriteAtlas.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/ReadNotes.h"
 #include "engine/bundles/TextAsset.h"
+#include "engine/textures/SpriteAtlas.h"
 #include "engine/video/VideoClip.h"
 #include "support/text/Numbers.h"
 
@@ -37,12 +37,8 @@ Asset MakeMixer(const AssetRecipe& recipe) {
 Asset MakeVideo(const AssetRecipe& recipe) { return VideoClip::Read(recipe.Text()); }
 
 constexpr BuiltInKind Kinds[] = {
-    {"text", MakeText},
-    {"sprite", MakeSprite},
-    {"atlas", MakeAtlas},
-    {"notes", MakeNotes},
-    {"mixer", MakeMixer},
-    {"video", MakeVideo},
+    {"text", MakeText},   {"sprite", MakeSprite}, {"atlas", MakeAtlas},
+    {"notes", MakeNotes}, {"mixer", MakeMixer},   {"video", MakeVideo},
 };
 
 }  // namespace

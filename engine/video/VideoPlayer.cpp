@@ -6,9 +6,9 @@
 #include <utility>
 
 #include "engine/art/PaintCard.h"
-#include "engine/textures/RenderTexture.h"
 #include "engine/files/ReadFile.h"
 #include "engine/loop/Time.h"
+#include "engine/textures/RenderTexture.h"
 #include "engine/video/VideoClip.h"
 #include "engine/web/WebRequest.h"
 

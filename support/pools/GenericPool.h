@@ -77,7 +77,7 @@ protected:
 
 private:
     static T DefaultCreate() {
-        if constexpr (requires { typename T::element_type; }) {
+        if constexpr (requires { new typename T::element_type(); }) {
             return T(new typename T::element_type());
         } else {
             return T();

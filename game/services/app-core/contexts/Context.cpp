@@ -7,8 +7,8 @@
 #include "data/logging/HvLogger.h"
 #include "engine/loop/Guarded.h"
 #include "game/services/app-core/contexts/IDisposable.h"
-#include "game/services/app-core/contexts/IInitable.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/IInitable.h"
 #include "runtime-kit/injection/Injector.h"
 
 namespace Havrel {

@@ -2,8 +2,8 @@
 
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/contexts/IDisposable.h"
-#include "game/services/app-core/contexts/IInitable.h"
 #include "game/services/app-core/events/EventBus.h"
+#include "runtime-kit/injection/IInitable.h"
 #include "runtime-kit/injection/InjectionException.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/runtime-kit/kit/GameLoop.h"

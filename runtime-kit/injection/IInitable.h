@@ -2,7 +2,7 @@
 
 #include "core/Namespaces.h"
 
-namespace Havrel {
+namespace Brannoc {
 
 /// A service with work to do once all of its batch are bound, and can be looked up.
 class IInitable {
@@ -13,4 +13,4 @@ protected:
     ~IInitable() = default;
 };
 
-}  // namespace Havrel
+}  // namespace Brannoc

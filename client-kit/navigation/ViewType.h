@@ -1,0 +1,53 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <string>
+#include <typeindex>
+
+#include "core/errors/TypeName.h"
+#include "engine/objects/GameObject.h"
+
+namespace Brannoc {
+
+class NavigationView;
+
+template <class T>
+concept AView = std::derived_from<T, NavigationView> && !std::same_as<T, NavigationView>;
+
+/// The class of a view as a value.
+class ViewType {
+public:
+    template <AView T>
+    static ViewType Of() noexcept {
+        return {typeid(T),
+                [](const GameObject& object) -> NavigationView* { return object.GetComponent<T>(); }};
+    }
+
+    /// Without its namespace, as manifests have it.
+    std::string Name() const { return ShortTypeName(*_type); }
+    std::string ToString() const { return TypeName(*_type); }
+    std::type_index Index() const noexcept { return *_type; }
+
+    /// The object's view of this class, or none.
+    NavigationView* FindOn(const GameObject& object) const { return _find(object); }
+
+    friend bool operator==(const ViewType& left, const ViewType& right) noexcept {
+        return *left._type == *right._type;
+    }
+
+private:
+    using Find = NavigationView* (*)(const GameObject& object);
+
+    ViewType(const std::type_info& type, Find find) noexcept : _type(&type), _find(find) {}
+
+    const std::type_info* _type;
+    Find _find;
+};
+
+}  // namespace Brannoc
+
+template <>
+struct std::hash<Brannoc::ViewType> {
+    std::size_t operator()(const Brannoc::ViewType& type) const noexcept { return type.Index().hash_code(); }
+};
