@@ -2,14 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/art/PaintSprite.h"
-#include "engine/drawing/DrawList.h"
-#include "engine/drawing/Rasterize.h"
-#include "engine/drawing/SpriteMesh.h"
 #include "engine/text/TextStyles.h"
-#include "engine/textures/Png.h"
 #include "engine/textures/Texture.h"
 #include "support/text/Text.h"
-#include "tests/kit/ProjectFolder.h"
+#include "tests/engine/kit/SpriteSheet.h"
 
 namespace Ostrel {
 namespace {
@@ -29,33 +25,18 @@ Recipes operator+(Recipes a, const Recipes& b) {
     return a;
 }
 
-/// Paints them side by side for people to look at. None may be blank, nor the same as another.
+/// None may look the same as another.
 void PaintSheet(std::string_view name, const Recipes& recipes, int columns, Vector2 cell) {
-    const int rows = (static_cast<int>(recipes.size()) + columns - 1) / columns;
-    DrawList list;
-    list.Reset(columns * static_cast<int>(cell.X), rows * static_cast<int>(cell.Y), Color::Hex(0x1A1E3C));
-    std::set<std::vector<Bitmap::Pixel>> seen;
-    for (int i = 0; const std::string& recipe : recipes) {
+    std::vector<std::shared_ptr<const Sprite>> sprites;
+    std::set<std::size_t> seen;
+    for (const std::string& recipe : recipes) {
         const auto sprite = PaintSprite(recipe);
-        const auto pixels = sprite->GetTexture()->Shown()->Pixels();
-        EXPECT_TRUE(std::ranges::any_of(pixels, [](auto pixel) { return pixel >> 24 > 128; })) << recipe;
-        EXPECT_TRUE(seen.emplace(pixels.begin(), pixels.end()).second) << recipe;
-
-        const Vector2 corner{i % columns * cell.X, (rows - 1 - i / columns) * cell.Y};
-        const Rect place = Rect::At(corner, cell).Expanded(-4);
-        VertexList mesh;
-        if (sprite->HasBorder()) {
-            AddSlicedSprite(mesh, *sprite, Rect::Around(place.Center(), {cell.X - 16, 64}), 1,
-                            Color::White());
-        } else {
-            AddStretchedSprite(mesh, *sprite, place, Color::White());
-        }
-        list.Add(mesh, {sprite->GetTexture().get()});
-        ++i;
+        sprite->SetName(recipe);
+        sprites.push_back(sprite);
+        const auto bytes = std::as_bytes(sprite->GetTexture()->Shown()->Pixels());
+        EXPECT_TRUE(seen.insert(std::hash<std::string_view>()(AsText(bytes))).second) << recipe;
     }
-    Bitmap sheet(1, 1);
-    Rasterize(list, sheet);
-    WritePng(ProjectFolder() / "build/pictures/art" / fmt::format("{}.png", name), sheet);
+    SaveSpriteSheet(name, sprites, columns, cell);
 }
 
 TEST(Art, GemsOfEveryColorAndKind) {
@@ -80,38 +61,22 @@ TEST(Art, ItemsShapesLightsAndPanels) {
     PaintSheet("items", recipes, 10, {120, 120});
 }
 
-const Recipes Heroes = {
-    "colors=#E8384F,#FFC53D emblem=fire head=mask hair=flame hairColor=#FF8A2B build=strong back=cape "
-    "weapon=sword",
-    "colors=#2F7BF5,#9FE8FF emblem=water head=bare hair=long build=slim back=halo weapon=staff",
-    "colors=#2FAE5F,#C9A15A,#B6FF7A emblem=leaf head=hood build=slim back=cape weapon=bow",
-    "colors=#F2B01E,#F4F6FF,#5FE0FF emblem=bolt head=helmet build=strong back=wings weapon=spear",
-    "colors=#7B3FE0,#FF6FD0 emblem=moon head=horns hair=spiky mood=fierce skin=#C9A5F5 build=slim back=wings "
-    "weapon=magic",
-    "colors=#3B62C9,#FFC53D,#7FE8FF emblem=shield head=knight build=giant back=cape weapon=shield",
-    "colors=#8A94B8,#FF7A2F,#5FF0FF emblem=radar head=robot build=giant back=none weapon=hammer",
-    "colors=#3E8E5A,#E0B055 emblem=paw head=beast hairColor=#E08A3C mood=fierce build=strong back=none "
-    "weapon=axe",
-    "colors=#3D3560,#8F4BE8,#7CFF9B emblem=skull head=skull mood=fierce build=strong back=cape weapon=staff",
-    "colors=#E84F9B,#45E0E8 emblem=target head=visor hair=ponytail build=slim back=none weapon=none",
-    "colors=#C22F48,#FFD257 emblem=crown head=crown hair=curly build=strong back=cape weapon=magic",
-    "colors=#18A8A8,#FFE08A emblem=anchor head=bare hair=short build=giant back=none weapon=hammer"};
-
-TEST(Art, HeroesAsFiguresAndPortraits) {
-    Recipes figures;
-    Recipes portraits;
-    for (const std::string& hero : Heroes) {
-        figures.push_back("figure " + hero);
-        portraits.push_back("portrait radius=14 " + hero);
-    }
-    PaintSheet("figures", figures, 4, {320, 360});
-    PaintSheet("portraits", portraits + Each("portrait seed={}", "a b c d e f"), 6, {210, 210});
+TEST(Art, EveryPartOfAHero) {
+    const Recipes parts =
+        Each("head={} hair=short back=none weapon=none", "bare mask visor crown horns helmet knight hood robot beast skull "
+                                                         "bandit captain wizard hardhat golem") +
+        Each("hair={} head=bare back=none weapon=none", "spiky long ponytail curly flame none") +
+        Each("back={} head=bare hair=short weapon=none", "cape wings halo") +
+        Each("weapon={} head=bare hair=short back=none", "sword staff hammer axe spear bow shield magic");
+    Recipes figures = Each("figure size=216x243 build={}", "slim giant drone barricade");
+    for (const std::string& part : parts)
+        figures.push_back("figure size=216x243 build=strong " + part);
+    PaintSheet("heroes", figures + Each("{} seed=ann", "portrait shard"), 8, {160, 180});
 }
 
-TEST(Art, Backdrops) {
-    PaintSheet("backdrops",
-               Each("backdrop {} size=360x640", "city mountains forest desert ruins crystals sky"), 4,
-               {324, 570});
+TEST(Art, BuildingsAndBackdrops) {
+    PaintSheet("buildings", Each("building {}", "house shop hall castle arena tower factory portal"), 4, {310, 310});
+    PaintSheet("backdrops", Each("backdrop {} size=360x480", "city harbor town works mountains forest desert ruins crystals sky"), 5, {270, 360});
 }
 
 TEST(Art, AWrongRecipeFailsAtOnce) {

@@ -6,7 +6,7 @@
 
 namespace Ostrel {
 
-/// An icon of the icon font, or one of our own that it lacks ("skull", "moon", "swords", "bolt", "sparkle"),
+/// An icon of the icon font, or one of our own that it lacks,
 /// around the origin in a box of about 1 by 1. Fails with a `FormatException` for a name that neither has.
 Path IconPath(std::string_view name);
 

@@ -85,7 +85,7 @@ void PaintRays(Painter& painter, Vector2 center, float radius, Color color, int 
 Path ReadMark(SpriteRecipe& recipe, std::string_view otherwiseIcon) {
     if (const std::string_view text = recipe.Text("text"); !text.empty()) return LettersPath(text);
     const std::string_view icon = recipe.Text("icon", otherwiseIcon);
-    return icon.empty() ? Path() : IconPath(icon);
+    return icon.empty() ? Path() : IconPath(icon).Fitted(Rect::Around({}, {0.86f, 0.86f}));
 }
 
 }  // namespace Ostrel

@@ -9,15 +9,21 @@ namespace Ostrel {
 
 namespace {
 
-constexpr HeroBuild Builds[] = {{"slim", 14, 9, 4.4f}, {"strong", 18, 11, 5.4f}, {"giant", 25, 16, 7.4f}};
+constexpr HeroBuild Builds[] = {{"slim", 14, 9, 4.4f}, {"strong", 18, 11, 5.4f}, {"giant", 25, 16, 7.4f},
+ {"drone", 0, 0, 0, PaintDrone, 42}, {"barricade", 0, 28, 0, PaintBarricade, 60}};
+constexpr std::string_view HumanBuilds[] = {"slim", "strong", "giant"};
 
 constexpr Color Skins[] = {Color::Hex(0xFFD9B8), Color::Hex(0xF2BC90), Color::Hex(0xD9996A),
                            Color::Hex(0xA86B45), Color::Hex(0x7D4E34)};
 constexpr Color HairColors[] = {Color::Hex(0x33304F), Color::Hex(0x70422B), Color::Hex(0xF5C95C),
                                 Color::Hex(0xE0602F), Color::Hex(0xE3E8F5)};
 
+constexpr HeroPart Unarmed;
+constexpr float PortraitSide = 88;
+
 void PaintLegs(Painter& painter, const Hero& hero) {
-    const auto [name, shoulders, waist, limbs] = *hero.Build;
+    const float waist = hero.Build->Waist;
+    const float limbs = hero.Build->Limbs;
     const Vector2 knee{waist + 1, 114};
     const Vector2 ankle{waist + 4, 133};
     for (const float side : {-1.f, 1.f}) {
@@ -31,7 +37,8 @@ void PaintLegs(Painter& painter, const Hero& hero) {
 }
 
 void PaintTorso(Painter& painter, const Hero& hero) {
-    const auto [name, shoulders, waist, limbs] = *hero.Build;
+    const float shoulders = hero.Build->Shoulders;
+    const float waist = hero.Build->Waist;
     const Path torso({{-6, 56},
                       {6, 56},
                       {shoulders + 1, 61},
@@ -62,7 +69,8 @@ void PaintTorso(Painter& painter, const Hero& hero) {
 
 /// The side is -1 for the arm on the left.
 void PaintArm(Painter& painter, const Hero& hero, float side, Vector2 elbow, Vector2 fist) {
-    const auto [name, shoulders, waist, limbs] = *hero.Build;
+    const float shoulders = hero.Build->Shoulders;
+    const float limbs = hero.Build->Limbs;
     const Vector2 shoulder{side * (shoulders + 1), 66};
     PaintSolid(painter, Path::Capsule(shoulder, limbs + 0.4f, elbow, limbs - 0.4f), hero.Suit, 2);
     PaintSolid(painter, Path::Capsule(elbow, limbs - 0.3f, fist, limbs - 0.6f), hero.Suit, 2);
@@ -77,6 +85,17 @@ void PaintFist(Painter& painter, const Hero& hero, Vector2 fist) {
     const float size = 2 * hero.Build->Limbs + 1.5f;
     PaintSolid(painter, Path::Box(Rect::Around(fist, {size, size}), size * 0.42f), Lighter(hero.Accent, 0.1f),
                1.8f);
+}
+
+void PaintBust(Painter& painter, const Hero& hero, const Path& frame, Color background) {
+    const Vector2 face{0, 39 + hero.Build->Focus};
+    const auto light = [&](float share, float alpha) { return Lighter(background, share).WithAlpha(background.A * alpha); };
+    painter.Within(frame, [&] {
+        painter.Fill(Brush::Down(painter.View(), {Darker(background, 0.3f), Darker(background, 0.66f)}));
+        PaintRays(painter, face, painter.View().Size().Length() * 0.6f, light(0.4f, 0.4f));
+        painter.Glow(face, 64, light(0.45f, 1));
+        hero.Paint(painter);
+    });
 }
 
 }  // namespace
@@ -97,7 +116,7 @@ Hero Hero::Read(SpriteRecipe& recipe) {
             .Glow = colors.size() > 2 ? colors[2] : accent,
             .Emblem = IconPath(emblem),
             .IsFierce = recipe.Choose(moods, recipe.Text("mood", "brave")).Name == "fierce",
-            .Build = &recipe.Choose(Builds, recipe.Text("build", dice.Pick(Builds).Name)),
+            .Build = &recipe.Choose(Builds, recipe.Text("build", dice.Pick(HumanBuilds))),
             .Head = &ReadHead(recipe, dice),
             .Hair = &ReadHair(recipe, dice),
             .Back = &ReadBack(recipe, dice),
@@ -105,6 +124,7 @@ Hero Hero::Read(SpriteRecipe& recipe) {
 }
 
 void Hero::Paint(Painter& painter) const {
+    if (Build->Whole) return Build->Whole(painter, *this);
     const auto paint = [&](HeroPart::Layer layer) {
         if (layer) layer(painter, *this);
     };
@@ -137,25 +157,30 @@ Artwork DesignFigure(SpriteRecipe& recipe) {
 
 Artwork DesignPortrait(SpriteRecipe& recipe) {
     Hero hero = Hero::Read(recipe);
-    static constexpr HeroPart unarmed;
-    hero.Weapon = &unarmed;
+    hero.Weapon = &Unarmed;
     const Color background = recipe.OneColor("background", hero.Suit);
     const float radius = recipe.Number("radius", 0, 0, 50);
 
     // A higher picture shows more of the body, a wider one more beside it.
     const Vector2 size = recipe.Pair("size", {320, 320}, 1, 4096);
-    const Vector2 seen = size * (88 / std::min(size.X, size.Y));
-    const Rect view{-seen.X / 2, -2 - (seen.Y - 88) * 0.2f, seen.X, seen.Y};
-    return {.Size = size, .View = view, .Paint = [=](Painter& painter) {
-                painter.Within(Path::Box(view, radius * 0.88f), [&] {
-                    const auto faded = [&](Color color, float share) {
-                        return color.WithAlpha(background.A * share);
-                    };
-                    painter.Fill(Brush::Down(view, {Darker(background, 0.45f), Darker(background, 0.72f)}));
-                    PaintRays(painter, {0, 40}, seen.Length() * 0.6f, faded(Lighter(background, 0.4f), 0.4f));
-                    painter.Glow({0, 38}, 60, faded(Lighter(background, 0.5f), 0.9f));
-                    hero.Paint(painter);
-                });
+    const Vector2 seen = size * (PortraitSide / std::min(size.X, size.Y));
+    const Rect view = Rect::Around({0, 42 + hero.Build->Focus + (seen.Y - PortraitSide) * 0.3f}, seen);
+    const Path frame = Path::Box(view, radius * PortraitSide / 100);
+    return {.Size = size, .View = view, .Paint = [=](Painter& painter) { PaintBust(painter, hero, frame, background); }};
+}
+
+Artwork DesignShard(SpriteRecipe& recipe) {
+    Hero hero = Hero::Read(recipe);
+    hero.Weapon = hero.Back = &Unarmed;
+    const Color color = recipe.OneColor("background", hero.Suit);
+    const Vector2 center{0, 38 + hero.Build->Focus};
+    return {.Size = {256, 256}, .View = Rect::Around(center, {100, 100}), .Paint = [=](Painter& painter) {
+                const Path outline = Path::Parse("M4 -47 L40 -28 44 20 -4 47 -41 27 -44 -21");
+                const Path window = outline.Scaled(0.84f).Moved(center);
+                PaintCut(painter, outline.Moved(center), Lighter(color, 0.15f));
+                PaintBust(painter, hero, window, color);
+                painter.Outline(window, White(0.7f), 1.4f);
+                PaintSparkle(painter, center + Vector2{-36, -20}, 9);
             }};
 }
 

@@ -26,6 +26,9 @@ struct HeroBuild {
     float Shoulders;
     float Waist;
     float Limbs;
+    /// For what has no human shape: all of it, and how much lower than a face its portrait is taken.
+    HeroPart::Layer Whole = nullptr;
+    float Focus = 0;
 };
 
 struct Hero {
@@ -51,6 +54,9 @@ struct Hero {
 
     void Paint(Painter& painter) const;
 };
+
+void PaintDrone(Painter& painter, const Hero& hero);
+void PaintBarricade(Painter& painter, const Hero& hero);
 
 const HeroPart& ReadHead(SpriteRecipe& recipe, Dice& dice);
 const HeroPart& ReadHair(SpriteRecipe& recipe, Dice& dice);

@@ -144,8 +144,8 @@ void PaintTicket(Painter& painter, const Finish& finish) {
 
 void PaintOrb(Painter& painter, const Finish& finish) {
     const Path ball = Path::Circle({}, 42);
-    PaintSolid(painter, ball, Darker(finish.Tint, 0.25f), 4);
-    painter.Within(ball, [&] { painter.Glow({4, 22}, 52, Lighter(finish.Tint, 0.4f)); });
+    PaintSolid(painter, ball, Darker(finish.Tint * finish.Tint, 0.1f), 4);
+    painter.Within(ball, [&] { painter.Glow({4, 22}, 52, Lighter(finish.Tint, 0.15f)); });
     const Path shine = Path::Ellipse({-2, -22}, {26, 15});
     painter.Fill(shine, Brush::Down(shine.Extent(), {White(0.55f), White(0)}));
     finish.Stamp(painter, {}, 54);

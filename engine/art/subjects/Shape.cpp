@@ -42,8 +42,8 @@ Artwork DesignShape(SpriteRecipe& recipe) {
     const Path mark = ReadMark(recipe).Scaled(56);
     const Color markColor = recipe.OneColor("color", White());
 
-    return {.Paint = [=](Painter& painter) {
-        painter.Fill(outline, Brush::Down(outline.Extent(), fill));
+    return {.Size = {192, 192}, .Settings = {.PixelsPerUnit = 150}, .Paint = [=](Painter& painter) {
+ painter.Fill(outline, Brush::Down(outline.Extent(), fill));
         painter.Rim(outline, {0, 2.5f + borderWidth / 2}, White(gloss));
         painter.Rim(outline, {0, -4 - borderWidth / 2}, Ink(gloss * 0.6f));
         if (!border.empty()) painter.Outline(outline, Brush::Down(outline.Extent(), border), borderWidth);

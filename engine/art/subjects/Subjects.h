@@ -13,7 +13,9 @@ Artwork DesignLight(SpriteRecipe& recipe);
 Artwork DesignGem(SpriteRecipe& recipe);
 Artwork DesignItem(SpriteRecipe& recipe);
 Artwork DesignPortrait(SpriteRecipe& recipe);
+Artwork DesignShard(SpriteRecipe& recipe);
 Artwork DesignFigure(SpriteRecipe& recipe);
+Artwork DesignBuilding(SpriteRecipe& recipe);
 Artwork DesignBackdrop(SpriteRecipe& recipe);
 
 }  // namespace Ostrel

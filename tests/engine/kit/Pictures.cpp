@@ -7,7 +7,6 @@ namespace Ostrel {
 
 std::string SaveScreenPicture(std::string_view name) {
     const std::filesystem::path file = ProjectFolder() / "build/pictures" / (std::string(name) + ".png");
-    std::filesystem::create_directories(file.parent_path());
     SaveScreenshot(file.string());
     return file.string();
 }
