@@ -7,6 +7,7 @@
 #include "engine/textures/SpriteAtlas.h"
 #include "engine/video/VideoClip.h"
 #include "support/text/Numbers.h"
+#include "support/text/Text.h"
 
 namespace Ostrel {
 
@@ -14,12 +15,20 @@ namespace {
 
 Asset MakeText(const AssetRecipe& recipe) { return std::make_shared<TextAsset>(std::string(recipe.Text())); }
 
-Asset MakeSprite(const AssetRecipe& recipe) { return PaintSprite(recipe.Text()); }
+/// A word such as `@ann-look` stands for that text of the bundle, so that several sprites can share a description.
+Asset MakeSprite(const AssetRecipe& recipe) {
+    std::string text;
+    for (const std::string_view word : Split(recipe.Text(), ' ')) {
+        text += word.starts_with('@') ? recipe.Sibling<TextAsset>(word.substr(1))->Text : word;
+        text += ' ';
+    }
+    return PaintSprite(Trim(text));
+}
 
 Asset MakeAtlas(const AssetRecipe& recipe) {
     const auto atlas = std::make_shared<SpriteAtlas>();
     for (const std::string_view name : recipe.Words())
-        atlas->Add(std::make_shared<Sprite>(*recipe.Sibling<Sprite>(name)));
+        atlas->Add(recipe.Sibling<Sprite>(name));
     return atlas;
 }
 
