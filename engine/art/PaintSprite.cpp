@@ -16,9 +16,10 @@ struct Subject {
 };
 
 constexpr Subject Subjects[] = {
-    {"panel", DesignPanel},       {"shape", DesignShape},   {"icon", DesignIcon},
-    {"light", DesignLight},       {"gem", DesignGem},       {"item", DesignItem},
-    {"portrait", DesignPortrait}, {"shard", DesignShard}, {"figure", DesignFigure}, {"building", DesignBuilding}, {"backdrop", DesignBackdrop}};
+    {"panel", DesignPanel},       {"shape", DesignShape},      {"icon", DesignIcon},
+    {"light", DesignLight},       {"gem", DesignGem},          {"item", DesignItem},
+    {"portrait", DesignPortrait}, {"shard", DesignShard},      {"figure", DesignFigure},
+    {"building", DesignBuilding}, {"backdrop", DesignBackdrop}};
 
 std::shared_ptr<const Texture> TextureOf(std::string_view recipe, const Artwork& artwork) {
     static std::mutex mutex;

@@ -15,7 +15,8 @@ namespace {
 
 Asset MakeText(const AssetRecipe& recipe) { return std::make_shared<TextAsset>(std::string(recipe.Text())); }
 
-/// A word such as `@ann-look` stands for that text of the bundle, so that several sprites can share a description.
+/// A word such as `@ann-look` stands for that text of the bundle, so that several sprites can share a
+/// description.
 Asset MakeSprite(const AssetRecipe& recipe) {
     std::string text;
     for (const std::string_view word : Split(recipe.Text(), ' ')) {

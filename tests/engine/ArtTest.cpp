@@ -63,8 +63,9 @@ TEST(Art, ItemsShapesLightsAndPanels) {
 
 TEST(Art, EveryPartOfAHero) {
     const Recipes parts =
-        Each("head={} hair=short back=none weapon=none", "bare mask visor crown horns helmet knight hood robot beast skull "
-                                                         "bandit captain wizard hardhat golem") +
+        Each("head={} hair=short back=none weapon=none",
+             "bare mask visor crown horns helmet knight hood robot beast skull "
+             "bandit captain wizard hardhat golem") +
         Each("hair={} head=bare back=none weapon=none", "spiky long ponytail curly flame none") +
         Each("back={} head=bare hair=short weapon=none", "cape wings halo") +
         Each("weapon={} head=bare hair=short back=none", "sword staff hammer axe spear bow shield magic");
@@ -75,8 +76,12 @@ TEST(Art, EveryPartOfAHero) {
 }
 
 TEST(Art, BuildingsAndBackdrops) {
-    PaintSheet("buildings", Each("building {}", "house shop hall castle arena tower factory portal"), 4, {310, 310});
-    PaintSheet("backdrops", Each("backdrop {} size=360x480", "city harbor town works mountains forest desert ruins crystals sky"), 5, {270, 360});
+    PaintSheet("buildings", Each("building {}", "house shop hall castle arena tower factory portal"), 4,
+               {310, 310});
+    PaintSheet(
+        "backdrops",
+        Each("backdrop {} size=360x480", "city harbor town works mountains forest desert ruins crystals sky"),
+        5, {270, 360});
 }
 
 TEST(Art, AWrongRecipeFailsAtOnce) {

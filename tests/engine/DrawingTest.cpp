@@ -36,14 +36,16 @@ protected:
     }
 
     Image& AddImage(Color color, Vector2 size, Component* parent = nullptr) {
-        auto* const image = GameObject::CreateRect("Image", (parent ? parent : Root)->GetTransform())->AddComponent<Image>();
+        auto* const image =
+            GameObject::CreateRect("Image", (parent ? parent : Root)->GetTransform())->AddComponent<Image>();
         image->GetRectTransform()->SetSizeDelta(size);
         image->SetColor(color);
         return *image;
     }
 
     static SpriteRenderer& AddSprite(Color color, Vector3 position, Component* parent = nullptr) {
-        auto* const sprite = GameObject::Create("Sprite", parent ? parent->GetTransform() : nullptr)->AddComponent<SpriteRenderer>();
+        auto* const sprite = GameObject::Create("Sprite", parent ? parent->GetTransform() : nullptr)
+                                 ->AddComponent<SpriteRenderer>();
         sprite->SetSprite(std::make_shared<Sprite>(std::make_shared<Texture>(Bitmap(4, 4, Color::White()))));
         sprite->Size = Vector2{4, 4};
         sprite->SetColor(color);
@@ -86,10 +88,14 @@ TEST_F(Drawing, FilledImagesShowTheirShare) {
     };
     Image& image = AddImage(Color::White(), {100, 100});
     image.SetType(ImageType::Filled);
-    for (const auto [method, amount, expected] :
-         {Case{FillMethod::Rightwards, 0.3f, "..##"}, {FillMethod::Leftwards, 0.3f, "##.."}, {FillMethod::Upwards, 0.7f, ".##."},
-          {FillMethod::Downwards, 0.3f, "#..#"}, {FillMethod::Clockwise, 0.2f, "#..."}, {FillMethod::Clockwise, 0.7f, "###."},
-          {FillMethod::Anticlockwise, 0.7f, ".###"}, {FillMethod::Clockwise, NAN, "...."}}) {
+    for (const auto [method, amount, expected] : {Case{FillMethod::Rightwards, 0.3f, "..##"},
+                                                  {FillMethod::Leftwards, 0.3f, "##.."},
+                                                  {FillMethod::Upwards, 0.7f, ".##."},
+                                                  {FillMethod::Downwards, 0.3f, "#..#"},
+                                                  {FillMethod::Clockwise, 0.2f, "#..."},
+                                                  {FillMethod::Clockwise, 0.7f, "###."},
+                                                  {FillMethod::Anticlockwise, 0.7f, ".###"},
+                                                  {FillMethod::Clockwise, NAN, "...."}}) {
         image.SetFillMethod(method);
         image.SetFillAmount(amount);
         std::string quarters;
@@ -191,7 +197,8 @@ TEST_F(Drawing, ATiltedSpriteFacesTheCameraUnlessItLiesOnTheGround) {
 
 TEST_F(Drawing, AFloorThatReachesBehindTheCameraEndsAtTheHorizon) {
     GameObject* const floor = GameObject::Create("Floor");
-    floor->AddComponent<MeshFilter>()->SharedMesh = Mesh::Polygon(std::array<Vector3, 3>{{{0, -1, 500}, {-500, -1, -500}, {500, -1, -500}}});
+    floor->AddComponent<MeshFilter>()->SharedMesh =
+        Mesh::Polygon(std::array<Vector3, 3>{{{0, -1, 500}, {-500, -1, -500}, {500, -1, -500}}});
     floor->AddComponent<MeshRenderer>()->GetMaterial()->SetMainColor(Color::Green());
     EXPECT_EQ(At(5, 5), "00FF00");
     EXPECT_EQ(At(50, 55), "000000");
@@ -208,7 +215,9 @@ TEST_F(Drawing, ALineIsDrawnUpToItsFill) {
 }
 
 struct NotingFeature final : RenderFeature, RenderPass {
-    NotingFeature(std::string& notes, char name, RenderPassEvent when) : Notes(notes), Letter(name) { When = when; }
+    NotingFeature(std::string& notes, char name, RenderPassEvent when) : Notes(notes), Letter(name) {
+        When = when;
+    }
 
     void Create() override {}
     void AddPasses(const Camera&, std::vector<RenderPass*>& queue) override { queue.push_back(this); }

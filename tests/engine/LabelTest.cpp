@@ -23,7 +23,10 @@ std::string Describe(const RichText& text) {
         if (run.IsBold) description += 'b';
         if (run.IsItalic) description += 'i';
         if (run.Link) description += '@' + *run.Link;
-        description += '[' + (run.Icon ? "icon " + std::to_string(*run.Icon) : text.Text.substr(run.Begin, run.End - run.Begin)) + ']';
+        description += '[' +
+                       (run.Icon ? "icon " + std::to_string(*run.Icon)
+                                 : text.Text.substr(run.Begin, run.End - run.Begin)) +
+                       ']';
     }
     return description;
 }
@@ -62,7 +65,8 @@ protected:
         return *label;
     }
 
-    static constexpr const char* Long = "Swap two gems to line up three of a colour, and they strike the enemy above.";
+    static constexpr const char* Long =
+        "Swap two gems to line up three of a colour, and they strike the enemy above.";
 
     FrameLoop Loop;
     Canvas* Root = GameObject::CreateRect("Canvas")->AddComponent<Canvas>();
@@ -150,7 +154,8 @@ TEST_F(Labels, DrawIconsAndColoredLetters) {
     label.SetWeight(FontWeight::ExtraBold);
     const Bitmap screen = TakeScreenshot();
     const auto inMiddleOf = [&](std::size_t from, std::size_t to) {
-        const Vector2 point = label.GetRectTransform()->LocalToScreen((label.CaretAt(from).Center() + label.CaretAt(to).Center()) / 2);
+        const Vector2 point = label.GetRectTransform()->LocalToScreen(
+            (label.CaretAt(from).Center() + label.CaretAt(to).Center()) / 2);
         return screen.At(static_cast<int>(point.X), static_cast<int>(point.Y));
     };
     EXPECT_GT(inMiddleOf(0, 3).B, 200);

@@ -86,19 +86,25 @@ constexpr OwnIcon OwnIcons[] = {
      "M0 -10 C12 -10 11 3 5.5 5 L5.5 10 3 10 3 7 1.2 7 1.2 10 -1.2 10 -1.2 7 -3 7 -3 10 -5.5 10 -5.5 5 "
      "C-11 3 -12 -10 0 -10 M1.5 -1.5 L6.6 -3.4 C7.6 2.6 1.5 2.6 1.5 -1.5 M-1.5 -1.5 L-6.6 -3.4 "
      "C-7.6 2.6 -1.5 2.6 -1.5 -1.5 M0 1.5 L1.4 4.4 -1.4 4.4"},
-    {"swords", true, "M0 -3 L7 -10 11 -11 10 -7 3 0 6 3 8 1 9.5 2.5 7.5 5.5 11 9 9 11 5.5 7.5 2.5 9.5 1 8 3 6 0 3"},
+    {"swords", true,
+     "M0 -3 L7 -10 11 -11 10 -7 3 0 6 3 8 1 9.5 2.5 7.5 5.5 11 9 9 11 5.5 7.5 2.5 9.5 1 8 3 6 0 3"},
     {"glove", false,
      "M-6 5 L-10.5 -1 Q-9.5 -4 -6 -0.5 L-6 -8 Q-4.3 -10.5 -2.7 -8 L-2.6 -9.5 Q-1 -12 0.6 -9.5 L0.7 -9 "
      "Q2.3 -11 3.9 -8.5 L4 -7 Q5.6 -9 7 -6.5 L7 2 5.5 5 M-6.5 6 L6 6 7 11 -7.5 11"},
-    {"boot", false, "M-9 -11 L3 -11 3 -7 -9 -7 M-8 -6 L2 -6 2 1 Q11 2 11 7.5 L-8.5 7.5 M-9 8.5 L11 8.5 11 11 -2 11 -3 10 -4 11 -9 11"},
+    {"boot", false,
+     "M-9 -11 L3 -11 3 -7 -9 -7 M-8 -6 L2 -6 2 1 Q11 2 11 7.5 L-8.5 7.5 M-9 8.5 L11 8.5 11 11 -2 11 -3 10 -4 "
+     "11 -9 11"},
     {"armor", true, "M0 -7 Q3 -7 4 -10 L10 -8 12 -2 7.5 -1 6 6 0 6 M0 7 L6 7 7.5 11 0 12"},
-    {"belt", false, "M-12 -3 L-6 -3 -6 3 -12 3 M6 -3 L12 -3 12 3 6 3 M-5 -6 L5 -6 5 6 -5 6 M-2.6 -3.6 L2.6 -3.6 2.6 3.6 -2.6 3.6 M-2 -0.8 L2 -0.8 2 0.8 -2 0.8"}};
+    {"belt", false,
+     "M-12 -3 L-6 -3 -6 3 -12 3 M6 -3 L12 -3 12 3 6 3 M-5 -6 L5 -6 5 6 -5 6 M-2.6 -3.6 L2.6 -3.6 2.6 3.6 "
+     "-2.6 3.6 M-2 -0.8 L2 -0.8 2 0.8 -2 0.8"}};
 
 }  // namespace
 
 Path IconPath(std::string_view name) {
     if (const auto* const own = std::ranges::find(OwnIcons, name, &OwnIcon::Name); own != std::end(OwnIcons))
-        return (own->IsSymmetric ? Path::Symmetric : Path::Parse)(own->Outline).Fitted(UnitBox.Expanded(-0.07f));
+        return (own->IsSymmetric ? Path::Symmetric : Path::Parse)(own->Outline)
+            .Fitted(UnitBox.Expanded(-0.07f));
 
     const std::scoped_lock lock(facesMutex);
     static Face face(FontFiles::Icons());

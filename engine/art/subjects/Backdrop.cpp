@@ -108,8 +108,11 @@ void PaintSpires(const Row& row) {
 
 void PaintHarbor(const Row& row) {
     if (row.Nearness == 0) return PaintTowers(row);
-    const Path crane = Path::Parse("M-4 0 L-1 -24 -6 -24 -6 -27 -1 -27 0 -33 1.5 -27 17 -26 17 -25 13.3 -25 13.3 -17 13 -17 13 -25 1.5 -24 4 0 2.4 0 0 -15 -2.4 0");
-    const Path ship = Path::Parse("M-13 -4 L-8 -4 -8 -7 -2 -7 -2 -12 0 -12 0.5 -7 5 -7 5 -4 14 -5.5 10 0 -11 0");
+    const Path crane = Path::Parse(
+        "M-4 0 L-1 -24 -6 -24 -6 -27 -1 -27 0 -33 1.5 -27 17 -26 17 -25 13.3 -25 13.3 -17 13 -17 13 -25 1.5 "
+        "-24 4 0 2.4 0 0 -15 -2.4 0");
+    const Path ship =
+        Path::Parse("M-13 -4 L-8 -4 -8 -7 -2 -7 -2 -12 0 -12 0.5 -7 5 -7 5 -4 14 -5.5 10 0 -11 0");
     for (const float side : {-1.f, 1.f}) {
         const float x = side * (24 + 19 * row.Nearness + row.Chance.Between(-4, 4));
         row.Fill(crane.Scaled(Vector2{-side, 1} * (0.55f + 0.6f * row.Nearness)).Moved({x, 0}));
@@ -125,7 +128,8 @@ void PaintRoofs(const Row& row) {
         const float height = row.Height(34, 22) * (0.65f + std::abs(x) / 90);
         row.Fill(house.Scaled({row.Chance.Between(8, 13), height}).Moved({x, 0}));
         for (const float share : {0.25f, 0.5f})
-            row.Canvas.Fill(Path::Box({0.7f, -height * share, 1.5f, 2}, 0.4f).Paired().Moved({x, 0}), Lamp.WithAlpha(row.Chance.Between(0.1f, 0.25f + 0.7f * row.Nearness)));
+            row.Canvas.Fill(Path::Box({0.7f, -height * share, 1.5f, 2}, 0.4f).Paired().Moved({x, 0}),
+                            Lamp.WithAlpha(row.Chance.Between(0.1f, 0.25f + 0.7f * row.Nearness)));
     }
     if (row.Nearness < 1) return;
     const Path string = Path::Parse("M-50 -26 Q-24 -10 0 -20 Q24 -10 50 -27");
@@ -141,8 +145,11 @@ void PaintChimneys(const Row& row) {
     const Path shed = Path::Parse("M0 0 L0 -1 5 -0.7 5 -1 10 -0.7 10 -1 15 -0.7 15 0");
     for (float x = -56; x < 52; x += row.Chance.Between(15, 22)) {
         const float height = row.Height(42, 30) * (0.6f + std::abs(x) / 100);
-        row.Canvas.Soft(Path::Capsule({x + 4, -height}, 1, {x + 13, -height - 13}, 5), row.Tint.WithAlpha(0.45f), 3);
-        row.Fill(Path::Symmetric("M0 -1 L1.7 -1 1.7 -0.96 1.2 -0.95 2 0 0 0").Scaled({1, height}).Moved({x + 4, 0}));
+        row.Canvas.Soft(Path::Capsule({x + 4, -height}, 1, {x + 13, -height - 13}, 5),
+                        row.Tint.WithAlpha(0.45f), 3);
+        row.Fill(Path::Symmetric("M0 -1 L1.7 -1 1.7 -0.96 1.2 -0.95 2 0 0 0")
+                     .Scaled({1, height})
+                     .Moved({x + 4, 0}));
         row.Fill(shed.Scaled({1, row.Height(20, 13)}).Moved({x, 0}));
         for (float left = x + 1.5f; left < x + 13; left += 3.3f)
             row.Canvas.Fill(Path::Box({left, -4.5f, 2, 2.2f}), Lamp.WithAlpha(0.8f * row.Nearness));
@@ -159,9 +166,9 @@ struct Landscape {
 
 constexpr Landscape Landscapes[] = {{"city", PaintTowers, {0x12123F, 0x5A2F8F, 0xFF8E72, 0x272350}, true},
                                     {"harbor", PaintHarbor, {0x0A1240, 0x1F58B0, 0x7FE3F0, 0x1A2C5E}, true},
-{"town", PaintRoofs, {0x160F3E, 0x6A2C7E, 0xFFA873, 0x34224F}, true},
-{"works", PaintChimneys, {0x140C1E, 0x5A2430, 0xFF9433, 0x2E1E28}, true},
-{"mountains", PaintPeaks, {0x0F2050, 0x2F67B0, 0xB5E3F5, 0x263F70}},
+                                    {"town", PaintRoofs, {0x160F3E, 0x6A2C7E, 0xFFA873, 0x34224F}, true},
+                                    {"works", PaintChimneys, {0x140C1E, 0x5A2430, 0xFF9433, 0x2E1E28}, true},
+                                    {"mountains", PaintPeaks, {0x0F2050, 0x2F67B0, 0xB5E3F5, 0x263F70}},
                                     {"forest", PaintTrees, {0x082238, 0x156068, 0xB4EBA8, 0x12403E}},
                                     {"desert", PaintMesas, {0x2A1A55, 0xB5486A, 0xFFC878, 0x6B3345}},
                                     {"ruins", PaintRuins, {0x1A0C26, 0x6E1F3C, 0xFF7A45, 0x351C2E}, true},

@@ -17,19 +17,25 @@ struct Site {
     Color Roofs;
     const Path& Mark;
 
-    static Rect Standing(float x, float foot, float width, float height) { return {x - width / 2, foot - height, width, height}; }
+    static Rect Standing(float x, float foot, float width, float height) {
+        return {x - width / 2, foot - height, width, height};
+    }
     static Path Arch(const Rect& box) {
-        return Path::Symmetric("M0 0 Q0.5 0 0.5 0.4 L0.5 1 0 1").Scaled(box.Size()).Moved({box.Center().X, box.Y});
+        return Path::Symmetric("M0 0 Q0.5 0 0.5 0.4 L0.5 1 0 1")
+            .Scaled(box.Size())
+            .Moved({box.Center().X, box.Y});
     }
 
     void Wall(const Path& shape, float shade = 0) const {
         PaintSolid(Canvas, shape, Darker(Walls, shade), 2);
         const Rect extent = shape.Extent();
         Canvas.Within(shape, [&] {
-            Canvas.Fill(Path::Box(extent), Brush::Linear(extent.Min(), {extent.XMax(), extent.Y}, {White(0.1f), Ink(0), Ink(0.3f)}));
+            Canvas.Fill(Path::Box(extent), Brush::Linear(extent.Min(), {extent.XMax(), extent.Y},
+                                                         {White(0.1f), Ink(0), Ink(0.3f)}));
             Path bricks;
             for (int i = 0; i < extent.Width * extent.Height / 130; ++i) {
-                const Vector2 place = extent.PointAt({Repeat(i * 0.755f + 0.1f, 1), Repeat(i * 0.57f + 0.2f, 1)});
+                const Vector2 place =
+                    extent.PointAt({Repeat(i * 0.755f + 0.1f, 1), Repeat(i * 0.57f + 0.2f, 1)});
                 bricks = std::move(bricks) + Path::Box(Rect::Around(place, {5, 2.2f}), 0.7f);
             }
             Canvas.Fill(bricks, Ink(0.12f));
@@ -44,9 +50,15 @@ struct Site {
     void Roof(std::string_view half, float x, float foot, float width, float height) const {
         PaintSolid(Canvas, Path::Symmetric(half).Scaled({width / 2, height}).Moved({x, foot}), Roofs, 2.4f);
     }
-    void Spire(float x, float foot, float width, float height) const { Roof("M0 -1 Q0.35 -0.3 1 0 Q0.5 0.06 0 0.06", x, foot, width, height); }
-    void Dome(float x, float foot, float width, float height) const { Roof("M0 -1 C0.6 -1 1 -0.6 1 0 L0 0", x, foot, width, height); }
-    void Hip(float x, float foot, float width, float height) const { Roof("M0 -1 L0.66 -1 1 0 0 0", x, foot, width, height); }
+    void Spire(float x, float foot, float width, float height) const {
+        Roof("M0 -1 Q0.35 -0.3 1 0 Q0.5 0.06 0 0.06", x, foot, width, height);
+    }
+    void Dome(float x, float foot, float width, float height) const {
+        Roof("M0 -1 C0.6 -1 1 -0.6 1 0 L0 0", x, foot, width, height);
+    }
+    void Hip(float x, float foot, float width, float height) const {
+        Roof("M0 -1 L0.66 -1 1 0 0 0", x, foot, width, height);
+    }
 
     void Opening(const Rect& box) const {
         Canvas.Glow(box.Center(), box.Height * 1.1f, Lamp.WithAlpha(0.4f));
@@ -157,7 +169,8 @@ void PaintTower(const Site& site) {
     const Path shaft = Path::Symmetric("M0 -70 L13 -70 21 0 0 0");
     site.Wall(shaft);
     site.Canvas.Within(shaft, [&] {
-        site.Canvas.Fill(Path::Parse("M-30 -54 L30 -66 30 -54 -30 -42 M-30 -26 L30 -38 30 -26 -30 -14"), site.Roofs.WithAlpha(0.85f));
+        site.Canvas.Fill(Path::Parse("M-30 -54 L30 -66 30 -54 -30 -42 M-30 -26 L30 -38 30 -26 -30 -14"),
+                         site.Roofs.WithAlpha(0.85f));
     });
     site.Opening(Site::Standing(0, -71, 17, 18));
     site.Ledge(0, -68, 34);
@@ -172,7 +185,8 @@ void PaintFactory(const Site& site) {
         site.Block(x, -30, 9, 72 - x, 0.2f);
         site.Ledge(x, -100 + x, 12);
     }
-    PaintSolid(site.Canvas, Path::Parse("M-43 -40 L-43 -60 -22 -46 -22 -60 0 -46 0 -60 22 -40"), site.Roofs, 2.2f);
+    PaintSolid(site.Canvas, Path::Parse("M-43 -40 L-43 -60 -22 -46 -22 -60 0 -46 0 -60 22 -40"), site.Roofs,
+               2.2f);
     site.Block(0, 0, 86, 40);
     site.Ledge(0, -38, 90);
     for (const float x : {-34.f, -22.f, 22.f, 34.f})
@@ -185,13 +199,15 @@ void PaintPortal(const Site& site) {
     const Vector2 center{0, -42};
     const Color light = Lighter(site.Roofs, 0.3f);
     site.Canvas.Glow(center, 52, light);
-    site.Canvas.Fill(Path::Circle(center, 29), Brush::Radial(center, 29, {White(), light, Darker(site.Roofs, 0.4f)}));
+    site.Canvas.Fill(Path::Circle(center, 29),
+                     Brush::Radial(center, 29, {White(), light, Darker(site.Roofs, 0.4f)}));
     PaintRays(site.Canvas, center, 29, White(0.5f), 7);
     PaintRaised(site.Canvas, site.Mark.Scaled(32).Moved(center), Darker(site.Roofs, 0.6f), 0);
     for (int i = 0; i < 10; ++i) {
         const Path stone = Path::Parse("M-8.5 -26.5 L-12 -37 0 -39 12 -37 8.5 -26.5 0 -28").Turned(36.f * i);
         PaintSolid(site.Canvas, stone.Moved(center), site.Walls, 1.8f);
-        PaintSolid(site.Canvas, Path::Regular(4, 2.4f).Moved({0, -33}).Turned(36.f * i).Moved(center), light, 0.3f);
+        PaintSolid(site.Canvas, Path::Regular(4, 2.4f).Moved({0, -33}).Turned(36.f * i).Moved(center), light,
+                   0.3f);
     }
     site.Ledge(0, -5, 46);
     site.Block(0, 0, 62, 5.5f);
@@ -202,8 +218,9 @@ struct Building {
     void (*Paint)(const Site& site);
 };
 
-constexpr Building Buildings[] = {{"house", PaintHouse}, {"shop", PaintShop},   {"hall", PaintHall},       {"castle", PaintCastle},
-                                  {"arena", PaintArena}, {"tower", PaintTower}, {"factory", PaintFactory}, {"portal", PaintPortal}};
+constexpr Building Buildings[] = {{"house", PaintHouse},     {"shop", PaintShop},    {"hall", PaintHall},
+                                  {"castle", PaintCastle},   {"arena", PaintArena},  {"tower", PaintTower},
+                                  {"factory", PaintFactory}, {"portal", PaintPortal}};
 
 }  // namespace
 

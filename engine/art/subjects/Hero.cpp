@@ -9,8 +9,11 @@ namespace Ostrel {
 
 namespace {
 
-constexpr HeroBuild Builds[] = {{"slim", 14, 9, 4.4f}, {"strong", 18, 11, 5.4f}, {"giant", 25, 16, 7.4f},
- {"drone", 0, 0, 0, PaintDrone, 42}, {"barricade", 0, 28, 0, PaintBarricade, 60}};
+constexpr HeroBuild Builds[] = {{"slim", 14, 9, 4.4f},
+                                {"strong", 18, 11, 5.4f},
+                                {"giant", 25, 16, 7.4f},
+                                {"drone", 0, 0, 0, PaintDrone, 42},
+                                {"barricade", 0, 28, 0, PaintBarricade, 60}};
 constexpr std::string_view HumanBuilds[] = {"slim", "strong", "giant"};
 
 constexpr Color Skins[] = {Color::Hex(0xFFD9B8), Color::Hex(0xF2BC90), Color::Hex(0xD9996A),
@@ -89,7 +92,9 @@ void PaintFist(Painter& painter, const Hero& hero, Vector2 fist) {
 
 void PaintBust(Painter& painter, const Hero& hero, const Path& frame, Color background) {
     const Vector2 face{0, 39 + hero.Build->Focus};
-    const auto light = [&](float share, float alpha) { return Lighter(background, share).WithAlpha(background.A * alpha); };
+    const auto light = [&](float share, float alpha) {
+        return Lighter(background, share).WithAlpha(background.A * alpha);
+    };
     painter.Within(frame, [&] {
         painter.Fill(Brush::Down(painter.View(), {Darker(background, 0.3f), Darker(background, 0.66f)}));
         PaintRays(painter, face, painter.View().Size().Length() * 0.6f, light(0.4f, 0.4f));
@@ -166,7 +171,9 @@ Artwork DesignPortrait(SpriteRecipe& recipe) {
     const Vector2 seen = size * (PortraitSide / std::min(size.X, size.Y));
     const Rect view = Rect::Around({0, 42 + hero.Build->Focus + (seen.Y - PortraitSide) * 0.3f}, seen);
     const Path frame = Path::Box(view, radius * PortraitSide / 100);
-    return {.Size = size, .View = view, .Paint = [=](Painter& painter) { PaintBust(painter, hero, frame, background); }};
+    return {.Size = size, .View = view, .Paint = [=](Painter& painter) {
+                PaintBust(painter, hero, frame, background);
+            }};
 }
 
 Artwork DesignShard(SpriteRecipe& recipe) {

@@ -140,7 +140,6 @@ void PaintRobot(Painter& painter, const Hero& hero) {
 }
 
 void PaintHorns(Painter& painter, const Hero& hero) {
-    
     PaintBare(painter, hero);
     PaintSolid(painter, Path::Parse("M10 19 Q23 15 22 -1 C35 10 30 25 17 27 Q11 25 10 19").Paired(), Bone, 2);
 }
@@ -189,9 +188,12 @@ void PaintCaptain(Painter& painter, const Hero& hero) {
 
 void PaintWizard(Painter& painter, const Hero& hero) {
     PaintBare(painter, hero);
-    PaintSolid(painter, Path::Parse("M-35 26 Q0 10 35 26 Q18 33 0 29 Q-18 33 -35 26"), Darker(hero.Suit, 0.15f), 2);
-    PaintSolid(painter, Path::Parse("M-19 22 Q-10 -4 6 -8 Q18 -8 25 2 Q16 -1 12 2 Q14 14 19 22 Q0 26 -19 22"), hero.Suit, 2.4f);
-    PaintSolid(painter, Path::Parse("M-19 22 L-17 16.5 Q0 20.5 16.5 16.5 L19 22 Q0 26.5 -19 22"), hero.Accent, 1);
+    PaintSolid(painter, Path::Parse("M-35 26 Q0 10 35 26 Q18 33 0 29 Q-18 33 -35 26"),
+               Darker(hero.Suit, 0.15f), 2);
+    PaintSolid(painter, Path::Parse("M-19 22 Q-10 -4 6 -8 Q18 -8 25 2 Q16 -1 12 2 Q14 14 19 22 Q0 26 -19 22"),
+               hero.Suit, 2.4f);
+    PaintSolid(painter, Path::Parse("M-19 22 L-17 16.5 Q0 20.5 16.5 16.5 L19 22 Q0 26.5 -19 22"), hero.Accent,
+               1);
 }
 
 void PaintHardHat(Painter& painter, const Hero& hero) {
@@ -203,16 +205,25 @@ void PaintHardHat(Painter& painter, const Hero& hero) {
 }
 
 void PaintGolem(Painter& painter, const Hero& hero) {
-    PaintSolid(painter, Path::Parse("M-15 14 L6 11 20 17 25 36 20 54 7 61 -14 59 -24 46 -23 25").Rounded(3), hero.Skin, 3);
-    painter.Line(Path::Parse("M-10 52 L-3 50.5 4 52.5 11 50.5 M23 44 L17 46 16 51 M-22 45 L-17 47"), Ink(0.7f), 1.3f);
+    PaintSolid(painter, Path::Parse("M-15 14 L6 11 20 17 25 36 20 54 7 61 -14 59 -24 46 -23 25").Rounded(3),
+               hero.Skin, 3);
+    painter.Line(Path::Parse("M-10 52 L-3 50.5 4 52.5 11 50.5 M23 44 L17 46 16 51 M-22 45 L-17 47"),
+                 Ink(0.7f), 1.3f);
     painter.Fill(Path::Parse("M3 36 L19 34 17 44 5 44").Paired(), Ink());
     PaintGlowing(painter, hero, Path::Box({7, 38, 7, 3.6f}, 1.5f).Paired());
     PaintSolid(painter, Path::Symmetric("M0 31 L21 27 22 34 0 38"), Lighter(hero.Skin, 0.15f), 1.6f);
-    PaintSolid(painter, Path::Parse("M-24 25 Q-22 8 4 8 Q20 9 22 20 Q17 25 13 19 Q7 27 2 20 Q-5 25 -9 20 Q-16 29 -24 25"), hero.HairColor, 1.8f);
+    PaintSolid(
+        painter,
+        Path::Parse("M-24 25 Q-22 8 4 8 Q20 9 22 20 Q17 25 13 19 Q7 27 2 20 Q-5 25 -9 20 Q-16 29 -24 25"),
+        hero.HairColor, 1.8f);
 }
 
-constexpr HeroPart Heads[] = {{"bandit", PaintBandit, PaintHairBehind}, {"captain", PaintCaptain, PaintHairBehind},
- {"wizard", PaintWizard, PaintHairBehind}, {"hardhat", PaintHardHat, PaintHairBehind}, {"golem", PaintGolem},{"bare", PaintBare, PaintHairBehind},
+constexpr HeroPart Heads[] = {{"bandit", PaintBandit, PaintHairBehind},
+                              {"captain", PaintCaptain, PaintHairBehind},
+                              {"wizard", PaintWizard, PaintHairBehind},
+                              {"hardhat", PaintHardHat, PaintHairBehind},
+                              {"golem", PaintGolem},
+                              {"bare", PaintBare, PaintHairBehind},
                               {"mask", PaintMask, PaintHairBehind},
                               {"visor", PaintVisor, PaintHairBehind},
                               {"crown", PaintCrown, PaintHairBehind},

@@ -22,7 +22,8 @@ void PaintDrone(Painter& painter, const Hero& hero) {
     PaintSolid(painter, Path::Circle(middle, 15), Iron, 1.6f);
     painter.Fill(Path::Circle(middle, 12), Ink());
     painter.Glow(middle, 19, hero.Glow);
-    painter.Fill(Path::Circle(middle, 6.5f), Brush::Radial(middle, 6.5f, {White(), Lighter(hero.Glow, 0.5f)}));
+    painter.Fill(Path::Circle(middle, 6.5f),
+                 Brush::Radial(middle, 6.5f, {White(), Lighter(hero.Glow, 0.5f)}));
     PaintSolid(painter, Path::Symmetric("M0 64 L15 66 18 72 0 78"), hero.Accent, 1.4f);
 }
 

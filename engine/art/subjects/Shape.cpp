@@ -43,12 +43,13 @@ Artwork DesignShape(SpriteRecipe& recipe) {
     const Color markColor = recipe.OneColor("color", White());
 
     return {.Size = {192, 192}, .Settings = {.PixelsPerUnit = 150}, .Paint = [=](Painter& painter) {
- painter.Fill(outline, Brush::Down(outline.Extent(), fill));
-        painter.Rim(outline, {0, 2.5f + borderWidth / 2}, White(gloss));
-        painter.Rim(outline, {0, -4 - borderWidth / 2}, Ink(gloss * 0.6f));
-        if (!border.empty()) painter.Outline(outline, Brush::Down(outline.Extent(), border), borderWidth);
-        PaintRaised(painter, mark, markColor);
-    }};
+                painter.Fill(outline, Brush::Down(outline.Extent(), fill));
+                painter.Rim(outline, {0, 2.5f + borderWidth / 2}, White(gloss));
+                painter.Rim(outline, {0, -4 - borderWidth / 2}, Ink(gloss * 0.6f));
+                if (!border.empty())
+                    painter.Outline(outline, Brush::Down(outline.Extent(), border), borderWidth);
+                PaintRaised(painter, mark, markColor);
+            }};
 }
 
 Artwork DesignIcon(SpriteRecipe& recipe) {

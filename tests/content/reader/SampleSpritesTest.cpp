@@ -21,7 +21,8 @@ TEST_P(SampleSprites, ArePaintedAndIncludeAllThatTheDesignNames) {
     FrameLoop loop;
     RecordedLog log;
     const std::string& name = GetParam();
-    const auto bundle = AssetBundle::LoadFromFile(name, SampleContent().Folder() / "client/AssetBundles" / name);
+    const auto bundle =
+        AssetBundle::LoadFromFile(name, SampleContent().Folder() / "client/AssetBundles" / name);
     ASSERT_TRUE(bundle);
 
     for (const auto& mention : SampleContent().MentionedAssets()) {
@@ -38,7 +39,8 @@ TEST_P(SampleSprites, ArePaintedAndIncludeAllThatTheDesignNames) {
     SaveSpriteSheet("bundle-" + name, sprites, columns, Vector2::One() * (1400.f / columns));
 }
 
-INSTANTIATE_TEST_SUITE_P(Bundles, SampleSprites, testing::Values("icons", "characters", "backdrops", "campaign", "guild"));
+INSTANTIATE_TEST_SUITE_P(Bundles, SampleSprites,
+                         testing::Values("icons", "characters", "backdrops", "campaign", "guild"));
 
 }  // namespace
 }  // namespace Havrel
