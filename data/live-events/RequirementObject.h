@@ -28,6 +28,22 @@ struct BaseCharacterSubRequirementObject {
     std::vector<CharacterTagDataReference> Tags;
     CharacterFactionDataReference Faction;
     CharacterOriginDataReference Origin;
+
+    static void Fields(auto& self, auto&& field) {
+        field("type", self.RequirementType);
+        field("inverse", self.Inverse);
+        field("link", self.Link);
+        field("rating", self.StarRating);
+        field("starRatingComparison", self.StarRatingComparison);
+        field("tier", self.Tier);
+        field("gearTierComparison", self.GearTierComparison);
+        field("color", self.Color);
+        field("role", self.Role);
+        field("groupBonus", self.GroupBonus);
+        field("tags", self.Tags);
+        field("faction", self.Faction);
+        field("origin", self.Origin);
+    }
 };
 
 /// One of a group of conditions.
@@ -36,6 +52,12 @@ struct CharacterSubRequirementGroupObject : BaseCharacterSubRequirementObject {}
 struct CharacterSubRequirementObject : BaseCharacterSubRequirementObject {
     CharacterDataReference SpecificCharacter;
     std::vector<CharacterSubRequirementGroupObject> SubRequirementGroup;
+
+    static void Fields(auto& self, auto&& field) {
+        field("specificCharacter", self.SpecificCharacter);
+        field("subRequirementGroup", self.SubRequirementGroup);
+        BaseCharacterSubRequirementObject::Fields(self, field);
+    }
 };
 
 /// A condition on the player.
@@ -60,6 +82,27 @@ struct RequirementObject {
     bool IgnoreCount = false;
     RequirementComparison CharacterComparison{};
     std::vector<CharacterSubRequirementObject> SubRequirements;
+
+    static void Fields(auto& self, auto&& field) {
+        field("type", self.RequirementType);
+        field("inverse", self.Inverse);
+        field("link", self.Link);
+        field("level", self.Level);
+        field("levelComparison", self.LevelComparison);
+        field("resource", self.Resource);
+        field("amount", self.Amount);
+        field("milestoneComparison", self.MilestoneComparison);
+        field("node", self.Node);
+        field("nodeMissionIndex", self.NodeMissionIndex);
+        field("event", self.Event);
+        field("eventMissionIndex", self.EventMissionIndex);
+        field("tutorialid", self.CompletedTutorial);
+        field("characterid", self.SpecificCharacter);
+        field("numCharacters", self.NumCharacters);
+        field("ignorecount", self.IgnoreCount);
+        field("characterComparison", self.CharacterComparison);
+        field("subRequirements", self.SubRequirements);
+    }
 };
 
 }  // namespace Havrel
