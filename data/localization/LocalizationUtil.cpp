@@ -24,4 +24,9 @@ std::string LocalizationUtil::Localize(std::string_view key) {
     return text ? *std::move(text) : fmt::format("[{}]", key);
 }
 
+bool LocalizationUtil::Contains(std::string_view key) {
+    const auto current = accessor.load();
+    return current && current->Find(key);
+}
+
 }  // namespace Havrel

@@ -18,6 +18,7 @@ public:
 
     /// The key in square brackets when there is no text for it.
     static std::string Localize(std::string_view key);
+    static bool Contains(std::string_view key);
 };
 
 /// The text of one key, looked up when it is first asked for.

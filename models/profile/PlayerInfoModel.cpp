@@ -21,14 +21,17 @@
 
 namespace Havrel {
 
-PlayerInfoModel::PlayerInfoModel(Ref<const IDatabaseService> database, Ref<const ResourceModel> resources,
-                                 std::shared_ptr<PlayerProfileState> privateState)
-    : TitleInventory(*database, privateState->Titles, "title"),
-      PortraitInventory(*database, privateState->Portraits, "portrait"),
-      FrameInventory(*database, privateState->Frames, "frame"),
-      _database(std::move(database)),
+PlayerInfoModel::PlayerInfoModel(Ref<const IDatabaseService> database, Ref<const ResourceModel> resources)
+    : _database(std::move(database)),
       _resources(std::move(resources)),
-      _privateState(std::move(privateState)) {}
+      _privateState(std::make_shared<PlayerProfileState>()) {}
+
+void PlayerInfoModel::Initialize(std::shared_ptr<PlayerProfileState> privateState) {
+    ApplyStateData(std::move(privateState));
+    TitleInventory.Fill(*_database, _privateState->Titles, "title");
+    PortraitInventory.Fill(*_database, _privateState->Portraits, "portrait");
+    FrameInventory.Fill(*_database, _privateState->Frames, "frame");
+}
 
 void PlayerInfoModel::ApplyStateData(std::shared_ptr<PlayerProfileState> privateState) {
     ThrowIfNull(privateState, "privateState");

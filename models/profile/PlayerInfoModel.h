@@ -30,9 +30,10 @@ public:
     using Portraits = ProfileElementInventory<PlayerProfilePortraitData>;
     using Frames = ProfileElementInventory<PlayerProfileFrameData>;
 
-    /// The state can't be null.
-    PlayerInfoModel(Ref<const IDatabaseService> database, Ref<const ResourceModel> resources,
-                    std::shared_ptr<PlayerProfileState> privateState);
+    PlayerInfoModel(Ref<const IDatabaseService> database, Ref<const ResourceModel> resources);
+
+    /// Fills the inventories, once the design is loaded.
+    void Initialize(std::shared_ptr<PlayerProfileState> privateState);
 
     /// The inventories stay as they are.
     void ApplyStateData(std::shared_ptr<PlayerProfileState> privateState);

@@ -39,8 +39,8 @@ public:
     using OwnedItems = std::optional<std::vector<std::shared_ptr<const ProfileResourceItem>>>;
 
     /// `kind` is for the log.
-    ProfileElementInventory(const IDatabaseService& database, const OwnedItems& owned, std::string_view kind)
-        : _existing(database.GetAll<T>()) {
+    void Fill(const IDatabaseService& database, const OwnedItems& owned, std::string_view kind) {
+        _existing = database.GetAll<T>();
         for (const auto& item : OrEmpty(owned)) {
             const std::string& uid = UidOf(item->ResourceItem);
             if (auto record = database.Get<T>(uid)) {

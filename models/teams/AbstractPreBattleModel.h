@@ -18,7 +18,6 @@ struct BattleRestriction;
 struct Mission;
 struct TeamState;
 struct TeamsState;
-
 struct RewardBonusObject;
 
 /// The battle that a team is being picked for.

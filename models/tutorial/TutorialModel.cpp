@@ -1,0 +1,155 @@
+#include "models/tutorial/TutorialModel.h"
+
+#include <algorithm>
+
+#include "data/StartBattleTutorialStep.h"
+#include "data/TutorialActivationTrigger.h"
+#include "data/TutorialData.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
+#include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
+#include "serialization/records/RecordCast.h"
+
+namespace Havrel {
+namespace {
+
+/// The number of steps when there is no such step.
+std::size_t IndexOfStep(const TutorialData& tutorial, std::string_view stepUid) {
+    const auto found =
+        std::ranges::find_if(tutorial.Steps, [&](const auto& step) { return step->Uid == stepUid; });
+    return static_cast<std::size_t>(found - tutorial.Steps.begin());
+}
+
+}  // namespace
+
+void TutorialModel::Initialize() { _tutorials = _database->GetAll<TutorialData>(); }
+
+void TutorialModel::ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet) {
+    _state = std::move(state);
+    FirstGetDone |= fromGet;
+}
+
+std::optional<TutorialActiveStatus> TutorialModel::StatusOf(std::string_view tutorialUid) const {
+    if (!_state || tutorialUid.empty()) return std::nullopt;
+    for (const auto& section : _state->SectionStates) {
+        if (section->TutorialUid.Uid == tutorialUid) return section->Status;
+    }
+    return std::nullopt;
+}
+
+bool TutorialModel::IsInTutorial() const {
+    return _state && std::ranges::count(_state->SectionStates, TutorialActiveStatus::Started,
+                                        &TutorialStateData::Status) > 0;
+}
+
+bool TutorialModel::IsInTutorial(std::string_view tutorialUid) const {
+    return StatusOf(tutorialUid) == TutorialActiveStatus::Started;
+}
+
+bool TutorialModel::IsInOrBeforeTutorial(std::string_view tutorialUid) const {
+    return IsInTutorial(tutorialUid) || StatusOf(tutorialUid) == TutorialActiveStatus::NotStarted;
+}
+
+bool TutorialModel::IsTutorialCompleted(std::string_view tutorialUid) const {
+    const auto status = StatusOf(tutorialUid);
+    return status == TutorialActiveStatus::Done || status == TutorialActiveStatus::Skipped;
+}
+
+bool TutorialModel::IsInTutorialOrCompleted(std::string_view tutorialUid) const {
+    return IsInTutorial(tutorialUid) || IsTutorialCompleted(tutorialUid);
+}
+
+std::shared_ptr<TutorialStateData> TutorialModel::GetCurrentTutorialStateData() const {
+    if (!_state) return nullptr;
+    const auto& sections = _state->SectionStates;
+    const bool isOnlyOne =
+        std::ranges::count(sections, TutorialActiveStatus::Started, &TutorialStateData::Status) == 1;
+    for (const auto& section : sections) {
+        if (section->Status == TutorialActiveStatus::Started &&
+            (isOnlyOne || GetCurrentTutorialStep(section.get())))
+            return section;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<const TutorialData> TutorialModel::GetCurrentTutorialData(
+    const TutorialStateData* state) const {
+    return state ? GetTutorialData(state->TutorialUid.Uid) : nullptr;
+}
+
+std::shared_ptr<const TutorialData> TutorialModel::GetTutorialData(std::string_view tutorialUid) const {
+    const auto found =
+        std::ranges::find_if(_tutorials, [&](const auto& tutorial) { return tutorial->Uid == tutorialUid; });
+    return found == _tutorials.end() ? nullptr : *found;
+}
+
+TutorialModel::Step TutorialModel::GetCurrentTutorialStep(const TutorialStateData* state) const {
+    if (!state) return nullptr;
+    for (const auto& tutorial : _tutorials) {
+        const auto index = IndexOfStep(*tutorial, state->CurrentStepUid.Uid);
+        if (index < tutorial->Steps.size()) return tutorial->Steps[index];
+    }
+    return nullptr;
+}
+
+TutorialModel::Step TutorialModel::GetPreviousTutorialStep() const {
+    const auto section = GetCurrentTutorialStateData();
+    if (!section) return nullptr;
+    for (const auto& tutorial : _tutorials) {
+        for (std::size_t index = 1; index < tutorial->Steps.size(); ++index) {
+            if (tutorial->Steps[index]->Uid == section->CurrentStepUid.Uid) return tutorial->Steps[index - 1];
+        }
+    }
+    return nullptr;
+}
+
+int TutorialModel::GetStepNumber(std::string_view currentStepUid, std::string_view tutorialUid) const {
+    const auto tutorial = GetTutorialData(tutorialUid);
+    return tutorial ? static_cast<int>(IndexOfStep(*tutorial, currentStepUid)) + 1 : 1;
+}
+
+bool TutorialModel::IsAtStep(std::string_view tutorialUid, std::string_view stepUid) const {
+    const auto section = GetCurrentTutorialStateData();
+    return section && !stepUid.empty() && section->TutorialUid.Uid == tutorialUid &&
+           section->CurrentStepUid.Uid == stepUid && GetTutorialData(tutorialUid);
+}
+
+bool TutorialModel::IsInTutorialView() const {
+    const auto step = GetCurrentTutorialStep();
+    if (!step) return false;
+    const bool isAboutView = step->ActivationTrigger == TutorialActivationTrigger::EnterView ||
+                             step->ActivationTrigger == TutorialActivationTrigger::LeaveView;
+    return !isAboutView || step->TutorialView == CurrentTutorialView;
+}
+
+bool TutorialModel::IsInStartBattleStep() const {
+    return RecordCast<StartBattleTutorialStep>(GetCurrentTutorialStep()) != nullptr;
+}
+
+bool TutorialModel::ShouldShowLevelUp() const {
+    return !LevelUpPopupShown &&
+           IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueLevelUpStep);
+}
+
+TutorialModel::Step TutorialModel::GoToNextTutorialStep(bool& isTutorialCompleted) {
+    isTutorialCompleted = false;
+    const auto section = GetCurrentTutorialStateData();
+    const auto tutorial = GetCurrentTutorialData(section.get());
+    if (!tutorial || !GetCurrentTutorialStep(section.get())) return nullptr;
+
+    // From a step of another tutorial it goes on with the first of its own.
+    const auto current = IndexOfStep(*tutorial, section->CurrentStepUid.Uid);
+    const auto next = current < tutorial->Steps.size() ? current + 1 : 0;
+    if (next == tutorial->Steps.size()) {
+        section->Status = TutorialActiveStatus::Done;
+        isTutorialCompleted = true;
+        return nullptr;
+    }
+    section->CurrentStepUid.Uid = UidOf(*tutorial->Steps[next]);
+    CurrentStepActive = false;
+    return tutorial->Steps[next];
+}
+
+}  // namespace Havrel
