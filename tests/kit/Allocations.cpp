@@ -5,6 +5,18 @@
 
 namespace {
 thread_local std::size_t allocations = 0;
+}  // namespace
+
+std::size_t AllocationCount() noexcept { return allocations; }
+
+#if __has_feature(thread_sanitizer)
+
+// It has operators of its own, which can't be replaced.
+extern "C" void __sanitizer_malloc_hook(const volatile void*, std::size_t) { ++allocations; }
+
+#else
+
+namespace {
 
 void* Allocate(std::size_t size) {
     ++allocations;
@@ -19,8 +31,6 @@ void* Allocate(std::size_t size, std::align_val_t alignment) {
     throw std::bad_alloc();
 }
 }  // namespace
-
-std::size_t AllocationCount() noexcept { return allocations; }
 
 void* operator new(std::size_t size) { return Allocate(size); }
 void* operator new[](std::size_t size) { return Allocate(size); }
@@ -38,3 +48,5 @@ void operator delete(void* memory, std::align_val_t) noexcept { std::free(memory
 void operator delete[](void* memory, std::align_val_t) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
 void operator delete[](void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
+
+#endif
