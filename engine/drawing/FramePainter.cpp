@@ -31,6 +31,11 @@ T* Enabled(const GameObject& object) {
     return component && component->IsEnabled() ? component : nullptr;
 }
 
+bool IsSortedAlone(const GameObject& element) {
+    const auto* const canvas = element.GetComponent<Canvas>();
+    return canvas && canvas->OverridesSorting;
+}
+
 float AlphaAbove(const Transform& transform) {
     float alpha = 1;
     for (const Transform* above = transform.Parent(); above; above = above->Parent()) {
@@ -142,12 +147,13 @@ void FramePainter::TakeTurns(std::size_t first) {
 
 void FramePainter::PaintCanvas(const Canvas& canvas) {
     const Transform& transform = *canvas.GetTransform();
-    PaintElement(*canvas.GetGameObject(), transform.LocalToWorld(), AlphaAbove(transform));
+    PaintElement(*canvas.GetGameObject(), transform.LocalToWorld(), AlphaAbove(transform), false);
 }
 
-void FramePainter::PaintElement(const GameObject& object, const Matrix& toWorld, float alpha) {
+void FramePainter::PaintElement(const GameObject& object, const Matrix& toWorld, float alpha, bool isGrouped) {
     if (const auto* const group = Enabled<CanvasGroup>(object)) alpha *= group->Alpha;
     if (!(alpha > 0)) return;
+    isGrouped = isGrouped || (_camera && Enabled<SortingGroup>(object));
 
     auto* const mask = Enabled<RectMask>(object);
     const auto* const shaped = dynamic_cast<const Mask*>(mask);
@@ -156,21 +162,16 @@ void FramePainter::PaintElement(const GameObject& object, const Matrix& toWorld,
         if (auto* const graphic = dynamic_cast<Graphic*>(component.get())) {
             if (!shaped || shaped->ShowsGraphic) _pen.Draw(*graphic, toWorld, alpha);
         } else if (const auto* const renderer = dynamic_cast<const Renderer*>(component.get())) {
-            _pen.Draw(*renderer, alpha);
+            if (!isGrouped) _pen.Draw(*renderer, alpha);
         }
     }
 
     if (mask) _pen.PushMask(*mask, toWorld);
     for (const auto& child : object.GetTransform()->Children()) {
-        if (!Canvas::IsHidden(*child) && !HasOwnTurn(*child))
-            PaintElement(*child, toWorld * child->GetTransform()->LocalToParent(), alpha);
+        if (!Canvas::IsHidden(*child) && !IsSortedAlone(*child))
+            PaintElement(*child, toWorld * child->GetTransform()->LocalToParent(), alpha, isGrouped);
     }
     if (mask) _pen.PopMask();
-}
-
-bool FramePainter::HasOwnTurn(const GameObject& element) const {
-    const auto* const canvas = element.GetComponent<Canvas>();
-    return (canvas && canvas->OverridesSorting) || (_camera && Enabled<SortingGroup>(element));
 }
 
 }  // namespace Ostrel

@@ -52,8 +52,8 @@ private:
     void TakeTurns(std::size_t first);
 
     void PaintCanvas(const Canvas& canvas);
-    void PaintElement(const GameObject& object, const Matrix& toWorld, float alpha);
-    bool HasOwnTurn(const GameObject& element) const;
+    /// The renderers of a sorting group are left to its turn.
+    void PaintElement(const GameObject& object, const Matrix& toWorld, float alpha, bool isGrouped);
 
     DrawList _list;
     Pen _pen{_list};

@@ -171,7 +171,7 @@ TEST_F(Drawing, ACameraCanvasTakesItsTurnAmongTheSpritesAndGoesWithItsCamera) {
 
     effect.GetTransform()->SetParent(image.GetTransform());
     EXPECT_EQ(At(50, 50), "FF0000");
-    effect.GetGameObject()->AddComponent<SortingGroup>();
+    image.GetGameObject()->AddComponent<SortingGroup>();
     EXPECT_EQ(At(50, 50), "0000FF");
     EXPECT_EQ(At(60, 60), "FF0000");
 
