@@ -150,7 +150,8 @@ void FramePainter::PaintCanvas(const Canvas& canvas) {
     PaintElement(*canvas.GetGameObject(), transform.LocalToWorld(), AlphaAbove(transform), false);
 }
 
-void FramePainter::PaintElement(const GameObject& object, const Matrix& toWorld, float alpha, bool isGrouped) {
+void FramePainter::PaintElement(const GameObject& object, const Matrix& toWorld, float alpha,
+                                bool isGrouped) {
     if (const auto* const group = Enabled<CanvasGroup>(object)) alpha *= group->Alpha;
     if (!(alpha > 0)) return;
     isGrouped = isGrouped || (_camera && Enabled<SortingGroup>(object));

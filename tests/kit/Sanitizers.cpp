@@ -2,8 +2,8 @@
 extern "C" void SanitizerSettings() {}
 
 /// Several threads may look at one exception; the last of them frees it. They agree on that inside the
-/// standard library, where ThreadSanitizer doesn't see it. Nor does it see the locks with which Pango waits for
-/// its threads that look for fonts.
+/// standard library, where ThreadSanitizer doesn't see it. Nor does it see the locks with which Pango waits
+/// for its threads that look for fonts.
 extern "C" const char* __tsan_default_suppressions() {
     return "race:std::__exception_ptr::\n"
            "race:libfontconfig.so\n"
