@@ -14,7 +14,7 @@ namespace {
 
 Platform PlatformIn(const std::filesystem::path& folder) {
     Platform platform;
-    platform.DataFolder = ProjectFolder() / "content";
+    platform.DataFolder = ProjectFolder() / "content/client";
     platform.PersistentDataFolder = folder / "kept";
     platform.TemporaryCacheFolder = folder / "temporary";
     platform.ResolveHost = [](const std::string& host) { return host == "known.example"; };
