@@ -47,10 +47,11 @@ void Copy(const Texture& source, Texture& packed, const Rect& rect) {
 
 }  // namespace
 
-Atlas::Atlas(int initialSize, int maxSize, bool hasSecondary) : _maxSize(maxSize), _hasSecondary(hasSecondary) {
+Atlas::Atlas(int initialSize, int maxSize, bool hasSecondary)
+    : _maxSize(maxSize), _hasSecondary(hasSecondary) {
     if (!IsPowerOf2(initialSize) || !IsPowerOf2(maxSize)) {
-        throw ArgumentException(
-            fmt::format("Expected power of 2 sizes, but got; initialSize: {}, maxSize: {}", initialSize, maxSize));
+        throw ArgumentException(fmt::format(
+            "Expected power of 2 sizes, but got; initialSize: {}, maxSize: {}", initialSize, maxSize));
     }
     _packed = CreateTextures(initialSize);
 }
@@ -100,8 +101,10 @@ Atlas::Textures Atlas::CreateTextures(int size) const {
 Atlas::Entry Atlas::Add(const Sprite::TexturePtr& source, const Sprite::TexturePtr& secondarySource) {
     ThrowIfNull(source, "source");
     const auto isOfSource = [&](const Entry& entry) { return entry->SourceTexture == source; };
-    if (const auto active = std::ranges::find_if(_sprites, isOfSource); active != _sprites.end()) return *active;
-    if (const auto removed = std::ranges::find_if(_removedSprites, isOfSource); removed != _removedSprites.end()) {
+    if (const auto active = std::ranges::find_if(_sprites, isOfSource); active != _sprites.end())
+        return *active;
+    if (const auto removed = std::ranges::find_if(_removedSprites, isOfSource);
+        removed != _removedSprites.end()) {
         _sprites.push_back(*removed);
         _removedSprites.erase(removed);
         return _sprites.back();
@@ -138,7 +141,8 @@ Routine Atlas::Repack() {
         co_yield EndSlice(slice);
     }
 
-    const Textures replaced = size == _packed.Primary->Width() ? Textures() : std::exchange(_packed, CreateTextures(size));
+    const Textures replaced =
+        size == _packed.Primary->Width() ? Textures() : std::exchange(_packed, CreateTextures(size));
     const Ref<Atlas> self = this;
     for (std::size_t i = 0; i < entries.size(); ++i) {
         Guarded([&] { Place(*entries[i], rects[i], Textures(_packed)); });
@@ -153,7 +157,8 @@ Routine Atlas::Repack() {
 
 void Atlas::Place(Sprite& entry, const Rect& rect, const Textures& textures) {
     Copy(*entry.SourceTexture, *textures.Primary, rect);
-    if (textures.Secondary && entry.SecondaryTexture) Copy(*entry.SecondaryTexture, *textures.Secondary, rect);
+    if (textures.Secondary && entry.SecondaryTexture)
+        Copy(*entry.SecondaryTexture, *textures.Secondary, rect);
 
     Ostrel::Sprite::Settings settings;
     settings.PixelsPerUnit = PixelsPerUnit;

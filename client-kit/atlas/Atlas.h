@@ -9,8 +9,8 @@
 
 namespace Brannoc::DynamicSpriteAtlas {
 
-/// Packs small textures into a large one, and their secondary textures alike into a second. A new one starts a
-/// repack, which works a few milliseconds a frame; a removed one keeps its place until the room is needed.
+/// Packs small textures into a large one, and their secondary textures alike into a second. A new one starts
+/// a repack, which works a few milliseconds a frame; a removed one keeps its place until the room is needed.
 class Atlas final : public Trackable {
 public:
     using Entry = std::shared_ptr<Sprite>;
@@ -24,7 +24,8 @@ public:
     Entry AddSprite(const Sprite::TexturePtr& source, const Sprite::TexturePtr& secondarySource = nullptr);
     /// With one repack for all. The secondary sources are as many, or none.
     std::vector<Entry> AddSprites(Sources sources, Sources secondarySources = {});
-    std::vector<Entry> AddAndRemoveSprites(Sources toAdd, Sources secondarySources, std::span<const Entry> toRemove);
+    std::vector<Entry> AddAndRemoveSprites(Sources toAdd, Sources secondarySources,
+                                           std::span<const Entry> toRemove);
 
     /// One that isn't active is ignored.
     void RemoveSprite(const Entry& toRemove);

@@ -9,7 +9,8 @@ namespace {
 
 /// How far the low and the high edge move at that share of their length, for a slant of 1.
 std::pair<float, float> EdgeOffsets(SkewShape shape, bool isNegative, float share) {
-    if (shape == SkewShape::Parallelogram) return isNegative ? std::pair(share - 1, share) : std::pair(-share, 1 - share);
+    if (shape == SkewShape::Parallelogram)
+        return isNegative ? std::pair(share - 1, share) : std::pair(-share, 1 - share);
     return isNegative ? std::pair(2 * share - 1, 0.0f) : std::pair(0.0f, 1 - 2 * share);
 }
 

@@ -12,7 +12,8 @@ class SkewedMask final : public Mask, public IMeshModifier {
 public:
     void ModifyMesh(VertexList& mesh) override {
         const SkewShape shape = Parallelogram ? SkewShape::Parallelogram : SkewShape::Trapezoid;
-        if (const RectTransform* const rect = GetRectTransform()) Skew(mesh, rect->LocalRect(), Axis, SkewAngle, shape);
+        if (const RectTransform* const rect = GetRectTransform())
+            Skew(mesh, rect->LocalRect(), Axis, SkewAngle, shape);
     }
 
     float SkewAngle = 0;

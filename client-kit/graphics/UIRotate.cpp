@@ -12,7 +12,8 @@ void UIRotate::ModifyMesh(VertexList& mesh) {
     const Vector2 share = UsePivot ? transform->Pivot() : Vector2{0.5f, 0.5f};
     const Vector2 centre{rect.X + share.X * rect.Width, rect.Y + share.Y * rect.Height};
     for (Vertex& vertex : mesh.Vertices) {
-        Vector2 offset{(vertex.Position.X - centre.X) / rect.Width, (vertex.Position.Y - centre.Y) / rect.Height};
+        Vector2 offset{(vertex.Position.X - centre.X) / rect.Width,
+                       (vertex.Position.Y - centre.Y) / rect.Height};
         for (int turned = 0; turned < static_cast<int>(Angle); turned += 90)
             offset = {offset.Y, -offset.X};
         vertex.Position.X = centre.X + offset.X * rect.Width;

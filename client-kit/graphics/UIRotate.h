@@ -5,7 +5,8 @@
 
 namespace Brannoc {
 
-/// Turns the graphic of its object by quarters, with the clock, and stretches it to the rectangle's proportions.
+/// Turns the graphic of its object by quarters, with the clock, and stretches it to the rectangle's
+/// proportions.
 class UIRotate final : public Component, public IMeshModifier {
 public:
     enum class Rotation { Zero = 0, Ninety = 90, OneEighty = 180, TwoSeventy = 270 };

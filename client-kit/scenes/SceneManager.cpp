@@ -59,7 +59,8 @@ Routine SceneManager::DoLoadSceneAsync(SceneDef scene, LoadSceneMode loadMode, M
             co_yield ToStepRange(bundle->Progress(), LoadingBundle, LoadSteps);
         if (!bundle->Payload()) co_yield bundle->FailReason();
         if (!HasScene(*bundle->Payload(), scene.SceneName)) {
-            co_yield fmt::format("No scene '{}' found in the asset bundle '{}'", scene.SceneName, scene.SceneBundle);
+            co_yield fmt::format("No scene '{}' found in the asset bundle '{}'", scene.SceneName,
+                                 scene.SceneBundle);
         }
     }
 

@@ -26,9 +26,10 @@ public:
     /// One that replaces the others frees their memory first, on its way through the scene "Empty".
     template <std::derived_from<SceneHandle> T = SceneHandle>
     static std::shared_ptr<ScenePromise<T>> LoadSceneAsync(SceneDef scene, LoadSceneMode loadMode) {
-        return ScenePromise<T>::Start(DoLoadSceneAsync(std::move(scene), loadMode, [](Scene* loaded, GameObject* root) {
-            return Yielded::Object(std::make_shared<T>(loaded, root));
-        }));
+        return ScenePromise<T>::Start(
+            DoLoadSceneAsync(std::move(scene), loadMode, [](Scene* loaded, GameObject* root) {
+                return Yielded::Object(std::make_shared<T>(loaded, root));
+            }));
     }
 
     /// Its bundle stays.

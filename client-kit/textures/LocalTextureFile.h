@@ -5,8 +5,8 @@
 
 #include "client-kit/textures/RawTexture.h"
 
-// Textures that are kept in the persistent data folder. A path is relative to that, also when it begins with a
-// slash, and one with ".." in it is refused. Nothing here throws.
+// Textures that are kept in the persistent data folder. A path is relative to that, also when it begins with
+// a slash, and one with ".." in it is refused. Nothing here throws.
 
 namespace Brannoc::LocalTextureFile {
 

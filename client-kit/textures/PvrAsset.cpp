@@ -5,12 +5,14 @@
 namespace Brannoc {
 
 bool PvrAsset::IsUnused() const {
-    const bool isPinned = KeepInMemory || _policy.TextureAlwaysLoadedInMemory || _policy.PreloadTextureInMemory;
+    const bool isPinned =
+        KeepInMemory || _policy.TextureAlwaysLoadedInMemory || _policy.PreloadTextureInMemory;
     return !isPinned && std::ranges::all_of(_references, [](const Ref<Object>& owner) { return !owner; });
 }
 
 std::shared_ptr<const Texture> PvrAsset::GetTexture(const Ref<Object>& reference) {
-    if (!TextureLoaded()) throw InvalidOperationException("Please load the Texture before trying to access it");
+    if (!TextureLoaded())
+        throw InvalidOperationException("Please load the Texture before trying to access it");
     _policy.PreloadTextureInMemory = false;
     std::erase_if(_references, [&](const Ref<Object>& owner) { return !owner || owner == reference; });
     _references.push_back(reference);

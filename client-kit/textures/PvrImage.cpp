@@ -9,7 +9,8 @@ std::shared_ptr<Sprite> SpriteOfPvr(std::string_view body, const std::string& na
     const auto texture = PvrRuntimeUtils::ReadRawData(body).Create(false, false, name);
     Sprite::Settings settings;
     settings.Pivot = {0, 0};
-    const auto sprite = std::make_shared<Sprite>(texture, Rect{0, 0, texture->Size().X, texture->Size().Y}, settings);
+    const auto sprite =
+        std::make_shared<Sprite>(texture, Rect{0, 0, texture->Size().X, texture->Size().Y}, settings);
     sprite->SetName(name);
     return sprite;
 }

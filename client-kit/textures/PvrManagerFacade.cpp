@@ -20,14 +20,18 @@ std::string FileNameOf(const std::string& url) { return url.substr(url.rfind('/'
 PvrManagerFacade& PvrManagerFacade::GetInstance() { return LoopLocal<PvrManagerFacade>(); }
 
 void PvrManagerFacade::Initialize(PvrManagerSettings settings) {
-    if (!settings.CertificateHandler) throw Exception("You need a CertificateHandler to use the PvrManagerFacade");
-    if (!settings.CoroutineManager) throw Exception("You need a CoroutineManager to use the PvrManagerFacade");
+    if (!settings.CertificateHandler)
+        throw Exception("You need a CertificateHandler to use the PvrManagerFacade");
+    if (!settings.CoroutineManager)
+        throw Exception("You need a CoroutineManager to use the PvrManagerFacade");
     if (settings.LocalFileExtension.empty()) settings.LocalFileExtension = ".pvr";
     if (!settings.LocalFileExtension.starts_with('.')) settings.LocalFileExtension.insert(0, ".");
     _pvrManagerSettings = std::move(settings);
 }
 
-void PvrManagerFacade::LoadPvr(PvrLoadInfos pvrInfos) { Settings().CoroutineManager(Load(std::move(pvrInfos))); }
+void PvrManagerFacade::LoadPvr(PvrLoadInfos pvrInfos) {
+    Settings().CoroutineManager(Load(std::move(pvrInfos)));
+}
 
 void PvrManagerFacade::LoadPvr(std::string url, PvrLoadInfos::Completed onDownloadCompleted,
                                PvrLoadInfos::Progress onDownloadProgress, std::string localPath) {
@@ -58,7 +62,8 @@ void PvrManagerFacade::CleanLocalFolderFromPvrFiles() const {
     for (fs::recursive_directory_iterator file(Application::PersistentDataPath(), listing), end;
          !listing && file != end; file.increment(listing)) {
         std::error_code ignored;
-        if (file->is_regular_file(ignored) && file->path().native().ends_with(extension)) fs::remove(*file, ignored);
+        if (file->is_regular_file(ignored) && file->path().native().ends_with(extension))
+            fs::remove(*file, ignored);
     }
 }
 
@@ -76,7 +81,8 @@ Routine PvrManagerFacade::Load(PvrLoadInfos request) {
     const std::string path = Settings().NonLazyLocalFilesManagement ? request.LocalPath : request.Url;
     const auto finish = [&](bool hasWorked) {
         const bool handsOver = hasWorked && request.RetrievePvrAsset;
-        request.OnDownloadCompleted(hasWorked, path, handsOver ? _pvrManagerModel.GetPvrAsset(path) : nullptr);
+        request.OnDownloadCompleted(hasWorked, path,
+                                    handsOver ? _pvrManagerModel.GetPvrAsset(path) : nullptr);
     };
 
     if (const auto known = _pvrManagerModel.GetPvrAsset(path)) {
@@ -106,13 +112,15 @@ bool PvrManagerFacade::Keep(const PvrLoadInfos& request, const std::string& path
                             PvrTextureDownloadDecorator& decorator) {
     std::shared_ptr<Texture> texture;
     try {
-        texture = decorator.GetTexture(false, false, std::string(StringUtilities::StripExtension(FileNameOf(request.Url))));
+        texture = decorator.GetTexture(false, false,
+                                       std::string(StringUtilities::StripExtension(FileNameOf(request.Url))));
     } catch (const Exception&) {
         // A damaged container is as good as none.
     }
     if (!texture) return false;
 
-    const bool isSaved = request.DoNotSaveFileToLocal || decorator.TrySaveLocalFile(LocalFileOf(request.LocalPath));
+    const bool isSaved =
+        request.DoNotSaveFileToLocal || decorator.TrySaveLocalFile(LocalFileOf(request.LocalPath));
     if (request.DownloadFileToLocalOnly) return isSaved;
     _pvrManagerModel.AddPvrTexture(path, std::move(texture), request.LocalPath, request.Memory);
     return true;

@@ -13,7 +13,9 @@ namespace Brannoc {
 class PvrManagerModel final : public Trackable {
 public:
     bool PvrExist(std::string_view path) const { return _pvrTextures.Find(path); }
-    bool PvrLoaded(std::string_view path) const { return PvrExist(path) && _pvrTextures[path]->TextureLoaded(); }
+    bool PvrLoaded(std::string_view path) const {
+        return PvrExist(path) && _pvrTextures[path]->TextureLoaded();
+    }
     /// None unless it exists.
     std::shared_ptr<PvrAsset> GetPvrAsset(std::string_view path) const {
         return _pvrTextures.TryGet(path).value_or(nullptr);

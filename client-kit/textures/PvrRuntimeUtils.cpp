@@ -22,12 +22,14 @@ constexpr std::uint64_t HeaderSize = 52;
 
 using enum PvrTextureFormat;
 constexpr std::pair<std::uint32_t, PvrTextureFormat> Formats[] = {
-    {0, PvrtcRgb2}, {1, PvrtcRgba2}, {2, PvrtcRgb4}, {3, PvrtcRgba4}, {6, EtcRgb4},  {22, Etc2Rgb},   {23, Etc2Rgba8},
-    {24, Etc2Rgba1}, {27, Astc4X4},  {29, Astc5X5},  {31, Astc6X6},   {34, Astc8X8}, {38, Astc10X10}, {40, Astc12X12},
+    {0, PvrtcRgb2}, {1, PvrtcRgba2}, {2, PvrtcRgb4},  {3, PvrtcRgba4}, {6, EtcRgb4},
+    {22, Etc2Rgb},  {23, Etc2Rgba8}, {24, Etc2Rgba1}, {27, Astc4X4},   {29, Astc5X5},
+    {31, Astc6X6},  {34, Astc8X8},   {38, Astc10X10}, {40, Astc12X12},
 };
 
 std::string_view From(std::string_view data, std::uint64_t offset, std::size_t atLeast = 0) {
-    if (offset + atLeast > data.size()) throw ArgumentOutOfRangeException("data", "The texture's data ends too early.");
+    if (offset + atLeast > data.size())
+        throw ArgumentOutOfRangeException("data", "The texture's data ends too early.");
     return data.substr(offset);
 }
 

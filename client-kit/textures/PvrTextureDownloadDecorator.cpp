@@ -7,9 +7,11 @@
 
 namespace Brannoc {
 
-std::shared_ptr<Texture> PvrTextureDownloadDecorator::GetTexture(bool mipChain, bool linear, std::string name) {
+std::shared_ptr<Texture> PvrTextureDownloadDecorator::GetTexture(bool mipChain, bool linear,
+                                                                 std::string name) {
     auto raw = std::exchange(_textureData, std::nullopt);
-    if (!raw && !_pvrTexture && _download && _download->IsDone() && PvrRuntimeUtils::IsRawDataPvr(_download->Data())) {
+    if (!raw && !_pvrTexture && _download && _download->IsDone() &&
+        PvrRuntimeUtils::IsRawDataPvr(_download->Data())) {
         raw = PvrRuntimeUtils::ReadRawData(_download->Data());
     }
     if (raw) _pvrTexture = raw->Create(mipChain, linear, std::move(name));
@@ -26,8 +28,8 @@ bool PvrTextureDownloadDecorator::TrySaveLocalFile(std::string_view imagePath) c
     return _pvrTexture && (_loadedLocally || LocalTextureFile::TrySave(imagePath, *_pvrTexture));
 }
 
-bool PvrTextureDownloadDecorator::TryCreateAndSaveLocalFile(std::string_view imagePath, bool mipChain, bool linear,
-                                                            std::string name) {
+bool PvrTextureDownloadDecorator::TryCreateAndSaveLocalFile(std::string_view imagePath, bool mipChain,
+                                                            bool linear, std::string name) {
     if (_loadedLocally) return true;
     GetTexture(mipChain, linear, std::move(name));
     return TrySaveLocalFile(imagePath);

@@ -10,15 +10,15 @@
 
 namespace Brannoc {
 
-/// Makes one texture, of a downloaded PVR container or of the local file that it was saved to before. Paths are
-/// those of `LocalTextureFile`.
+/// Makes one texture, of a downloaded PVR container or of the local file that it was saved to before. Paths
+/// are those of `LocalTextureFile`.
 class PvrTextureDownloadDecorator {
 public:
     /// Sends the request for the container.
     std::shared_ptr<WebOperation> Send(WebRequest request) { return _download = std::move(request).Send(); }
 
-    /// The same each time. None until the body has arrived, and for one that is no container; a container that
-    /// is damaged throws.
+    /// The same each time. None until the body has arrived, and for one that is no container; a container
+    /// that is damaged throws.
     std::shared_ptr<Texture> GetTexture(bool mipChain, bool linear, std::string name);
 
     bool TryLoadLocalFile(std::string_view imagePath);

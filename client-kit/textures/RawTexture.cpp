@@ -17,8 +17,8 @@ std::shared_ptr<Texture> RawTexture::Create(bool mipChain, bool linear, std::str
         throw InvalidDataException(fmt::format("A texture can't be {} by {} pixels.", Width, Height));
     }
     // It takes no memory of its own until the data has been found to be enough.
-    const auto texture =
-        std::make_shared<Texture>(static_cast<int>(Width), static_cast<int>(Height), Format, mipChain, linear);
+    const auto texture = std::make_shared<Texture>(static_cast<int>(Width), static_cast<int>(Height), Format,
+                                                   mipChain, linear);
     texture->SetName(std::move(name));
     texture->LoadRawData({reinterpret_cast<const std::uint8_t*>(Data.data()), Data.size()});
     texture->Apply();

@@ -38,6 +38,7 @@ public:
     static void ReleaseUnused();
 
     const std::string& Name() const noexcept { return _name; }
+    bool Contains(std::string_view nameWithoutExtension) const { return _entries.Find(nameWithoutExtension); }
     /// With their extensions.
     std::vector<std::string> AssetNames() const;
     std::vector<std::string> ScenePaths() const;

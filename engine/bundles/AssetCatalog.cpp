@@ -50,4 +50,11 @@ std::vector<std::string> AssetCatalog::NamesIn(std::string_view bundle) {
     return names;
 }
 
+std::optional<std::string> AssetCatalog::FindBundleOf(std::string_view name) {
+    for (const auto& [bundle, makers] : LoopLocal<Catalog>().Bundles) {
+        if (makers.Find(name)) return bundle;
+    }
+    return std::nullopt;
+}
+
 }  // namespace Ostrel

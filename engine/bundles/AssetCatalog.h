@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,8 @@ public:
     static AssetMaker FindKind(std::string_view kind);
     static AssetMaker Find(std::string_view bundle, std::string_view name);
     static std::vector<std::string> NamesIn(std::string_view bundle);
+    /// The first to which an asset of that name has been added.
+    static std::optional<std::string> FindBundleOf(std::string_view name);
 };
 
 }  // namespace Ostrel

@@ -18,6 +18,7 @@ public:
     AssetRecipe(AssetBundle& bundle, std::string_view name, std::string_view text)
         : _bundle(bundle), _name(name), _text(text) {}
 
+    const AssetBundle& Bundle() const noexcept { return _bundle; }
     /// Without its extension.
     std::string_view Name() const noexcept { return _name; }
     std::string_view Text() const noexcept { return _text; }

@@ -8,7 +8,8 @@ namespace Brannoc {
 
 /// The engine with the hook, as the game has them.
 struct GameLoop {
-    GameLoop() { RuntimeHook::Initialize(); }
+    GameLoop() : GameLoop(Platform()) {}
+    explicit GameLoop(Platform platform) : Frames(std::move(platform)) { RuntimeHook::Initialize(); }
     ~GameLoop() { RuntimeHook::Deinitialize(); }
 
     void Step() { Frames.Step(0.02); }
