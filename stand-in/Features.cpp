@@ -1,6 +1,9 @@
 #include "stand-in/Features.h"
 
 #include "stand-in/accounts/Sessions.h"
+#include "stand-in/game/Databases.h"
+#include "stand-in/game/LiveEvents.h"
+#include "stand-in/game/PlayerStates.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
 
@@ -10,6 +13,21 @@ void AddFeatures(Commands& commands) {
     AddSessionCommands(commands);
     AddStorageCommands(commands);
     AddMailCommands(commands);
+
+    // The game's core
+    AddDatabaseCommands(commands);
+    AddLiveEventCommands(commands);
+    AddPlayerStateCommands(commands);
+
+    // Battles and campaign
+
+    // Economy
+
+    // Social
+
+    // PvP
+
+    // Shell and tutorial
 }
 
 }  // namespace StandIn

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "data/localization/ILocalizationAccessor.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -27,6 +28,15 @@ std::string LocalizationUtil::Localize(std::string_view key) {
 bool LocalizationUtil::Contains(std::string_view key) {
     const auto current = accessor.load();
     return current && current->Find(key);
+}
+
+std::string LocalizationUtil::SetLocalizationVariable(std::string_view text, std::string_view name,
+                                                      std::string_view value) {
+    return ReplaceAll(text, fmt::format("${{{}}}", name), value);
+}
+
+std::string LocalizationUtil::NextParagraph(std::string_view precedent, std::string_view nextParagraph) {
+    return fmt::format("{}<br><br>{}", precedent, nextParagraph);
 }
 
 }  // namespace Havrel

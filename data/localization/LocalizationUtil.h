@@ -18,6 +18,11 @@ public:
 
     /// The key in square brackets when there is no text for it.
     static std::string Localize(std::string_view key);
+
+    /// The text with the value wherever it has "${name}".
+    static std::string SetLocalizationVariable(std::string_view text, std::string_view name,
+                                               std::string_view value);
+    static std::string NextParagraph(std::string_view precedent, std::string_view nextParagraph);
     static bool Contains(std::string_view key);
 };
 

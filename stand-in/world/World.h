@@ -1,6 +1,8 @@
 #pragma once
 
 #include <mutex>
+#include <typeindex>
+#include <unordered_map>
 
 #include "backend/core/configuration/Configuration.h"
 #include "stand-in/state/Store.h"
@@ -59,6 +61,13 @@ public:
     void Deliver(const std::shared_ptr<Peer>& peer, OvrinNet::Command packet,
                  const std::optional<Fault>& fault, std::function<void()> afterwards = nullptr);
 
+    /// What is worked out from the content once for a world, by the first call that asks: a `T(call)`.
+    template <class T>
+    T& Derived(Call& call) {
+        if (!_derived.contains(typeid(T))) _derived.emplace(typeid(T), std::make_shared<T>(call));
+        return *static_cast<T*>(_derived.at(typeid(T)).get());
+    }
+
     const Configuration Settings;
     const GameContent* const Content;
     StandIn::Faults Faults;
@@ -70,6 +79,9 @@ public:
     StandIn::Store Store;
     Random Chance;
     std::vector<std::shared_ptr<Peer>> Peers;
+
+private:
+    std::unordered_map<std::type_index, std::shared_ptr<void>> _derived;
 };
 
 }  // namespace StandIn

@@ -2,6 +2,7 @@
 
 #include "engine/bundles/Resources.h"
 #include "engine/bundles/TextAsset.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -14,6 +15,7 @@ AppContext* instance = nullptr;
 AppContext::AppContext(Ref<IServiceProvider> backend) : Context(std::move(backend)) {
     if (instance) throw Exception("Only a single AppContext can exist at runtime");
     instance = this;
+    RootServices::Set(this);
 }
 
 AppContext::~AppContext() {
