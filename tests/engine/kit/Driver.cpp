@@ -79,8 +79,14 @@ void Driver::Wait(double seconds) { Step(FramesIn(seconds)); }
 
 bool Driver::RunUntil(const std::function<bool()>& holds) {
     using namespace std::chrono_literals;
-    for (int frame = 0; !holds(); ++frame) {
-        if (frame >= Patience) return false;
+    const auto heldAtMostUntil = std::chrono::steady_clock::now() + 60s;
+    for (int frame = 0; !holds();) {
+        if (HoldsTime && HoldsTime() && std::chrono::steady_clock::now() < heldAtMostUntil) {
+            std::this_thread::sleep_for(200us);
+            _loop.Step(0);
+            continue;
+        }
+        if (++frame > Patience) return false;
         if (frame >= 90) std::this_thread::sleep_for(frame < 400 ? 2ms : 16ms);
         Step();
     }

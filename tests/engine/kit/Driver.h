@@ -56,6 +56,9 @@ public:
 
     /// In frames.
     int Patience = UsualPatience;
+    /// While this holds, as when a server's answer is on its way, the frames of a wait take no time:
+    /// otherwise the game's time-outs would race the machine.
+    std::function<bool()> HoldsTime;
     /// Adds to the report of a wait that failed: the stack of views, say.
     std::function<std::string()> DescribeMore;
 
