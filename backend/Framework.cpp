@@ -5,6 +5,7 @@
 #include "backend/core/services/Provider.h"
 #include "backend/game-server/GameServerServices.h"
 #include "backend/http/HttpServices.h"
+#include "backend/login/LoginServices.h"
 #include "backend/services/WebServicesLayer.h"
 #include "backend/sfc/SfcServices.h"
 #include "backend/storage/StorageServices.h"
@@ -19,7 +20,7 @@ namespace {
 /// The services of each folder.
 constexpr std::vector<ServiceDefinition> (*Layers[])() = {
     CoreServices,       StorageServices, CacheServices,    SfcServices,
-    GameServerServices, HttpServices,    WebServicesLayer,
+    GameServerServices, HttpServices,    WebServicesLayer, LoginServices,
 };
 
 std::vector<ServiceDefinition> ChooseServices(std::span<const ServiceDefinition> more) {

@@ -1,0 +1,48 @@
+#include "backend/login/proofs/LoginServiceVisitor.h"
+
+#include "backend/login/proofs/LoginVisitorHelper.h"
+#include "backend/storage/Preferences.h"
+#include "support/text/Text.h"
+
+namespace OvrinNet {
+namespace {
+
+constexpr std::string_view PreferenceKey = "Visitor";
+
+struct VisitorJson {
+    std::string Name;
+    std::string SecretKey;
+
+    FieldTable Fields() { return {{"Name", Name}, {"SecretKey", SecretKey, Field::Secret}}; }
+};
+
+}  // namespace
+
+Task<Proof> LoginServiceVisitor::GetProofAsync(CancellationToken) {
+    const std::optional<VisitorProof> stored = TryGetCredentials();
+    if (stored && Utf16Length(stored->Name) > VisitorProof::LongestName)
+        throw InvalidDataException("Name is too long");
+    co_return stored ? *stored : _helper->NewVisitor();
+}
+
+Task<Proof> LoginServiceVisitor::GetNewProofAsync(CancellationToken) { co_return _helper->NewVisitor(); }
+
+std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const {
+    const auto stored = _preferences->TryGet<VisitorJson>(PreferenceKey);
+    if (!stored || stored->Name.empty() || stored->SecretKey.empty()) return std::nullopt;
+    return VisitorProof{{}, stored->Name, stored->SecretKey};
+}
+
+void LoginServiceVisitor::SetCredentials(std::string name, std::string secretKey) {
+    if (name.empty() || secretKey.empty())
+        throw ArgumentException("The value cannot be null or empty.", name.empty() ? "name" : "secretKey");
+    _preferences->SetStructure(PreferenceKey, VisitorJson{std::move(name), std::move(secretKey)});
+    _preferences->SaveToDisk();
+}
+
+void LoginServiceVisitor::ClearCredentials() {
+    _preferences->Remove(PreferenceKey);
+    _preferences->SaveToDisk();
+}
+
+}  // namespace OvrinNet
