@@ -3,6 +3,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/ShortForms.h"
+#include "engine/graphics/Image.h"
+#include "engine/rendering/Material.h"
+#include "engine/rendering/SpriteRenderer.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
@@ -116,6 +119,33 @@ TEST_F(Animation, OffsetsFromWhereverTheObjectIsPut) {
     EXPECT_EQ(leaf.LocalPosition(), (Vector3{7, 26, 0}));
     Frames.Step(0.25);
     EXPECT_EQ(leaf.LocalPosition(), (Vector3{7, 1, 0}));
+}
+
+TEST_F(Animation, ChangesGraphicsButNotTheMaterialThatTheyShare) {
+    auto* const bar = GameObject::CreateRect("Bar", Root->GetTransform())->AddComponent<Image>();
+    auto* const sprite = Leaf->AddComponent<SpriteRenderer>();
+    const auto shared = std::make_shared<Material>();
+    bar->SetMaterial(shared);
+    sprite->SetSharedMaterial(shared);
+
+    Player->Sample(ClipBuilder("Charge", 1)
+                       .Fill(bar, {0, 1})
+                       .Tint(bar, {Color::Red(), Color::Blue()})
+                       .MaterialValue(bar, "_Glow", {0, 4})
+                       .MaterialValue(sprite, "_Glow", {0, 8})
+                       .Alpha(sprite, {1, 0}, {.To = 0.25f})
+                       .Alpha(sprite, {0, 1}, {.From = 0.75f}),
+                   0.5f);
+    EXPECT_EQ(bar->FillAmount(), 0.5f);
+    EXPECT_EQ(bar->GetColor(), (Color{0.5f, 0, 0.5f, 1}));
+    EXPECT_EQ(bar->GetMaterial()->GetFloat("_Glow"), 2);
+    EXPECT_EQ(sprite->GetMaterial()->GetFloat("_Glow"), 4);
+    EXPECT_EQ(shared->GetFloat("_Glow"), 0);
+    EXPECT_EQ(sprite->GetColor().A, 0);
+
+    Player->RestoreOriginals();
+    EXPECT_EQ(bar->GetColor(), Color::White());
+    EXPECT_EQ(sprite->GetColor().A, 1);
 }
 
 TEST_F(Animation, GoesFromStateToStateByParametersAndClipEnds) {

@@ -2,6 +2,7 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/GameObject.h"
+#include "engine/textures/RenderTexture.h"
 #include "engine/video/VideoClip.h"
 #include "engine/video/VideoPlayer.h"
 #include "tests/engine/kit/StepUntil.h"
@@ -46,6 +47,16 @@ TEST_F(Video, IsPreparedPlayedPausedAndEnded) {
     Frames.Step(1);
     EXPECT_THAT(Events, ElementsAre("prepared", "started", "started", "ended"));
     EXPECT_FALSE(Player->IsPlaying());
+}
+
+TEST_F(Video, ShowsItsProgressInItsTexture) {
+    Player->Clip = VideoClip::Read("4 The long night");
+    Player->TargetTexture = std::make_shared<RenderTexture>(320, 180);
+    Player->Play();
+    Frames.Step(1);
+    const auto atFirst = Player->TargetTexture->GetPixels();
+    Frames.Step(2);
+    EXPECT_TRUE(Player->TargetTexture->GetPixels() != atFirst);
 }
 
 TEST_F(Video, TellsWhetherAnAddressHoldsAVideo) {
