@@ -91,7 +91,8 @@ Request Binding::GetBundleAsynchronous(const Manifest& manifest, bool shallow) {
     }
     const auto result = EnumeratorPromise<std::shared_ptr<LoadedBundle>>::Start(HandleBundleDownload(
         this, operation, shallow ? std::vector<Request>() : GetDependencies(*manifest, false)));
-    operation->AddFailed([result](const std::string& reason) { result->Fail(reason); });
+    operation->AddFailed(
+        {result.get(), [&waiting = *result](const std::string& reason) { waiting.Fail(reason); }});
     return result;
 }
 

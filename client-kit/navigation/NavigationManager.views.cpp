@@ -102,7 +102,11 @@ Ref<NavigationView> NavigationManager::InstantiatePreloaded(ViewType viewType) {
 void NavigationManager::Push(ViewType viewType, NavigationView& view) {
     _model.ViewStack.emplace_back(&view);
     _model.CurrentViews.Set(viewType, &view);
-    view.GetTransform()->SetAsLastSibling();  // of equal canvases the later is in front
+    // Of equal canvases the later is in front: the newest view, and then the popups.
+    view.GetTransform()->SetAsLastSibling();
+    for (const auto& root : {_model.PopupRoot, _model.TopBannerRoot, _model.ErrorPopupRoot}) {
+        if (root) root->SetAsLastSibling();
+    }
     view.ResetLayer();
     ViewWillShow(view);
 }

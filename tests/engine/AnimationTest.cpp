@@ -4,11 +4,11 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/ShortForms.h"
 #include "engine/graphics/Image.h"
-#include "engine/rendering/Material.h"
-#include "engine/rendering/SpriteRenderer.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
+#include "engine/rendering/Material.h"
+#include "engine/rendering/SpriteRenderer.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Ostrel {
