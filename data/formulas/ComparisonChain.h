@@ -17,6 +17,8 @@ public:
     /// counts on the random numbers that this draws.
     bool Evaluate(const FormulaValues& variables, RandomSource random = {}) const;
 
+    const std::vector<Expression>& Operands() const noexcept { return _operands; }
+
 private:
     enum class Comparison { LessOrEqual, GreaterOrEqual, Less, Greater };
 

@@ -23,6 +23,9 @@ public:
     /// doesn't exist, an end where a value should follow) fails when the evaluation gets there.
     double Evaluate(const FormulaValues& variables, RandomSource random = {}) const;
 
+    /// The variables that it reads.
+    const std::vector<FormulaName>& Names() const noexcept { return _names; }
+
 private:
     friend class ExpressionReader;
 

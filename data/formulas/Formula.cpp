@@ -32,6 +32,14 @@ bool Formula::SolveBool(const FormulaValues& variables, RandomSource random) con
     return false;
 }
 
+std::vector<FormulaName> Formula::Names() const {
+    if (_expression) return _expression->Names();
+    std::vector<FormulaName> names;
+    for (const Expression& operand : _comparisons->Operands())
+        names.insert(names.end(), operand.Names().begin(), operand.Names().end());
+    return names;
+}
+
 std::shared_ptr<const FormulaData> GetFormula(const FormulaRef& formula, const IDatabaseService& database) {
     return formula.Formula ? formula.Formula : GetData<FormulaData>(formula.Reference, database);
 }

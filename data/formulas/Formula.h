@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "data/formulas/FormulaValues.h"
 #include "data/formulas/RandomSource.h"
@@ -26,6 +27,10 @@ public:
     double Solve(const FormulaValues& variables, RandomSource random = {}) const;
     /// Reports a formula that is a number, and gives false.
     bool SolveBool(const FormulaValues& variables, RandomSource random = {}) const;
+
+    bool IsBoolean() const noexcept { return _comparisons; }
+    /// The variables that it reads. One may come several times.
+    std::vector<FormulaName> Names() const;
 
 private:
     // One of them.

@@ -13,6 +13,9 @@ struct Vector2Int {
 
     static const Vector2Int Zero;
 
+    /// 0 is the column, 1 the row.
+    int operator[](int index) const;
+
     double Magnitude() const noexcept { return std::sqrt(double(X) * X + double(Y) * Y); }
 
     friend constexpr Vector2Int operator+(Vector2Int left, Vector2Int right) noexcept {

@@ -28,7 +28,10 @@ TileType LastTypeOf(const GemWeights& weights) {
 
 }  // namespace
 
-HvTileGenerator::HvTileGenerator() : RandomTileGenerator({BasicColors.begin(), BasicColors.end()}) {
+// The default weights decide for good, and by them every basic colour has plain tiles and no others.
+HvTileGenerator::HvTileGenerator(std::span<const int> validTiles)
+    : RandomTileGenerator({BasicColors.begin(), BasicColors.end()}),
+      _isBalanced(std::ranges::count(validTiles, static_cast<int>(TileType::Base)) > 0) {
     ResetWeightsToDefault();
 }
 
@@ -78,6 +81,8 @@ void HvTileGenerator::BeginTiles(const TileGrid& grid) {
 }
 
 TilePtr HvTileGenerator::GenerateTile(const EmptyCell& cell, Random& random) {
+    if (!_isBalanced) return GenerateNewTile(cell.Grid, random, NextTileUid)->Clone(cell.At);
+
     FindExcludedColors(cell);
     FindPreferredColors();
     const auto [color, type] = ChooseBalanced(random.NextDouble());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <utility>
 
 #include "match3/generators/RandomTileGenerator.h"
@@ -16,7 +17,11 @@ class HvTileGenerator : public RandomTileGenerator {
 public:
     static constexpr int NumberOfBasicColors = 5;
 
-    HvTileGenerator();
+    static constexpr std::array AllTiles{0, 1, 2, 3, 4, 5};
+
+    /// Colours take part in the balance for their tiles of these types. Without any that does, each tile is
+    /// drawn by weight alone.
+    explicit HvTileGenerator(std::span<const int> validTiles = AllTiles);
 
     /// Every basic colour as likely as the others, and plain tiles only.
     static GemWeights GetDefaultWeights();
@@ -53,6 +58,7 @@ private:
     float _totalGemsWeight = 0;
 
     // The balance of one board or refill.
+    bool _isBalanced;
     int _colorCountTarget = 0;
     std::array<int, NumberOfBasicColors> _colorCounts{};
     std::vector<ColorType> _colorsLeft;  // may hold a colour twice

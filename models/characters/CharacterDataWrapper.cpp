@@ -192,8 +192,15 @@ ICharacterDataWrapper::Abilities CharacterDataWrapper::Resolve(
 
 int CharacterDataWrapper::GetComputedStat(CharacterStatType stat, int level, int gearTier,
                                           const std::vector<bool>& gearItemsEquipped) const {
-    const GearBonuses bonuses = SumGearBonuses(gearTier, gearItemsEquipped);
-    return ComputeStat(stat, level, gearTier, bonuses[IndexOf(stat)]);
+    return ComputeStat(stat, level, gearTier, GetGearStatBonus(stat, gearTier, gearItemsEquipped));
+}
+
+int CharacterDataWrapper::GetGearStatBonus(CharacterStatType stat, int gearTier, const std::vector<bool>& gearItemsEquipped) const {
+    return SumGearBonuses(gearTier, gearItemsEquipped)[IndexOf(stat)];
+}
+
+double CharacterDataWrapper::GetGearSetMultiplier(int gearTier) {
+    return TryGetValue(*StatRules().Config->GearTierMultiplier, gearTier - 1, 1);
 }
 
 int CharacterDataWrapper::ComputeStat(CharacterStatType stat, int level, int gearTier, int gearBonus) const {
@@ -208,11 +215,10 @@ int CharacterDataWrapper::ComputeStat(CharacterStatType stat, int level, int gea
         value = rules.SimpleStat.Solve({{BaseStat, base}, {SumGearSlotBonuses, gearBonus}, {TierBonus, 0}});
     } else if (Is<CharacterStatComplex>(*definition)) {
         const double levelMultiplier = GetLevelStatMultiplier(*rules.LevelMultipliers, stat, level);
-        const double gearMultiplier = TryGetValue(*rules.Config->GearTierMultiplier, gearTier - 1, 1);
         value =
             rules.ComplexStat.Solve({{CumulativeLevelMultiplier, levelMultiplier},
                                      {BaseStat, base},
-                                     {CumulativeGearTierBonus, gearMultiplier},
+                                     {CumulativeGearTierBonus, GetGearSetMultiplier(gearTier)},
                                      {SumGearSlotBonuses, gearBonus},
                                      {TierBonus, _data->StatsTiers->Curve.at(std::max(0, Rarity() - 1))}});
     }

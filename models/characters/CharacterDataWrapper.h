@@ -117,6 +117,11 @@ public:
     int GetPowerRating(const CharacterStrength& strength,
                        const std::vector<bool>& gearItemsEquipped) const override;
 
+    /// What all the gear that it wears adds to a stat, before the multipliers.
+    int GetGearStatBonus(CharacterStatType stat, int gearTier, const std::vector<bool>& gearItemsEquipped) const;
+    /// By what the tier of their gear multiplies the complex stats of characters.
+    static double GetGearSetMultiplier(int gearTier);
+
     /// What a formula effect of an ability adds to a stat outside battles.
     double GetStat(const FormulaEffect& effect, const AbilityData& ability) const;
     /// Adds the stats without gear and levels, under the names by which abilities read them.

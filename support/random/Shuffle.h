@@ -16,4 +16,11 @@ void Shuffle(List& list, Random& random) {
         std::ranges::iter_swap(first + random.Next(count), first + (count - 1));
 }
 
+/// For orders that need not come out alike again.
+template <std::ranges::random_access_range List>
+void Shuffle(List& list) {
+    thread_local Random random;
+    Shuffle(list, random);
+}
+
 }  // namespace Ovrin

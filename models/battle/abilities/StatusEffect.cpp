@@ -27,14 +27,9 @@ std::string WithoutPrefixes(std::string equation) {
     return equation;
 }
 
-std::optional<Formula> ReadFormula(const AbilityEffect& effect, const IDatabaseService& database) {
-    const auto* const formulaEffect = RecordCast<FormulaEffect>(&effect);
-    const auto formula = formulaEffect ? GetFormula(formulaEffect->Formula, database) : nullptr;
-    if (!formula) return std::nullopt;
-
-    FormulaData ofBearer = *formula;
-    ofBearer.EquationString = WithoutPrefixes(std::move(ofBearer.EquationString));
-    return Formula(ofBearer);
+std::shared_ptr<const AbilityData> InflictedAbilityOf(const AbilityEffect& effect, const IDatabaseService& database) {
+    const auto* const inflict = RecordCast<InflictEffect>(&effect);
+    return inflict ? GetData<AbilityData>(inflict->Ability, database) : nullptr;
 }
 
 struct BearerAndCast {
@@ -56,17 +51,29 @@ struct BearerAndCast {
 
 StatusEffect::StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
                            const IDatabaseService& database)
+    : StatusEffect(std::move(owner), data, ReadFormula(*data, database), InflictedAbilityOf(*data, database)) {}
+
+StatusEffect::StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
+                           std::optional<Formula> formula, std::shared_ptr<const AbilityData> inflictedAbility)
     : _owner(std::move(owner)),
       _data(std::move(data)),
       _kind(&_data->GetRecordType()),
       _tags(ListPool<std::int32_t>::GetCopy(_owner->AbilityData()->Tags)),
-      _formula(ReadFormula(*_data, database)) {
+      _formula(formula),
+      _inflictedAbility(std::move(inflictedAbility)) {
     for (const std::int32_t tag : _data->Tags) {
         if (!HasTag(tag)) _tags.push_back(tag);
     }
-    if (const auto* inflict = DataAs<InflictEffect>()) {
-        _inflictedAbility = GetData<Havrel::AbilityData>(inflict->Ability, database);
-    }
+}
+
+std::optional<Formula> StatusEffect::ReadFormula(const AbilityEffect& effect, const IDatabaseService& database) {
+    const auto* const formulaEffect = RecordCast<FormulaEffect>(&effect);
+    const auto formula = formulaEffect ? GetFormula(formulaEffect->Formula, database) : nullptr;
+    if (!formula) return std::nullopt;
+
+    FormulaData ofBearer = *formula;
+    ofBearer.EquationString = WithoutPrefixes(std::move(ofBearer.EquationString));
+    return Formula(ofBearer);
 }
 
 bool StatusEffect::HasTag(std::int32_t tag) const noexcept {

@@ -27,8 +27,14 @@ class StatusEffect {
 public:
     StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
                  const IDatabaseService& database);
+    /// For those who have looked up before what the record refers to.
+    StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
+                 std::optional<Formula> formula, std::shared_ptr<const AbilityData> inflictedAbility);
     StatusEffect(const StatusEffect&) = delete;
     StatusEffect& operator=(const StatusEffect&) = delete;
+
+    /// The formula of the record as its bearer solves it, if it has one.
+    static std::optional<Formula> ReadFormula(const AbilityEffect& effect, const IDatabaseService& database);
 
     const std::shared_ptr<CastAbility>& Owner() const noexcept { return _owner; }
     const std::shared_ptr<const AbilityEffect>& Data() const noexcept { return _data; }

@@ -39,12 +39,12 @@ bool EndsWithCaster(const StatusEffect& effect) noexcept {
                                   : effect.HasTag(AbilityTags::RemoveOnCasterDefeatHash);
 }
 
-}  // namespace
-
-Random& StatusEffectsModel::SharedRandom() {
-    static Random random;
+Random& RandomOfOnlookers() {
+    thread_local Random random;
     return random;
 }
+
+}  // namespace
 
 template <class Predicate>
 StatusEffectsModel::EffectList StatusEffectsModel::Select(Predicate isWanted) const {
@@ -55,12 +55,12 @@ StatusEffectsModel::EffectList StatusEffectsModel::Select(Predicate isWanted) co
 }
 
 template <class Record, class Predicate>
-double StatusEffectsModel::SumModifiers(Predicate concerns) const {
+double StatusEffectsModel::SumModifiers(Predicate concerns, Random* random) const {
     const CharacterValues bearer(_bearer);
     double sum = 0;
     for (const Effect& effect : _effects) {
         const auto* const data = effect->DataAs<Record>();
-        if (data && concerns(*data)) sum += effect->GetModifier(bearer, SharedRandom());
+        if (data && concerns(*data)) sum += effect->GetModifier(bearer, random ? *random : RandomOfOnlookers());
     }
     return sum;
 }
@@ -204,31 +204,31 @@ StatusEffectsModel::Effect StatusEffectsModel::GetStatusEffectWitSameAbilityTags
     return found == _effects.end() ? nullptr : *found;
 }
 
-double StatusEffectsModel::GetModifiedStat(CharacterStatType stat, double baseValue) const {
+double StatusEffectsModel::GetModifiedStat(CharacterStatType stat, double baseValue, Random* random) const {
     if (_effects.empty()) return baseValue;
     const auto isOfStat = [&](const auto& effect) { return effect.Stat == stat; };
     const auto always = [](const auto&) { return true; };
 
-    double up = SumModifiers<StatUpEffect>(isOfStat);
-    double down = SumModifiers<StatDownEffect>(isOfStat);
+    double up = SumModifiers<StatUpEffect>(isOfStat, random);
+    double down = SumModifiers<StatDownEffect>(isOfStat, random);
     if (IsAttackStat(stat) && stat == _bearer.MainAttackStat()) {
-        up += SumModifiers<ContextualAttackUpEffect>(always);
-        down += SumModifiers<ContextualAttackDownEffect>(always);
+        up += SumModifiers<ContextualAttackUpEffect>(always, random);
+        down += SumModifiers<ContextualAttackDownEffect>(always, random);
     }
     // Speed is the charge that a power move takes: the less, the faster.
     return stat == CharacterStatType::Speed ? baseValue - up + down : baseValue + up - down;
 }
 
-std::optional<double> StatusEffectsModel::GetColorResistanceUp(ColorType color) const {
+std::optional<double> StatusEffectsModel::GetColorResistanceUp(ColorType color, Random* random) const {
     if (!_raisedResistances.Contains(color)) return std::nullopt;
     return SumModifiers<ColorResistanceUpEffect>(
-        [&](const auto& effect) { return effect.ColorResistance == color; });
+        [&](const auto& effect) { return effect.ColorResistance == color; }, random);
 }
 
-std::optional<double> StatusEffectsModel::GetColorResistanceDown(ColorType color) const {
+std::optional<double> StatusEffectsModel::GetColorResistanceDown(ColorType color, Random* random) const {
     if (!_loweredResistances.Contains(color)) return std::nullopt;
     return SumModifiers<ColorResistanceDownEffect>(
-        [&](const auto& effect) { return effect.ColorResistance == color; });
+        [&](const auto& effect) { return effect.ColorResistance == color; }, random);
 }
 
 }  // namespace Havrel

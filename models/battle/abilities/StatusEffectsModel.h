@@ -28,10 +28,6 @@ public:
     StatusEffectsModel(const StatusEffectsModel&) = delete;
     StatusEffectsModel& operator=(const StatusEffectsModel&) = delete;
 
-    /// What the formulas of all status effects draw from. Were it the battle's own generator, each look at a
-    /// stat would change the battle.
-    static Random& SharedRandom();
-
     const Effects& AllEffects() const noexcept { return _effects; }
     const OrderedSet<std::int32_t>& AllTags() const noexcept { return _tags; }
 
@@ -75,10 +71,12 @@ public:
     Effect GetStatusEffectWitSameAbility(const CastAbility& cast) const;
     Effect GetStatusEffectWitSameAbilityTags(Tags abilityTags) const;
 
-    double GetModifiedStat(CharacterStatType stat, double baseValue) const;
+    // Their formulas draw from the generator that the rules hand over. Without one they draw from nobody's, so
+    // that a look at a stat doesn't change the battle.
+    double GetModifiedStat(CharacterStatType stat, double baseValue, Random* random = nullptr) const;
     /// None as long as no effect has ever concerned the colour.
-    std::optional<double> GetColorResistanceUp(ColorType color) const;
-    std::optional<double> GetColorResistanceDown(ColorType color) const;
+    std::optional<double> GetColorResistanceUp(ColorType color, Random* random = nullptr) const;
+    std::optional<double> GetColorResistanceDown(ColorType color, Random* random = nullptr) const;
 
 private:
     const Effect* FindEffect(const RecordType& kind) const noexcept;
@@ -86,7 +84,7 @@ private:
     template <class Predicate>
     EffectList Select(Predicate isWanted) const;
     template <class Record, class Predicate>
-    double SumModifiers(Predicate concerns) const;
+    double SumModifiers(Predicate concerns, Random* random) const;
 
     const IBattleCharacterModel& _bearer;
     Effects _effects;

@@ -31,8 +31,8 @@ BattleCharacterModel::BattleCharacterModel(int modelRuntimeId, BattleCharacterBu
     Initialize(modelRuntimeId, std::move(build), isOnPlayerTeam);
 }
 
-int BattleCharacterModel::GetStat(CharacterStatType stat) const {
-    return SaturatingCast<int>(StatusEffectsModel().GetModifiedStat(stat, GetUnmodifiedStat(stat)));
+int BattleCharacterModel::GetModifiedStat(CharacterStatType stat, Random* random) const {
+    return SaturatingCast<int>(StatusEffectsModel().GetModifiedStat(stat, GetUnmodifiedStat(stat), random));
 }
 
 int BattleCharacterModel::GetUnmodifiedStat(CharacterStatType stat) const noexcept {

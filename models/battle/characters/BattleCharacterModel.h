@@ -13,7 +13,6 @@ class BattleCharacterModel : public virtual IBattleCharacterModel {
 public:
     BattleCharacterModel(int modelRuntimeId, BattleCharacterBuild build, bool isOnPlayerTeam);
 
-    int GetStat(CharacterStatType stat) const final;
     int GetUnmodifiedStat(CharacterStatType stat) const noexcept final;
     /// A gauge takes its stat as the maximum, and may be filled at once.
     void SetUnmodifiedStat(CharacterStatType stat, int value, bool fillGauge);
@@ -21,6 +20,8 @@ public:
     bool CanPerformAttack() const noexcept final { return _hasBasicAttackStat && !IsStunned(); }
 
 private:
+    int GetModifiedStat(CharacterStatType stat, Random* random) const final;
+
     std::array<int, CharacterStatCount> _unmodifiedStats;
     bool _hasBasicAttackStat;
 };

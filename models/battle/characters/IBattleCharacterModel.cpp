@@ -46,18 +46,18 @@ int IBattleCharacterModel::GetPowerRating() const {
     return Data()->GetPowerRating(strength, EquippedGears());
 }
 
-int IBattleCharacterModel::GetAttackStat(ColorType color) const {
+int IBattleCharacterModel::GetAttackStat(ColorType color, Random* random) const {
     const auto stat = TryGetAttackStat(color);
-    return stat ? GetStat(*stat) : 0;
+    return stat ? GetStat(*stat, random) : 0;
 }
 
 CharacterStatType IBattleCharacterModel::MainAttackStat() const {
     return TryGetAttackStat(Color()).value_or(CharacterStatType::BlueAttack);
 }
 
-std::optional<double> IBattleCharacterModel::GetModifiedColorResistanceMultiplier(ColorType color) const {
-    const auto up = _statusEffects.GetColorResistanceUp(color);
-    const auto down = _statusEffects.GetColorResistanceDown(color);
+std::optional<double> IBattleCharacterModel::GetModifiedColorResistanceMultiplier(ColorType color, Random* random) const {
+    const auto up = _statusEffects.GetColorResistanceUp(color, random);
+    const auto down = _statusEffects.GetColorResistanceDown(color, random);
     if (!up && !down) return std::nullopt;
 
     const double* const resistance = ColorResistances().Find(color);

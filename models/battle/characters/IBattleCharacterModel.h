@@ -83,16 +83,16 @@ public:
     Havrel::StatusEffectsModel& StatusEffectsModel() noexcept { return _statusEffects; }
     const Havrel::StatusEffectsModel& StatusEffectsModel() const noexcept { return _statusEffects; }
 
-    /// With its status effects.
-    virtual int GetStat(CharacterStatType stat) const = 0;
+    /// With its status effects. Only the rules hand over a generator for their formulas.
+    int GetStat(CharacterStatType stat, Random* random = nullptr) const { return GetModifiedStat(stat, random); }
     /// Without them.
     virtual int GetUnmodifiedStat(CharacterStatType stat) const = 0;
     /// 0 for what is no gem's colour.
-    int GetAttackStat(ColorType color) const;
+    int GetAttackStat(ColorType color, Random* random = nullptr) const;
     /// The attack stat of its own colour, and the blue one where it has none.
     CharacterStatType MainAttackStat() const;
     /// By what hits of the colour are multiplied, once status effects have concerned it.
-    std::optional<double> GetModifiedColorResistanceMultiplier(ColorType color) const;
+    std::optional<double> GetModifiedColorResistanceMultiplier(ColorType color, Random* random = nullptr) const;
 
     // What it can do
 
@@ -120,15 +120,12 @@ public:
     virtual void SetIsInSynergyGroup(bool isInSynergyGroup) { _isInSynergyGroup = isInSynergyGroup; }
     virtual bool IsAvailableToSynergize() const noexcept { return CanUseAbility(); }
 
-    // What the turn loop and the views note on it. Nothing here changes by itself.
+    // What the rules note on it. They are ahead of the screen: views keep their own account of who is on the
+    // stage, moving or dying there.
 
-    bool IsSpawned = false;
-    bool IsMoving = false;
+    bool IsSpawned = false;  // it can be hit
     bool IsTryingToCast = false;
     bool IsDying = false;
-    bool IsReviving = false;
-    bool NotifiedDyingStart = false;
-    bool NotifiedDyingEnd = false;
     bool IsTransformed = false;
     bool IsTransforming = false;
     IBattleCharacterModel* TransformationTarget = nullptr;
@@ -146,6 +143,8 @@ protected:
     }
 
 private:
+    virtual int GetModifiedStat(CharacterStatType stat, Random* random) const = 0;
+
     int _modelRuntimeId = 0;
     bool _isOnPlayerTeam = false;
     bool _isUnlinked = false;

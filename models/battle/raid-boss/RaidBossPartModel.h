@@ -43,8 +43,7 @@ public:
     float UiYOffset() const noexcept override;
     bool CanRevive() const noexcept override;
 
-    int GetStat(CharacterStatType stat) const override;
-    int GetUnmodifiedStat(CharacterStatType stat) const override { return GetStat(stat); }
+    int GetUnmodifiedStat(CharacterStatType stat) const override;
 
     /// Parts that can't cast pass their charge on to the main part.
     double TryGainSpecial(double toGain) override;
@@ -96,6 +95,8 @@ protected:
     const OrderedDictionary<ColorType, double>& ColorResistances() const override;
 
 private:
+    int GetModifiedStat(CharacterStatType stat, Random*) const override { return GetUnmodifiedStat(stat); }
+
     RaidBossModel& _boss;
     std::shared_ptr<const RaidBossPartData> _data;
     std::shared_ptr<const StatMap> _stats;

@@ -8,11 +8,9 @@
 
 namespace Havrel {
 
-SynergyGroupModel::SynergyGroupModel(std::vector<IBattleCharacterModel*> members)
-    : _members(std::move(members)) {
-    static int nextId = 0;
+SynergyGroupModel::SynergyGroupModel(int id, std::vector<IBattleCharacterModel*> members)
+    : _id(id), _members(std::move(members)) {
     if (_members.empty()) throw ArgumentOutOfRangeException("members");
-    _id = nextId++;
     Anchor = _members.front();
 }
 

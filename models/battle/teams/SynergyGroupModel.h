@@ -15,11 +15,11 @@ public:
     using SynergyAbility = AbilityStateModel;
 
     /// The first member is the anchor. Refuses an empty group.
-    explicit SynergyGroupModel(std::vector<IBattleCharacterModel*> members);
+    SynergyGroupModel(int id, std::vector<IBattleCharacterModel*> members);
     SynergyGroupModel(const SynergyGroupModel&) = delete;
     SynergyGroupModel& operator=(const SynergyGroupModel&) = delete;
 
-    /// Never used again, not in later battles either.
+    /// Tells it apart from all other groups of the battle.
     int Id() const noexcept { return _id; }
 
     const std::vector<IBattleCharacterModel*>& Members() const noexcept { return _members; }

@@ -154,18 +154,19 @@ TEST_F(StatusEffectsModelTest, MovesWithItsCastToAnotherCharacter) {
     EXPECT_EQ(affliction->Owner()->GetCounter("other"), 0);
 }
 
-TEST_F(StatusEffectsModelTest, DrawsAlikeFromAFixedSeed) {
+TEST_F(StatusEffectsModelTest, DrawsAlikeFromAFixedSeedWhoeverLooksOn) {
     auto lucky = SmallBattle::WithFormula<StatUpEffect>("randInt(0,1000)");
     lucky.Stat = CharacterStatType::Critical;
     Battle.Affect(Hero, lucky);
-    const auto draw = [&] {
-        StatusEffectsModel::SharedRandom() = Random(5);
-        return std::pair(Hero.GetStat(CharacterStatType::Critical),
-                         Hero.GetStat(CharacterStatType::Critical));
+    const auto draw = [&](bool isLookedAt) {
+        Random random(5);
+        const int before = Hero.GetStat(CharacterStatType::Critical, &random);
+        if (isLookedAt) Hero.GetStat(CharacterStatType::Critical);
+        return std::pair(before, Hero.GetStat(CharacterStatType::Critical, &random));
     };
-    const auto first = draw();
+    const auto first = draw(false);
     EXPECT_NE(first.first, first.second);
-    EXPECT_EQ(draw(), first);
+    EXPECT_EQ(draw(true), first);
 }
 
 TEST(StatusEffect, AddsTheTagsThatItsAbilityLacks) {

@@ -123,9 +123,8 @@ protected:
 };
 
 TEST_F(SynergyGroupTest, GrowsAndShrinksWithItsMembers) {
-    SynergyGroupModel group({&A, &B});
+    SynergyGroupModel group(0, {&A, &B});
     EXPECT_EQ(group.Anchor, &A);
-    EXPECT_NE(group.Id(), SynergyGroupModel({&A, &B}).Id());
     EXPECT_TRUE(group.CanCharacterBeLinked(C));
     EXPECT_FALSE(group.CanCharacterBeLinked(Z));
 
@@ -150,7 +149,7 @@ TEST_F(SynergyGroupTest, GrowsAndShrinksWithItsMembers) {
 }
 
 TEST_F(SynergyGroupTest, NeedsEachMemberReadyAndLinked) {
-    const SynergyGroupModel group({&A, &B});
+    const SynergyGroupModel group(0, {&A, &B});
     B.Special().Remove(1);
     EXPECT_FALSE(group.IsGroupValid({}));
     B.Special().Fill();
@@ -158,13 +157,13 @@ TEST_F(SynergyGroupTest, NeedsEachMemberReadyAndLinked) {
     EXPECT_FALSE(group.IsGroupValid({}));
     A.SetIsUnlinked(false);
     EXPECT_TRUE(group.IsGroupValid({}));
-    EXPECT_FALSE(SynergyGroupModel({&A, &B, &Z}).IsGroupValid({}));
-    EXPECT_THROW(SynergyGroupModel({}), ArgumentOutOfRangeException);
+    EXPECT_FALSE(SynergyGroupModel(1, {&A, &B, &Z}).IsGroupValid({}));
+    EXPECT_THROW(SynergyGroupModel(1, {}), ArgumentOutOfRangeException);
 }
 
 TEST_F(SynergyGroupTest, FreesItsMembersWhenTheTeamDropsIt) {
     PlayerTeamModel team;
-    const auto group = std::make_shared<SynergyGroupModel>(std::vector<IBattleCharacterModel*>{&A, &B});
+    const auto group = std::make_shared<SynergyGroupModel>(0, std::vector<IBattleCharacterModel*>{&A, &B});
     A.SetIsInSynergyGroup(true);
     team.AddSynergyGroup(group);
     team.AddSynergyGroup(group);
