@@ -18,7 +18,8 @@ namespace Brannoc {
 /// move that the player is made to do.
 class HvTutorialTileGenerator final : public HvTileGenerator {
 public:
-    explicit HvTutorialTileGenerator(Ref<IBoardTutorial> tutorial, std::span<const int> validTiles = AllTiles) : HvTileGenerator(validTiles), _tutorial(std::move(tutorial)) {}
+    explicit HvTutorialTileGenerator(Ref<IBoardTutorial> tutorial, std::span<const int> validTiles = AllTiles)
+        : HvTileGenerator(validTiles), _tutorial(std::move(tutorial)) {}
 
 protected:
     void BeginTiles(const TileGrid& grid) override;

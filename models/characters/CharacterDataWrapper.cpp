@@ -195,7 +195,8 @@ int CharacterDataWrapper::GetComputedStat(CharacterStatType stat, int level, int
     return ComputeStat(stat, level, gearTier, GetGearStatBonus(stat, gearTier, gearItemsEquipped));
 }
 
-int CharacterDataWrapper::GetGearStatBonus(CharacterStatType stat, int gearTier, const std::vector<bool>& gearItemsEquipped) const {
+int CharacterDataWrapper::GetGearStatBonus(CharacterStatType stat, int gearTier,
+                                           const std::vector<bool>& gearItemsEquipped) const {
     return SumGearBonuses(gearTier, gearItemsEquipped)[IndexOf(stat)];
 }
 

@@ -118,7 +118,8 @@ public:
                        const std::vector<bool>& gearItemsEquipped) const override;
 
     /// What all the gear that it wears adds to a stat, before the multipliers.
-    int GetGearStatBonus(CharacterStatType stat, int gearTier, const std::vector<bool>& gearItemsEquipped) const;
+    int GetGearStatBonus(CharacterStatType stat, int gearTier,
+                         const std::vector<bool>& gearItemsEquipped) const;
     /// By what the tier of their gear multiplies the complex stats of characters.
     static double GetGearSetMultiplier(int gearTier);
 

@@ -27,7 +27,8 @@ std::string WithoutPrefixes(std::string equation) {
     return equation;
 }
 
-std::shared_ptr<const AbilityData> InflictedAbilityOf(const AbilityEffect& effect, const IDatabaseService& database) {
+std::shared_ptr<const AbilityData> InflictedAbilityOf(const AbilityEffect& effect,
+                                                      const IDatabaseService& database) {
     const auto* const inflict = RecordCast<InflictEffect>(&effect);
     return inflict ? GetData<AbilityData>(inflict->Ability, database) : nullptr;
 }
@@ -51,10 +52,12 @@ struct BearerAndCast {
 
 StatusEffect::StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
                            const IDatabaseService& database)
-    : StatusEffect(std::move(owner), data, ReadFormula(*data, database), InflictedAbilityOf(*data, database)) {}
+    : StatusEffect(std::move(owner), data, ReadFormula(*data, database),
+                   InflictedAbilityOf(*data, database)) {}
 
 StatusEffect::StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<const AbilityEffect> data,
-                           std::optional<Formula> formula, std::shared_ptr<const AbilityData> inflictedAbility)
+                           std::optional<Formula> formula,
+                           std::shared_ptr<const AbilityData> inflictedAbility)
     : _owner(std::move(owner)),
       _data(std::move(data)),
       _kind(&_data->GetRecordType()),
@@ -66,7 +69,8 @@ StatusEffect::StatusEffect(std::shared_ptr<CastAbility> owner, std::shared_ptr<c
     }
 }
 
-std::optional<Formula> StatusEffect::ReadFormula(const AbilityEffect& effect, const IDatabaseService& database) {
+std::optional<Formula> StatusEffect::ReadFormula(const AbilityEffect& effect,
+                                                 const IDatabaseService& database) {
     const auto* const formulaEffect = RecordCast<FormulaEffect>(&effect);
     const auto formula = formulaEffect ? GetFormula(formulaEffect->Formula, database) : nullptr;
     if (!formula) return std::nullopt;

@@ -60,7 +60,8 @@ double StatusEffectsModel::SumModifiers(Predicate concerns, Random* random) cons
     double sum = 0;
     for (const Effect& effect : _effects) {
         const auto* const data = effect->DataAs<Record>();
-        if (data && concerns(*data)) sum += effect->GetModifier(bearer, random ? *random : RandomOfOnlookers());
+        if (data && concerns(*data))
+            sum += effect->GetModifier(bearer, random ? *random : RandomOfOnlookers());
     }
     return sum;
 }

@@ -71,8 +71,8 @@ public:
     Effect GetStatusEffectWitSameAbility(const CastAbility& cast) const;
     Effect GetStatusEffectWitSameAbilityTags(Tags abilityTags) const;
 
-    // Their formulas draw from the generator that the rules hand over. Without one they draw from nobody's, so
-    // that a look at a stat doesn't change the battle.
+    // Their formulas draw from the generator that the rules hand over. Without one they draw from nobody's,
+    // so that a look at a stat doesn't change the battle.
     double GetModifiedStat(CharacterStatType stat, double baseValue, Random* random = nullptr) const;
     /// None as long as no effect has ever concerned the colour.
     std::optional<double> GetColorResistanceUp(ColorType color, Random* random = nullptr) const;

@@ -55,7 +55,8 @@ CharacterStatType IBattleCharacterModel::MainAttackStat() const {
     return TryGetAttackStat(Color()).value_or(CharacterStatType::BlueAttack);
 }
 
-std::optional<double> IBattleCharacterModel::GetModifiedColorResistanceMultiplier(ColorType color, Random* random) const {
+std::optional<double> IBattleCharacterModel::GetModifiedColorResistanceMultiplier(ColorType color,
+                                                                                  Random* random) const {
     const auto up = _statusEffects.GetColorResistanceUp(color, random);
     const auto down = _statusEffects.GetColorResistanceDown(color, random);
     if (!up && !down) return std::nullopt;

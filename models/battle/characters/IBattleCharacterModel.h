@@ -84,7 +84,9 @@ public:
     const Havrel::StatusEffectsModel& StatusEffectsModel() const noexcept { return _statusEffects; }
 
     /// With its status effects. Only the rules hand over a generator for their formulas.
-    int GetStat(CharacterStatType stat, Random* random = nullptr) const { return GetModifiedStat(stat, random); }
+    int GetStat(CharacterStatType stat, Random* random = nullptr) const {
+        return GetModifiedStat(stat, random);
+    }
     /// Without them.
     virtual int GetUnmodifiedStat(CharacterStatType stat) const = 0;
     /// 0 for what is no gem's colour.
@@ -92,7 +94,8 @@ public:
     /// The attack stat of its own colour, and the blue one where it has none.
     CharacterStatType MainAttackStat() const;
     /// By what hits of the colour are multiplied, once status effects have concerned it.
-    std::optional<double> GetModifiedColorResistanceMultiplier(ColorType color, Random* random = nullptr) const;
+    std::optional<double> GetModifiedColorResistanceMultiplier(ColorType color,
+                                                               Random* random = nullptr) const;
 
     // What it can do
 

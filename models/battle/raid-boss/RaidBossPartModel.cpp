@@ -70,7 +70,9 @@ ColorType RaidBossPartModel::Color() const { return _data->Color; }
 float RaidBossPartModel::UiYOffset() const noexcept { return _data->UiYOffset; }
 bool RaidBossPartModel::CanRevive() const noexcept { return _data->CanBeRevived; }
 
-int RaidBossPartModel::GetUnmodifiedStat(CharacterStatType stat) const { return SaturatingCast<int>((*_stats)[stat]); }
+int RaidBossPartModel::GetUnmodifiedStat(CharacterStatType stat) const {
+    return SaturatingCast<int>((*_stats)[stat]);
+}
 
 const OrderedDictionary<ColorType, double>& RaidBossPartModel::ColorResistances() const { return Empty; }
 

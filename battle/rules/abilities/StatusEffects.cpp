@@ -1,0 +1,82 @@
+#include "battle/rules/abilities/StatusEffects.h"
+
+#include <algorithm>
+
+#include "battle/rules/BattleState.h"
+#include "data/abilities/AbilityEffects.h"
+#include "data/constants/AbilityTags.h"
+#include "models/battle/enemies/EnemyEquipmentModel.h"
+
+namespace Havrel::Rules {
+
+using AbilityTags::NegativeHash, AbilityTags::PositiveHash;
+
+void ApplyStatusEffectDirect(BattleState& battle, const CompiledEffect& effect, const CastPtr& owner,
+                             Character* caster, Character& target) {
+    const auto status = std::make_shared<StatusEffect>(owner, effect.Record, effect.BearerFormula,
+                                                       effect.Ability ? effect.Ability->Record : nullptr);
+    const auto layOn = [&](Character& bearer) {
+        RegisterEffectOnCharacter(battle, bearer, status);
+        if (status->IsAffliction()) battle.Tell(Facts::StatusAdded{bearer, status});
+
+        const TriggerPayload payload =
+            BuffDebuffTriggerPayload{{caster, &bearer}, status->InflictedAbility().get()};
+        if (std::ranges::count(effect.Tags, PositiveHash) > 0)
+            battle.Abilities.Raise({TriggerType::CharacterBuff}, payload);
+        if (std::ranges::count(effect.Tags, NegativeHash) > 0)
+            battle.Abilities.Raise({TriggerType::CharacterDebuff}, payload);
+    };
+
+    layOn(target);
+    Character* const equipment = EquipmentOf(target);
+    if (equipment && IsApplyOnEquipment(*effect.Record)) layOn(*equipment);
+}
+
+void RegisterEffectOnCharacter(BattleState& battle, Character& character,
+                               const std::shared_ptr<StatusEffect>& effect) {
+    StatusEffectsModel& effects = character.StatusEffectsModel();
+    if (effect->Owner()->IsSubCast()) {
+        if (const auto older = effects.GetStatusEffectWitSameAbility(*effect->Owner()))
+            UnregisterEffectOnTarget(battle, character, *older->Owner());
+    }
+    effects.RegisterEffect(effect);
+
+    const bool isPlayerTurn = battle.Model.IsFramePlayerTurn();
+    const bool isOwnTurn = character.IsOnPlayerTeam() == isPlayerTurn;
+    if (effect->HasTag(isOwnTurn ? NegativeHash : PositiveHash))
+        battle.Abilities.DelayTicking(effect, isPlayerTurn);
+}
+
+void UnregisterEffect(BattleState& battle, Character& target, std::shared_ptr<StatusEffect> effect) {
+    const CastAbility& owner = *effect->Owner();
+    target.StatusEffectsModel().UnregisterEffects(owner);
+    if (owner.IsSubCast()) battle.Abilities.Remove(owner);
+    battle.Tell(Facts::StatusRemoved{target, effect});
+}
+
+void UnregisterEffectOnTarget(BattleState& battle, Character& target, const CastAbility& cast) {
+    for (const auto& effect : target.StatusEffectsModel().UnregisterEffects(cast))
+        battle.Tell(Facts::StatusRemoved{target, effect});
+}
+
+void UnregisterAllEffectOnTarget(BattleState& battle, Character& target) {
+    const auto effects =
+        ListPool<StatusEffectsModel::Effect>::GetCopy(target.StatusEffectsModel().AllEffects());
+    target.StatusEffectsModel().Clear();
+    for (const auto& effect : effects) {
+        if (effect->Owner()->IsSubCast()) battle.Abilities.Remove(*effect->Owner());
+        battle.Tell(Facts::StatusRemoved{target, effect});
+    }
+}
+
+void RemovePassiveEffects(BattleState& battle, const Character& caster) {
+    const auto scope = battle.Open(Scopes::Step::Together);
+    for (const bool ofPlayer : {false, true}) {
+        for (Character* const member : battle.Model.GetTeam(ofPlayer).Active()) {
+            for (const auto& effect : member->StatusEffectsModel().RemovePassiveEffects(caster))
+                battle.Tell(Facts::StatusRemoved{*member, effect});
+        }
+    }
+}
+
+}  // namespace Havrel::Rules

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "battle/rules/Characters.h"
+#include "battle/rules/damage/DamageInfo.h"
+
+namespace Havrel {
+class Formula;
+}
+
+namespace Havrel::Rules {
+struct BattleState;
+}
+
+/// Gives the design's formulas their values. A check that can't apply draws nothing.
+namespace Havrel::Rules::Formulas {
+
+// The checks of an attack note how they came out in it.
+
+bool CheckAndSetIfAttackerHitItsTarget(BattleState& battle, DamageInfo& attack);
+/// The stunned neither dodge nor block.
+bool CheckAndSetIfDefenderDodged(BattleState& battle, DamageInfo& attack);
+/// 1 unless it is critical, which only attacks in the attacker's own colour can be.
+double CheckCriticalFactor(BattleState& battle, DamageInfo& attack);
+/// 0 unless it is blocked.
+double CheckBlockedShare(BattleState& battle, DamageInfo& attack);
+
+/// With the defender's resistance to the colour.
+double GetColorDamageMultiplier(BattleState& battle, ColorType attackColor, const Character& defender,
+                                float strongHitMultiplier, float weakHitMultiplier);
+
+int GetCharacterDamageByColor(BattleState& battle, const Formula& formula, ColorType color,
+                              const Character& hero, double criticalValue);
+int GetDamageAmountBlocked(BattleState& battle, const Formula& formula, const Character& defender,
+                           int damage);
+
+// These charge a power move, and return by how much.
+
+/// Haste and lethargy change the multiplier.
+double GainCharge(BattleState& battle, Character& character, float multiplier);
+double GainChargeOnDamageReceived(BattleState& battle, Character& enemy, int damage);
+
+}  // namespace Havrel::Rules::Formulas
