@@ -1,5 +1,8 @@
 #include "backend/Framework.h"
 
+#include "backend/chat/ChatServices.h"
+#include "backend/matchmaking/MatchmakingServices.h"
+#include "backend/transport/TransportServices.h"
 #include "backend/core/CoreServices.h"
 #include "backend/core/runtime/HostObject.h"
 #include "backend/core/services/Provider.h"
@@ -19,8 +22,17 @@ namespace {
 
 /// The services of each folder.
 constexpr std::vector<ServiceDefinition> (*Layers[])() = {
-    CoreServices,       StorageServices, CacheServices,    SfcServices,
-    GameServerServices, HttpServices,    WebServicesLayer, LoginServices,
+    CoreServices,
+    StorageServices,
+    CacheServices,
+    TransportServices,
+    SfcServices,
+    HttpServices,
+    GameServerServices,
+    WebServicesLayer,
+    ChatServices,
+    MatchmakingServices,
+    LoginServices,
 };
 
 std::vector<ServiceDefinition> ChooseServices(std::span<const ServiceDefinition> more) {

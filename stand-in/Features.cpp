@@ -4,6 +4,8 @@
 #include "stand-in/game/Databases.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
+#include "stand-in/chat/Chat.h"
+#include "stand-in/matchmaking/Matchmaking.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
 
@@ -13,6 +15,8 @@ void AddFeatures(Commands& commands) {
     AddSessionCommands(commands);
     AddStorageCommands(commands);
     AddMailCommands(commands);
+    AddChatCommands(commands);
+    AddMatchmakingCommands(commands);
 
     // The game's core
     AddDatabaseCommands(commands);

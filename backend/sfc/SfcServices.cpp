@@ -18,7 +18,6 @@ namespace OvrinNet {
 
 std::vector<ServiceDefinition> SfcServices() {
     return {
-        ServiceOf<ConnectionManager>(),
         ServiceOf<SequenceCounter>(),
         ServiceOf<SfcContext, AccountInformation, BackendClock, CacheController, Configuration,
                   ConnectionManager, DebugEventMediator, DisabledServices, NetworkBehaviorInformation,

@@ -6,7 +6,7 @@
 
 namespace OvrinNet {
 
-/// The sockets, and the endpoint of the main game server.
+/// The endpoint of the main game server.
 std::vector<ServiceDefinition> SfcServices();
 
 }  // namespace OvrinNet

@@ -27,9 +27,11 @@ SfcLink::SfcLink(const SfcContext& context, std::function<void()> arrived, std::
 SfcLink::~SfcLink() {
     EndLife();
     _cancel.Cancel();
-    if (!_connection) return;
-    std::ignore = _connection->Close(_hasFailed ? CloseType::Forced : CloseType::Immediate);
-    _context.DebugEvents->Post(_identity, _context.Clock->Now() - _epoch, SfcDisconnectEvent());
+    if (_connection) {
+        std::ignore = _connection->Close(_hasFailed ? CloseType::Forced : CloseType::Immediate);
+        _context.DebugEvents->Post(_identity, _context.Clock->Now() - _epoch, SfcDisconnectEvent());
+    }
+    _opened.TrySetCanceled();
 }
 
 Task<> SfcLink::Open(std::string hostname, std::uint16_t port) {

@@ -49,7 +49,8 @@ Task<> SfcProtocol::ConnectAsync(std::string hostname, std::uint16_t port) {
 }
 
 void SfcProtocol::Disconnect(std::exception_ptr exception) {
-    _link.reset();
+    // It goes last: that ends a handshake's wait, and the listeners are to hear this reason, not that.
+    const auto link = std::move(_link);
     ChangeState(SfcProtocolState::Disconnected, exception);
 }
 

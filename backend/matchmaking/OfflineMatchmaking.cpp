@@ -1,0 +1,41 @@
+#include "backend/matchmaking/OfflineMatchmaking.h"
+
+#include "backend/core/errors/DisconnectionException.h"
+
+namespace OvrinNet {
+
+OfflineMatchmaking::OfflineMatchmaking(Ref<SfcContext> context, Ref<NetworkInformation> network, Ref<SfcToken> token)
+    : MatchmakingConnection(ServiceName, std::move(context), std::move(network), std::move(token)) {
+    Endpoint.UnrecoverableException() += Bind<&OfflineMatchmaking::OnUnrecoverableException>(this);
+    Endpoint.RegisterEventCallback<Answer>({this, [this](const Answer& answer) {
+        if (_isListening) AnswerReceived(answer);
+    }});
+}
+
+Task<> OfflineMatchmaking::ConnectAsync() {
+    if (IsDisabled()) throw DisconnectionException("Offline matchmaking is disabled on the Status service.");
+    if (IsInUse()) throw DisconnectionException("Client is already connected.");
+    _isListening = false;
+    co_await Open();
+
+    const auto result = co_await Endpoint.SendWithIErrorAsync(std::make_shared<MatchmakingCreateNotificationQueueRequest>());
+    if (result.Error) {
+        Disconnect();
+        throw DisconnectionException("Couldn't create the message queues.");
+    }
+    _isListening = true;
+}
+
+void OfflineMatchmaking::Disconnect() {
+    _isListening = false;
+    Endpoint.Disconnect();
+}
+
+void OfflineMatchmaking::OnUnrecoverableException(const SfcProtocolExceptionArgs& failure) {
+    // Not the endpoint's state: it has mostly hung up over this already.
+    if (!_isListening) return;
+    Disconnect();
+    Disconnected(std::make_exception_ptr(DisconnectionTimeOutException(failure.Exception)));
+}
+
+}  // namespace OvrinNet

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <vector>
+
+#include "runtime-kit/injection/Service.h"
+
+namespace OvrinNet {
+
+std::vector<ServiceDefinition> TransportServices();
+
+}  // namespace OvrinNet

@@ -1,0 +1,111 @@
+#include "stand-in/chat/Chat.h"
+
+#include <algorithm>
+
+#include "backend/chat/messages/ChatCommands.h"
+#include "stand-in/accounts/Tokens.h"
+#include "stand-in/world/World.h"
+#include "support/text/Numbers.h"
+
+namespace StandIn {
+
+namespace {
+
+constexpr std::string_view ToRead = "chat-read";
+constexpr std::string_view ToWrite = "chat-write";
+constexpr std::chrono::milliseconds TokenLife = std::chrono::hours(1);
+constexpr std::size_t PageSize = 20;
+
+/// The oldest first. A page's token is the number of messages before it.
+struct ChatHistory {
+    struct Entry {
+        FieldTable Fields() { return {{"user", User, Field::Optional}, {"system", System, Field::Optional}}; }
+
+        std::optional<UserMessageEvent> User;
+        std::optional<SystemMessageEvent> System;
+    };
+
+    FieldTable Fields() { return {{"entries", Entries}}; }
+
+    std::vector<Entry> Entries;
+};
+
+/// The channel that the key opens to the caller. If none, the response says why.
+std::optional<std::string> ChannelOf(Call& call, std::string_view accessKey, bool toWrite, ChatResponse& response) {
+    const auto writing = ReadToken(call, ToWrite, accessKey);
+    const auto token = writing ? writing : ReadToken(call, ToRead, accessKey);
+    if (!token || token->AccountId != call.AccountId) {
+        response.Result = ResultCode::InvalidToken;
+    } else if (token->HasExpired(call)) {
+        response.Result = ResultCode::ExpiredToken;
+    } else if (toWrite && !writing) {
+        response.Result = ResultCode::MissingRights;
+    } else {
+        return token->Subject;
+    }
+    return std::nullopt;
+}
+
+template <class Message>
+void TellListeners(Call& call, const Message& message, std::int64_t except = 0) {
+    for (const auto& peer : call.World.Peers)
+        if (peer->AccountId != except && std::ranges::count(peer->Channels, message.Channel) > 0)
+            call.Push(peer->AccountId, message, ServerKind::Chat);
+}
+
+void Subscribe(Call& call, const SubscribeToChannelRequest& request, ChatResponse& response) {
+    std::vector<std::string> channels;
+    for (const std::string& accessKey : request.Tokens) {
+        const auto channel = ChannelOf(call, accessKey, false, response);
+        if (!channel) return;
+        channels.push_back(*channel);
+    }
+    call.From->Channels = std::move(channels);
+}
+
+void Post(Call& call, const PostMessageRequest& request, PostMessageResponse& response) {
+    const auto channel = ChannelOf(call, request.ChannelToken, true, response);
+    if (!channel) return;
+    response.Identifier = Guid::New();
+    const UserMessageEvent message{response.Identifier, *channel, FromUnixTimestamp(call.Now), call.AccountId, request.Message};
+    call.Shared<ChatHistory>(*channel).Entries.push_back({.User = message});
+    TellListeners(call, message, call.AccountId);
+}
+
+void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatResponse& response) {
+    const auto channel = ChannelOf(call, request.ChannelToken, false, response);
+    if (!channel) return;
+    const auto& entries = call.Shared<ChatHistory>(*channel).Entries;
+    const std::size_t end = std::min(entries.size(), TryParse<std::size_t>(request.PaginationToken.value_or("")).value_or(SIZE_MAX));
+    const std::size_t begin = end - std::min(end, PageSize);
+
+    GetMessageHistoryResult page;
+    if (begin > 0) page.PaginationToken = std::to_string(begin);
+    for (const ChatHistory::Entry& entry : std::span(entries).subspan(begin, end - begin)) {
+        if (entry.User) page.UserMessages.push_back(*entry.User);
+        if (entry.System) page.SystemMessages.push_back(*entry.System);
+    }
+    call.Push(call.AccountId, page, ServerKind::Chat);
+}
+
+}  // namespace
+
+ChatToken IssueChatToken(Call& call, const std::string& channel, bool canWrite) {
+    const Token token{call.AccountId, channel, call.Now + TokenLife.count()};
+    return {channel, SignToken(call, canWrite ? ToWrite : ToRead, token), canWrite, FromUnixTimestamp(token.ExpiresAt)};
+}
+
+void PostSystemMessage(Call& call, const std::string& channel, std::string_view type, GameServerMap payload) {
+    const SystemMessageEvent message{Guid::New(), channel, FromUnixTimestamp(call.Now), std::string(type), std::move(payload)};
+    call.Shared<ChatHistory>(channel).Entries.push_back({.System = message});
+    TellListeners(call, message);
+}
+
+void AddChatCommands(Commands& commands) {
+    commands.Add(Subscribe, {ServerKind::Chat});
+    commands.Add(Post, {ServerKind::Chat});
+    commands.Add(SendHistory, {ServerKind::Chat});
+    commands.Add([](Call&, const ReportMessageRequest&, SfcResponse&) {}, {ServerKind::Chat});  // nobody moderates here
+}
+
+}  // namespace StandIn
