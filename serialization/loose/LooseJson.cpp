@@ -42,7 +42,7 @@ struct ContentWriter {
 
     void operator()(std::monostate) const { Writer.WriteNull(); }
     void operator()(bool value) const { Writer.WriteBoolean(value); }
-    void operator()(std::signed_integral auto value) const { Writer.WriteInteger(value); }
+    void operator()(std::integral auto value) const { Writer.WriteInteger(value); }
     void operator()(std::floating_point auto value) const { Writer.WriteNumber(value); }
     void operator()(const std::string& text) const { Writer.WriteString(text); }
     void operator()(const LooseValue::Bytes& bytes) const { Writer.WriteString(ToBase64(bytes)); }

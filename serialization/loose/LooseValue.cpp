@@ -5,7 +5,7 @@ namespace Ovrin {
 std::optional<std::int64_t> LooseValue::Widened() const noexcept {
     return std::visit(
         []<class T>(const T& content) -> std::optional<std::int64_t> {
-            if constexpr (std::signed_integral<T>) return content;
+            if constexpr (std::integral<T> && !std::same_as<T, bool>) return content;
             return std::nullopt;
         },
         _content);
