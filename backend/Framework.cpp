@@ -1,18 +1,18 @@
 #include "backend/Framework.h"
 
 #include "backend/chat/ChatServices.h"
-#include "backend/matchmaking/MatchmakingServices.h"
-#include "backend/transport/TransportServices.h"
 #include "backend/core/CoreServices.h"
 #include "backend/core/runtime/HostObject.h"
 #include "backend/core/services/Provider.h"
 #include "backend/game-server/GameServerServices.h"
 #include "backend/http/HttpServices.h"
 #include "backend/login/LoginServices.h"
+#include "backend/matchmaking/MatchmakingServices.h"
 #include "backend/services/WebServicesLayer.h"
 #include "backend/sfc/SfcServices.h"
 #include "backend/storage/StorageServices.h"
 #include "backend/storage/cache/CacheServices.h"
+#include "backend/transport/TransportServices.h"
 #include "runtime-kit/injection/ReflectionServiceDiscovery.h"
 #include "runtime-kit/injection/ServiceProviderFactory.h"
 
@@ -22,17 +22,8 @@ namespace {
 
 /// The services of each folder.
 constexpr std::vector<ServiceDefinition> (*Layers[])() = {
-    CoreServices,
-    StorageServices,
-    CacheServices,
-    TransportServices,
-    SfcServices,
-    HttpServices,
-    GameServerServices,
-    WebServicesLayer,
-    ChatServices,
-    MatchmakingServices,
-    LoginServices,
+    CoreServices,       StorageServices,  CacheServices, TransportServices,   SfcServices,   HttpServices,
+    GameServerServices, WebServicesLayer, ChatServices,  MatchmakingServices, LoginServices,
 };
 
 std::vector<ServiceDefinition> ChooseServices(std::span<const ServiceDefinition> more) {

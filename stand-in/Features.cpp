@@ -1,10 +1,10 @@
 #include "stand-in/Features.h"
 
 #include "stand-in/accounts/Sessions.h"
+#include "stand-in/chat/Chat.h"
 #include "stand-in/game/Databases.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
-#include "stand-in/chat/Chat.h"
 #include "stand-in/matchmaking/Matchmaking.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"

@@ -12,16 +12,21 @@ namespace OvrinNet {
 
 ChatChannels::ChatChannels(Ref<SfcContext> context, Ref<LanguageInformation> language)
     : _context(context), _language(std::move(language)), _endpoint(std::make_unique<SfcEndpoint>(context)) {
-    _endpoint->RegisterEventCallback<UserMessageEvent>({this, [this](const UserMessageEvent& event) {
-        if (_sessions.Find(event.Channel)) ChatMessageReceived(event.Channel, ChatMessage::Create(event));
-    }});
-    _endpoint->RegisterEventCallback<SystemMessageEvent>({this, [this](const SystemMessageEvent& event) {
-        if (_sessions.Find(event.Channel)) ChatMessageReceived(event.Channel, ChatMessage::Create(event, SystemMessageParser));
-    }});
+    _endpoint->RegisterEventCallback<UserMessageEvent>(
+        {this, [this](const UserMessageEvent& event) {
+             if (_sessions.Find(event.Channel))
+                 ChatMessageReceived(event.Channel, ChatMessage::Create(event));
+         }});
+    _endpoint->RegisterEventCallback<SystemMessageEvent>(
+        {this, [this](const SystemMessageEvent& event) {
+             if (_sessions.Find(event.Channel))
+                 ChatMessageReceived(event.Channel, ChatMessage::Create(event, SystemMessageParser));
+         }});
     _endpoint->RegisterEventCallback<GetMessageHistoryResult>(Bind<&ChatChannels::OnHistory>(this));
     _endpoint->ConnectivityChanged() += {this, [this](const SfcConnectivityStateArgs& change) {
-        if (change.State == SfcConnectivityState::Disconnected) FailHistoryWaits();
-    }};
+                                             if (change.State == SfcConnectivityState::Disconnected)
+                                                 FailHistoryWaits();
+                                         }};
 }
 
 ChatChannels::~ChatChannels() { EndLife(); }
@@ -65,7 +70,8 @@ Task<ChatLogPage> ChatChannels::GetChatLog(std::string channelId, std::optional<
     co_return ChatLogPage::Create(history, SystemMessageParser);
 }
 
-std::shared_ptr<PostMessageRequest> ChatChannels::CreateRequest(std::string_view channelId, std::string message) const {
+std::shared_ptr<PostMessageRequest> ChatChannels::CreateRequest(std::string_view channelId,
+                                                                std::string message) const {
     if (!CanSendMessage(channelId)) return nullptr;
     const auto request = std::make_shared<PostMessageRequest>();
     request->ChannelToken = FindActive(channelId)->AccessKey;
@@ -108,12 +114,14 @@ Task<> ChatChannels::RefreshTokensAsync(DateTime expiringBy, CancellationToken c
 }
 
 bool ChatChannels::HasTokenExpiringBy(DateTime time) const {
-    return std::ranges::any_of(_sessions, [time](const auto& entry) { return entry.second->Token.Expiry <= time; });
+    return std::ranges::any_of(_sessions,
+                               [time](const auto& entry) { return entry.second->Token.Expiry <= time; });
 }
 
 const ChatToken* ChatChannels::FindActive(std::string_view channelId) const {
     const ChatChannelSession* session = _sessions.FindObject(channelId);
-    return session && session->Token.Expiry > _context->Time->GetCurrentOrDefault() ? &session->Token : nullptr;
+    return session && session->Token.Expiry > _context->Time->GetCurrentOrDefault() ? &session->Token
+                                                                                    : nullptr;
 }
 
 const ChatToken& ChatChannels::RequireAccess(const std::string& channelId, bool toWrite) const {
@@ -153,7 +161,8 @@ Task<GetMessageHistoryResult> ChatChannels::FetchHistory(std::shared_ptr<GetMess
         if (request->TimeOut) {
             deadline = _context->Clock->After(*request->TimeOut, [wait] {
                 if (const auto open = wait.lock())
-                    open->TrySetException(std::make_exception_ptr(TaskTimeoutException(typeid(GetMessageHistoryRequest))));
+                    open->TrySetException(
+                        std::make_exception_ptr(TaskTimeoutException(typeid(GetMessageHistoryRequest))));
             });
         }
         co_return co_await page;

@@ -24,8 +24,8 @@ public:
         : Exception("You do not have the rights to use this channel (" + channelId + ")!") {}
 };
 
-/// The channels that the player has joined, by ids whose case doesn't count, and all that he does in them. They
-/// outlast a connection. What the server refuses fails its task.
+/// The channels that the player has joined, by ids whose case doesn't count, and all that he does in them.
+/// They outlast a connection. What the server refuses fails its task.
 class ChatChannels : public Trackable {
 public:
     /// With the channel's id. The player's own messages don't come this way.
@@ -50,7 +50,8 @@ public:
     ChatToken FindChannelToken(std::string_view channelId) const;
 
     /// The latest messages, or those before the page given.
-    Task<ChatLogPage> GetChatLog(std::string channelId, std::optional<ChatLogPage> previousPage = std::nullopt);
+    Task<ChatLogPage> GetChatLog(std::string channelId,
+                                 std::optional<ChatLogPage> previousPage = std::nullopt);
 
     /// Empty unless the player may write there.
     std::shared_ptr<PostMessageRequest> CreateRequest(std::string_view channelId, std::string message) const;

@@ -34,12 +34,18 @@ private:
 
 }  // namespace
 
-ChatClient::ChatClient(Ref<SfcContext> context, Ref<LanguageInformation> language, Ref<NetworkInformation> network,
-    Ref<SfcToken> token, Ref<Connectivity> connectivity, Ref<ConnectivityController> controller,
-    Ref<IGameServer> gameServer, Ref<PostLoginTasks> postLoginTasks)
-    : ChatChannels(context, std::move(language)), _context(context), _network(std::move(network)), _token(std::move(token)),
-      _connectivity(std::move(connectivity)), _controller(std::move(controller)),
-      _postLoginTasks(std::move(postLoginTasks)), _autoConnect(std::make_shared<AutoConnectTask>(this)) {
+ChatClient::ChatClient(Ref<SfcContext> context, Ref<LanguageInformation> language,
+                       Ref<NetworkInformation> network, Ref<SfcToken> token, Ref<Connectivity> connectivity,
+                       Ref<ConnectivityController> controller, Ref<IGameServer> gameServer,
+                       Ref<PostLoginTasks> postLoginTasks)
+    : ChatChannels(context, std::move(language)),
+      _context(context),
+      _network(std::move(network)),
+      _token(std::move(token)),
+      _connectivity(std::move(connectivity)),
+      _controller(std::move(controller)),
+      _postLoginTasks(std::move(postLoginTasks)),
+      _autoConnect(std::make_shared<AutoConnectTask>(this)) {
     _postLoginTasks->Add(_autoConnect);
     gameServer->Disconnected += Bind<&ChatClient::OnGameServerLost>(this);
     Endpoint().ConnectivityChanged() += Bind<&ChatClient::OnConnectivityChanged>(this);
@@ -80,14 +86,15 @@ Task<> ChatClient::TryToConnect(CancellationToken cancellation) {
         cancellation.ThrowIfCancellationRequested();
         Endpoint().Disconnect(failure);
     }
-    ConnectionAttemptFailed(
-        std::make_exception_ptr(DisconnectionException("All attempts at connecting to the server failed.", failure)));
+    ConnectionAttemptFailed(std::make_exception_ptr(
+        DisconnectionException("All attempts at connecting to the server failed.", failure)));
     std::rethrow_exception(failure);
 }
 
 Task<> ChatClient::Attempt(CancellationToken cancellation) {
-    co_await Endpoint().ConnectAsync(_network->Chat.value_or(AddressInformation()),
-                                     std::bind_front(LoginWithToken, _context->Account, Ref(&Endpoint()), _token));
+    co_await Endpoint().ConnectAsync(
+        _network->Chat.value_or(AddressInformation()),
+        std::bind_front(LoginWithToken, _context->Account, Ref(&Endpoint()), _token));
     _controller->Trigger(ConnectivityTags::Chat, ConnectivityState::Connected);
     co_await RefreshTokensAsync(LatestDateTime, cancellation);
     if (!IsConnected()) throw ChatOfflineException();

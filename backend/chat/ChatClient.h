@@ -14,8 +14,8 @@ class PostLoginTasks;
 class SfcToken;
 struct SfcConnectivityStateArgs;
 
-/// The chat, on a connection of its own. It connects after each login, tries once to get a lost connection back,
-/// keeps the channels' tokens fresh, and hangs up a while after the main session has ended.
+/// The chat, on a connection of its own. It connects after each login, tries once to get a lost connection
+/// back, keeps the channels' tokens fresh, and hangs up a while after the main session has ended.
 class ChatClient final : public ChatChannels, public ITickable {
 public:
     static constexpr std::string_view ServiceName = "CHAT";
@@ -40,8 +40,8 @@ public:
 
     bool IsDisabled() const;
 
-    /// Cancelled when the chat is disabled or there is no session. For another account than before, and the first
-    /// time, the channels are forgotten.
+    /// Cancelled when the chat is disabled or there is no session. For another account than before, and the
+    /// first time, the channels are forgotten.
     Task<> ConnectAsync();
     void Disconnect();
 

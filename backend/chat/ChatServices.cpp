@@ -14,7 +14,9 @@ namespace OvrinNet {
 
 std::vector<ServiceDefinition> ChatServices() {
     return {
-        ServiceOf<ChatClient, SfcContext, LanguageInformation, NetworkInformation, SfcToken, Connectivity, ConnectivityController, IGameServer, PostLoginTasks>().OnlyIf(Condition::OstrelPlayer),
+        ServiceOf<ChatClient, SfcContext, LanguageInformation, NetworkInformation, SfcToken, Connectivity,
+                  ConnectivityController, IGameServer, PostLoginTasks>()
+            .OnlyIf(Condition::OstrelPlayer),
     };
 }
 

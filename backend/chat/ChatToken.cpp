@@ -13,7 +13,8 @@ Task<ChatToken> GetGuildChannelToken() {
         throw InvalidDataException("The answer names no channel.");
 
     const WebServices::GuildChatChannelInfo& channel = *request.Payload->data->ChannelInfo;
-    co_return ChatToken{channel.ChannelId, channel.AccessToken, channel.CanWrite, FromUnixTimestamp(channel.ExpirationTimestamp)};
+    co_return ChatToken{channel.ChannelId, channel.AccessToken, channel.CanWrite,
+                        FromUnixTimestamp(channel.ExpirationTimestamp)};
 }
 
 }  // namespace OvrinNet

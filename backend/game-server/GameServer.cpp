@@ -39,19 +39,16 @@ Task<> GameServer::ConnectAsync(SfcRequestPtr login, AddressInformation address)
 }
 
 void GameServer::OnConnectivityChanged(const SfcConnectivityStateArgs& change) {
-    switch (change.State) {
-        case SfcConnectivityState::Connecting:
-            break;
-        case SfcConnectivityState::CommunicationEstablished:
-            _connectivity->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
-            break;
-        case SfcConnectivityState::Connected:
-            _reconnecting.reset();
-            break;
-        case SfcConnectivityState::Disconnected:
-            if (!MayReconnectAfter(change.Exception)) return ReportDisconnection(change.Exception);
-            if (!_reconnecting) Forget(Reconnect(change.Exception));
-            break;
+    ++_changesHeard;
+    const SfcConnectivityState before = std::exchange(_heardState, change.State);
+    if (change.State == SfcConnectivityState::CommunicationEstablished)
+        _connectivity->Trigger(ConnectivityTags::GameServer, ConnectivityState::Connected);
+    if (change.State != SfcConnectivityState::Disconnected) return;
+
+    if (before == SfcConnectivityState::Connected && MayReconnectAfter(change.Exception)) {
+        Forget(Reconnect(change.Exception));
+    } else {
+        ReportDisconnection(change.Exception);
     }
 }
 
@@ -64,8 +61,7 @@ bool GameServer::MayReconnectAfter(const std::exception_ptr& exception) const {
 }
 
 Task<> GameServer::Reconnect(std::exception_ptr cause) {
-    const int number = ++_reconnections;
-    _reconnecting = number;
+    const int changes = _changesHeard;
     try {
         co_await _reconnection->ConnectAsync();
     } catch (const OperationCanceledException&) {
@@ -73,11 +69,11 @@ Task<> GameServer::Reconnect(std::exception_ptr cause) {
     } catch (...) {
         cause = std::current_exception();
     }
-    if (_reconnecting == number) ReportDisconnection(cause);
+    // An attempt that has got as far as connecting tells of its end by the endpoint's state.
+    if (_changesHeard == changes) ReportDisconnection(cause);
 }
 
 void GameServer::ReportDisconnection(std::exception_ptr exception) {
-    _reconnecting.reset();
     _connectivity->Trigger(ConnectivityTags::GameServer, ConnectivityState::Disconnected);
     if (exception && !FailureAs<DisconnectionException>(exception))
         exception = std::make_exception_ptr(DisconnectionException(exception));

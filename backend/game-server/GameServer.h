@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/game-server/IGameServer.h"
+#include "backend/sfc/requests/SfcConnectivity.h"
 
 namespace OvrinNet {
 
@@ -8,7 +9,6 @@ class ConnectivityController;
 class ISfcConnectionService;
 class NetworkBehaviorInformation;
 class SessionOpener;
-struct SfcConnectivityStateArgs;
 
 /// Adds to the main endpoint the login, the store of critical requests and, where the settings ask for it,
 /// one attempt to get a lost session back.
@@ -44,9 +44,8 @@ private:
     const Ref<SfcCriticalRetry> _criticalRetry;
     const Ref<SfcEndpoint> _endpoint;
 
-    int _reconnections = 0;
-    /// The number of the one whose outcome is still open.
-    std::optional<int> _reconnecting;
+    SfcConnectivityState _heardState = SfcConnectivityState::Disconnected;
+    int _changesHeard = 0;
 };
 
 }  // namespace OvrinNet

@@ -18,7 +18,8 @@ struct MatchableProfileUnavailabilityTimeDelayResponse {
     FailureReasonCode failureReasonCode = FailureReasonCode::None;
 
     FieldTable Fields() {
-        return {{"unavailabilityTimeDelayMillis", unavailabilityTimeDelayMillis}, {"failureReasonCode", failureReasonCode}};
+        return {{"unavailabilityTimeDelayMillis", unavailabilityTimeDelayMillis},
+                {"failureReasonCode", failureReasonCode}};
     }
 };
 

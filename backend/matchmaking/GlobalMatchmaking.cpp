@@ -7,13 +7,16 @@
 
 namespace OvrinNet {
 
-GlobalMatchmaking::GlobalMatchmaking(Ref<SfcContext> context, Ref<NetworkInformation> network, Ref<SfcToken> token)
+GlobalMatchmaking::GlobalMatchmaking(Ref<SfcContext> context, Ref<NetworkInformation> network,
+                                     Ref<SfcToken> token)
     : MatchmakingConnection(ServiceName, std::move(context), std::move(network), std::move(token)) {
     Endpoint.RegisterEventCallback<Answer>(Bind<&GlobalMatchmaking::EndWait>(this));
 }
 
-GlobalMatchmaking::MakeRequests GlobalMatchmaking::GetRequestsForRange(int playerScore, std::vector<int> radii,
-    std::optional<std::string> poolId, std::optional<int> matchSize) {
+GlobalMatchmaking::MakeRequests GlobalMatchmaking::GetRequestsForRange(int playerScore,
+                                                                       std::vector<int> radii,
+                                                                       std::optional<std::string> poolId,
+                                                                       std::optional<int> matchSize) {
     std::ranges::sort(radii);
     MakeRequests requests;
     for (const std::int64_t radius : radii) {
@@ -27,8 +30,8 @@ GlobalMatchmaking::MakeRequests GlobalMatchmaking::GetRequestsForRange(int playe
     return requests;
 }
 
-Task<std::optional<GlobalMatchmaking::Answer>> GlobalMatchmaking::BeginAsync(MakeRequests makeRequests,
-    std::optional<TimeSpan> timeOut, std::function<bool()> shouldKeepSearching) {
+Task<std::optional<GlobalMatchmaking::Answer>> GlobalMatchmaking::BeginAsync(
+    MakeRequests makeRequests, std::optional<TimeSpan> timeOut, std::function<bool()> shouldKeepSearching) {
     ThrowIfNull(shouldKeepSearching, "shouldKeepSearching");
     if (IsDisabled()) throw GlobalMatchmakingDisabledException();
     if (_search) throw DisconnectionException("Client is already connected.");
@@ -54,11 +57,13 @@ Task<std::optional<GlobalMatchmaking::Answer>> GlobalMatchmaking::MakeAttempts(M
     co_return std::nullopt;
 }
 
-Task<std::optional<GlobalMatchmaking::Answer>> GlobalMatchmaking::Attempt(std::shared_ptr<MatchmakingMakeRequest> request) {
+Task<std::optional<GlobalMatchmaking::Answer>> GlobalMatchmaking::Attempt(
+    std::shared_ptr<MatchmakingMakeRequest> request) {
     const auto answer = _search->AwaitingResponse.emplace().Task();
     MakeRequestStarted(*request);
     const auto result = co_await Endpoint.SendWithIErrorAsync(request);
-    if (result.Error && (request->IsCancelled() || !request->IsValid())) throw GlobalMatchmakingCancelledException();
+    if (result.Error && (request->IsCancelled() || !request->IsValid()))
+        throw GlobalMatchmakingCancelledException();
     if (result.Error) std::rethrow_exception(result.Error->Exception);
 
     BackendClock::Timer deadline;
@@ -85,7 +90,8 @@ void GlobalMatchmaking::Tick(TimeSpan elapsed) {
 
 void GlobalMatchmaking::EndWait(std::optional<Answer> answer) {
     if (!_search) return;
-    if (const auto wait = std::exchange(_search->AwaitingResponse, std::nullopt)) wait->SetResult(std::move(answer));
+    if (const auto wait = std::exchange(_search->AwaitingResponse, std::nullopt))
+        wait->SetResult(std::move(answer));
 }
 
 void GlobalMatchmaking::EndSearch() {

@@ -18,7 +18,8 @@ public:
 /// Ends the search's task as cancelled.
 class GlobalMatchmakingCancelledException : public OperationCanceledException {
 public:
-    GlobalMatchmakingCancelledException() : OperationCanceledException("Matchmaking request was cancelled with no error.") {}
+    GlobalMatchmakingCancelledException()
+        : OperationCanceledException("Matchmaking request was cancelled with no error.") {}
 };
 
 /// Finds an opponent who is searching at the same time. It is connected only while it searches.
@@ -33,14 +34,16 @@ public:
 
     /// One attempt for each radius around the score, the narrowest first.
     static MakeRequests GetRequestsForRange(int playerScore, std::vector<int> radii,
-                                            std::optional<std::string> poolId = {}, std::optional<int> matchSize = {});
+                                            std::optional<std::string> poolId = {},
+                                            std::optional<int> matchSize = {});
 
     Event<MatchmakingMakeRequest> MakeRequestStarted;
 
     /// Makes one attempt after the other, each for so long. None when it was stopped: by `CancelAsync`, or by
     /// `shouldKeepSearching`, which is asked every frame.
-    Task<std::optional<Answer>> BeginAsync(MakeRequests makeRequests, std::optional<TimeSpan> timeOut,
-                                           std::function<bool()> shouldKeepSearching = [] { return true; });
+    Task<std::optional<Answer>> BeginAsync(
+        MakeRequests makeRequests, std::optional<TimeSpan> timeOut,
+        std::function<bool()> shouldKeepSearching = [] { return true; });
     /// Ends when the search has.
     Task<> CancelAsync();
 

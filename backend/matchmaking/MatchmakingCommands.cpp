@@ -6,12 +6,14 @@ namespace OvrinNet {
 
 std::exception_ptr MatchmakingMakeRequest::Check() const {
     if (MatchPointsSelf < MatchPointsLow || MatchPointsSelf > MatchPointsHigh) {
-        return std::make_exception_ptr(MatchmakingScoreOutOfRangeException(fmt::format(
-            "MMR {} must be within range ({} - {} inclusive)", MatchPointsSelf, MatchPointsLow, MatchPointsHigh)));
+        return std::make_exception_ptr(MatchmakingScoreOutOfRangeException(
+            fmt::format("MMR {} must be within range ({} - {} inclusive)", MatchPointsSelf, MatchPointsLow,
+                        MatchPointsHigh)));
     }
     if (MatchSize && (*MatchSize < MatchSizeMin || *MatchSize > MatchSizeMax)) {
-        return std::make_exception_ptr(MatchmakingMatchSizeOutOfRangeException(fmt::format(
-            "Match size {} must be within range ({} - {} inclusive)", *MatchSize, MatchSizeMin, MatchSizeMax)));
+        return std::make_exception_ptr(MatchmakingMatchSizeOutOfRangeException(
+            fmt::format("Match size {} must be within range ({} - {} inclusive)", *MatchSize, MatchSizeMin,
+                        MatchSizeMax)));
     }
     if (ExcludedIds && ExcludedIds->size() > ExcludedIdsMax) {
         return std::make_exception_ptr(MatchmakingExcludedIdsException(

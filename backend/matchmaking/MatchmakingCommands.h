@@ -30,7 +30,14 @@ struct MatchmakingMakeRequest : SfcRequest<MatchmakingMakeResponse> {
     static constexpr std::size_t ExcludedIdsMax = 100;
 
     MatchmakingMakeRequest() : SfcRequest({"c.km"}) {}
-    FieldTable Parameters() override { return {{"l", MatchPointsLow}, {"u", MatchPointsHigh}, {"p", MatchPointsSelf}, {"pn", PoolId, Field::Optional}, {"m", MatchSize, Field::Optional}, {"ei", ExcludedIds, Field::Optional}}; }
+    FieldTable Parameters() override {
+        return {{"l", MatchPointsLow},
+                {"u", MatchPointsHigh},
+                {"p", MatchPointsSelf},
+                {"pn", PoolId, Field::Optional},
+                {"m", MatchSize, Field::Optional},
+                {"ei", ExcludedIds, Field::Optional}};
+    }
 
     /// What is wrong with it, if anything.
     std::exception_ptr Check() const;
@@ -59,7 +66,15 @@ struct MatchmakingAdditionalMatch {
 
 struct MatchmakingAsynchronousAnswerReceived {
     static constexpr std::string_view Id = "c.ky";
-    FieldTable Fields() { return {{"p", MatchPointsSelf}, {"oa", AccountIdOther}, {"op", MatchPointsOther}, {"tk", StatusToken, Field::Optional | Field::Secret}, {"lk", LoopAccessToken, Field::Optional | Field::Secret}, {"pn", PoolId}, {"m", AdditionalMatches, Field::Optional}}; }
+    FieldTable Fields() {
+        return {{"p", MatchPointsSelf},
+                {"oa", AccountIdOther},
+                {"op", MatchPointsOther},
+                {"tk", StatusToken, Field::Optional | Field::Secret},
+                {"lk", LoopAccessToken, Field::Optional | Field::Secret},
+                {"pn", PoolId},
+                {"m", AdditionalMatches, Field::Optional}};
+    }
 
     std::int64_t MatchPointsSelf = 0;
     std::int64_t AccountIdOther = 0;
@@ -79,7 +94,12 @@ struct MatchmakingCreateNotificationQueueRequest : SfcRequest<MatchmakingCreateN
 /// An opponent who needn't be online. Without a profile, there was none.
 struct MatchmakingAsynchronousOfflineAnswerReceived {
     static constexpr std::string_view Id = "c.ko";
-    FieldTable Fields() { return {{"mpa", MatchableProfileAccountId, Field::Optional}, {"mpm", MatchableProfileMatchmakingPoints, Field::Optional}, {"mpp", MatchableProfileData, Field::Optional}, {"pn", PoolId}}; }
+    FieldTable Fields() {
+        return {{"mpa", MatchableProfileAccountId, Field::Optional},
+                {"mpm", MatchableProfileMatchmakingPoints, Field::Optional},
+                {"mpp", MatchableProfileData, Field::Optional},
+                {"pn", PoolId}};
+    }
 
     std::optional<std::int64_t> MatchableProfileAccountId;
     std::optional<std::int64_t> MatchableProfileMatchmakingPoints;

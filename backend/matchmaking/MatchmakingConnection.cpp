@@ -8,13 +8,15 @@
 namespace OvrinNet {
 
 bool MatchmakingConnection::IsDisabled() const {
-    return Context->Disabled->IsDisabled(_serviceName) || !_network->Matchmaking || !_network->Matchmaking->IsValid();
+    return Context->Disabled->IsDisabled(_serviceName) || !_network->Matchmaking ||
+           !_network->Matchmaking->IsValid();
 }
 
 Task<> MatchmakingConnection::Open() {
     try {
-        co_await Endpoint.ConnectAsync(_network->Matchmaking.value_or(AddressInformation()),
-                                       std::bind_front(LoginWithToken, Context->Account, Ref(&Endpoint), _token));
+        co_await Endpoint.ConnectAsync(
+            _network->Matchmaking.value_or(AddressInformation()),
+            std::bind_front(LoginWithToken, Context->Account, Ref(&Endpoint), _token));
     } catch (...) {
         throw DisconnectionException("Couldn't connect client.", std::current_exception());
     }

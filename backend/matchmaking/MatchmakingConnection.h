@@ -16,9 +16,13 @@ public:
     void Tick(TimeSpan elapsed) override { Endpoint.Tick(elapsed); }
 
 protected:
-    MatchmakingConnection(std::string_view serviceName, Ref<SfcContext> context, Ref<NetworkInformation> network,
-                          Ref<SfcToken> token)
-        : Context(context), Endpoint(context), _serviceName(serviceName), _network(std::move(network)), _token(std::move(token)) {}
+    MatchmakingConnection(std::string_view serviceName, Ref<SfcContext> context,
+                          Ref<NetworkInformation> network, Ref<SfcToken> token)
+        : Context(context),
+          Endpoint(context),
+          _serviceName(serviceName),
+          _network(std::move(network)),
+          _token(std::move(token)) {}
 
     bool IsInUse() const noexcept { return Endpoint.State() != SfcConnectivityState::Disconnected; }
     /// Fails with a `DisconnectionException`.

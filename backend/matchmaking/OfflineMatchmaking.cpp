@@ -4,12 +4,13 @@
 
 namespace OvrinNet {
 
-OfflineMatchmaking::OfflineMatchmaking(Ref<SfcContext> context, Ref<NetworkInformation> network, Ref<SfcToken> token)
+OfflineMatchmaking::OfflineMatchmaking(Ref<SfcContext> context, Ref<NetworkInformation> network,
+                                       Ref<SfcToken> token)
     : MatchmakingConnection(ServiceName, std::move(context), std::move(network), std::move(token)) {
     Endpoint.UnrecoverableException() += Bind<&OfflineMatchmaking::OnUnrecoverableException>(this);
     Endpoint.RegisterEventCallback<Answer>({this, [this](const Answer& answer) {
-        if (_isListening) AnswerReceived(answer);
-    }});
+                                                if (_isListening) AnswerReceived(answer);
+                                            }});
 }
 
 Task<> OfflineMatchmaking::ConnectAsync() {
@@ -18,7 +19,8 @@ Task<> OfflineMatchmaking::ConnectAsync() {
     _isListening = false;
     co_await Open();
 
-    const auto result = co_await Endpoint.SendWithIErrorAsync(std::make_shared<MatchmakingCreateNotificationQueueRequest>());
+    const auto result =
+        co_await Endpoint.SendWithIErrorAsync(std::make_shared<MatchmakingCreateNotificationQueueRequest>());
     if (result.Error) {
         Disconnect();
         throw DisconnectionException("Couldn't create the message queues.");

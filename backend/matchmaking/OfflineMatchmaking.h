@@ -5,7 +5,8 @@
 
 namespace OvrinNet {
 
-/// Receives the opponents that the matchmaking server picks after a search has been started on the game server.
+/// Receives the opponents that the matchmaking server picks after a search has been started on the game
+/// server.
 class OfflineMatchmaking final : public MatchmakingConnection {
 public:
     using Answer = MatchmakingAsynchronousOfflineAnswerReceived;

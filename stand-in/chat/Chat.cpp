@@ -31,7 +31,8 @@ struct ChatHistory {
 };
 
 /// The channel that the key opens to the caller. If none, the response says why.
-std::optional<std::string> ChannelOf(Call& call, std::string_view accessKey, bool toWrite, ChatResponse& response) {
+std::optional<std::string> ChannelOf(Call& call, std::string_view accessKey, bool toWrite,
+                                     ChatResponse& response) {
     const auto writing = ReadToken(call, ToWrite, accessKey);
     const auto token = writing ? writing : ReadToken(call, ToRead, accessKey);
     if (!token || token->AccountId != call.AccountId) {
@@ -67,7 +68,8 @@ void Post(Call& call, const PostMessageRequest& request, PostMessageResponse& re
     const auto channel = ChannelOf(call, request.ChannelToken, true, response);
     if (!channel) return;
     response.Identifier = Guid::New();
-    const UserMessageEvent message{response.Identifier, *channel, FromUnixTimestamp(call.Now), call.AccountId, request.Message};
+    const UserMessageEvent message{response.Identifier, *channel, FromUnixTimestamp(call.Now), call.AccountId,
+                                   request.Message};
     call.Shared<ChatHistory>(*channel).Entries.push_back({.User = message});
     TellListeners(call, message, call.AccountId);
 }
@@ -76,7 +78,8 @@ void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatRespon
     const auto channel = ChannelOf(call, request.ChannelToken, false, response);
     if (!channel) return;
     const auto& entries = call.Shared<ChatHistory>(*channel).Entries;
-    const std::size_t end = std::min(entries.size(), TryParse<std::size_t>(request.PaginationToken.value_or("")).value_or(SIZE_MAX));
+    const std::size_t end = std::min(
+        entries.size(), TryParse<std::size_t>(request.PaginationToken.value_or("")).value_or(SIZE_MAX));
     const std::size_t begin = end - std::min(end, PageSize);
 
     GetMessageHistoryResult page;
@@ -92,11 +95,13 @@ void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatRespon
 
 ChatToken IssueChatToken(Call& call, const std::string& channel, bool canWrite) {
     const Token token{call.AccountId, channel, call.Now + TokenLife.count()};
-    return {channel, SignToken(call, canWrite ? ToWrite : ToRead, token), canWrite, FromUnixTimestamp(token.ExpiresAt)};
+    return {channel, SignToken(call, canWrite ? ToWrite : ToRead, token), canWrite,
+            FromUnixTimestamp(token.ExpiresAt)};
 }
 
 void PostSystemMessage(Call& call, const std::string& channel, std::string_view type, GameServerMap payload) {
-    const SystemMessageEvent message{Guid::New(), channel, FromUnixTimestamp(call.Now), std::string(type), std::move(payload)};
+    const SystemMessageEvent message{Guid::New(), channel, FromUnixTimestamp(call.Now), std::string(type),
+                                     std::move(payload)};
     call.Shared<ChatHistory>(channel).Entries.push_back({.System = message});
     TellListeners(call, message);
 }
@@ -105,7 +110,8 @@ void AddChatCommands(Commands& commands) {
     commands.Add(Subscribe, {ServerKind::Chat});
     commands.Add(Post, {ServerKind::Chat});
     commands.Add(SendHistory, {ServerKind::Chat});
-    commands.Add([](Call&, const ReportMessageRequest&, SfcResponse&) {}, {ServerKind::Chat});  // nobody moderates here
+    commands.Add([](Call&, const ReportMessageRequest&, SfcResponse&) {},
+                 {ServerKind::Chat});  // nobody moderates here
 }
 
 }  // namespace StandIn

@@ -14,7 +14,8 @@ void PostSystemMessage(Call& call, const std::string& channel, std::string_view 
 /// `PostSystemMessage(call, channel, joined)`, for one of the `CoreSystemMessages`.
 template <class Content>
 void PostSystemMessage(Call& call, const std::string& channel, const Content& content) {
-    PostSystemMessage(call, channel, Content::TypeId, FromJsonValue<GameServerMap>(ToValue(content, Dialect::Wire)));
+    PostSystemMessage(call, channel, Content::TypeId,
+                      FromJsonValue<GameServerMap>(ToValue(content, Dialect::Wire)));
 }
 
 void AddChatCommands(Commands& commands);

@@ -46,7 +46,9 @@ struct PostMessageResponse : ChatResponse {
 
 struct PostMessageRequest : SfcRequest<PostMessageResponse> {
     PostMessageRequest() : SfcRequest({"c.fpm"}) {}
-    FieldTable Parameters() override { return {{"t", ChannelToken, Field::Secret}, {"m", Message}, {"l", Language, Field::Optional}}; }
+    FieldTable Parameters() override {
+        return {{"t", ChannelToken, Field::Secret}, {"m", Message}, {"l", Language, Field::Optional}};
+    }
 
     std::string ChannelToken;
     std::string Message;
@@ -58,7 +60,9 @@ struct GetMessageHistoryResponse : ChatResponse {};
 /// The page follows the response, as a `GetMessageHistoryResult`.
 struct GetMessageHistoryRequest : SfcRequest<GetMessageHistoryResponse> {
     GetMessageHistoryRequest() : SfcRequest({"c.fmh"}) {}
-    FieldTable Parameters() override { return {{"t", ChannelToken, Field::Secret}, {"pt", PaginationToken, Field::Optional}}; }
+    FieldTable Parameters() override {
+        return {{"t", ChannelToken, Field::Secret}, {"pt", PaginationToken, Field::Optional}};
+    }
 
     std::string ChannelToken;
     std::optional<std::string> PaginationToken;
@@ -68,7 +72,10 @@ struct ReportMessageResponse : SfcResponse {};
 
 struct ReportMessageRequest : SfcRequest<ReportMessageResponse> {
     ReportMessageRequest() : SfcRequest({"c.frm"}) {}
-    FieldTable Parameters() override { return {{"m", MessageId}, {"cr", ChannelToken, Field::Secret}, {"c", Category}, {"d", AdditionalInfo}}; }
+    FieldTable Parameters() override {
+        return {
+            {"m", MessageId}, {"cr", ChannelToken, Field::Secret}, {"c", Category}, {"d", AdditionalInfo}};
+    }
 
     Guid MessageId;
     std::string ChannelToken;
@@ -78,7 +85,9 @@ struct ReportMessageRequest : SfcRequest<ReportMessageResponse> {
 
 struct UserMessageEvent {
     static constexpr std::string_view Id = "c.fum";
-    FieldTable Fields() { return {{"i", Identifier}, {"cr", Channel}, {"d", DatePosted}, {"sa", Sender}, {"m", Text}}; }
+    FieldTable Fields() {
+        return {{"i", Identifier}, {"cr", Channel}, {"d", DatePosted}, {"sa", Sender}, {"m", Text}};
+    }
 
     Guid Identifier;
     std::string Channel;
@@ -89,7 +98,9 @@ struct UserMessageEvent {
 
 struct SystemMessageEvent {
     static constexpr std::string_view Id = "c.fsm";
-    FieldTable Fields() { return {{"i", Identifier}, {"cr", Channel}, {"d", DatePosted}, {"t", Type}, {"p", Payload}}; }
+    FieldTable Fields() {
+        return {{"i", Identifier}, {"cr", Channel}, {"d", DatePosted}, {"t", Type}, {"p", Payload}};
+    }
 
     Guid Identifier;
     std::string Channel;
@@ -100,7 +111,9 @@ struct SystemMessageEvent {
 
 struct GetMessageHistoryResult {
     static constexpr std::string_view Id = "c.fhm";
-    FieldTable Fields() { return {{"pt", PaginationToken, Field::Optional}, {"ml", UserMessages}, {"sml", SystemMessages}}; }
+    FieldTable Fields() {
+        return {{"pt", PaginationToken, Field::Optional}, {"ml", UserMessages}, {"sml", SystemMessages}};
+    }
 
     std::optional<std::string> PaginationToken;
     std::vector<UserMessageEvent> UserMessages;

@@ -19,7 +19,9 @@ struct ChatMessage {
         return dynamic_cast<const T*>(Content.get());
     }
 
-    friend bool operator==(const ChatMessage& left, const ChatMessage& right) { return left.Identifier == right.Identifier; }
+    friend bool operator==(const ChatMessage& left, const ChatMessage& right) {
+        return left.Identifier == right.Identifier;
+    }
 
     Guid Identifier;
     DateTime DatePosted;

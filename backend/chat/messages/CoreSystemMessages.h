@@ -22,7 +22,9 @@ struct GuildMessage : IMessageContent {
 
 struct UserJoinedGuild : GuildMessage {
     static constexpr std::string_view TypeId = "core.guild.join";
-    FieldTable Fields() { return GuildMessage::Fields() + FieldTable{{"sia", ChangeMemberId, Field::Optional}}; }
+    FieldTable Fields() {
+        return GuildMessage::Fields() + FieldTable{{"sia", ChangeMemberId, Field::Optional}};
+    }
 
     std::int64_t ChangeMemberId = 0;
 };
@@ -43,7 +45,9 @@ struct GuildLeadershipTransferred : GuildMessage {
 };
 
 struct UserRoleChanged : GuildMessage {
-    FieldTable Fields() { return GuildMessage::Fields() + FieldTable{{"sia", ChangedMemberId}, {"rid", RoleId}}; }
+    FieldTable Fields() {
+        return GuildMessage::Fields() + FieldTable{{"sia", ChangedMemberId}, {"rid", RoleId}};
+    }
 
     std::int64_t ChangedMemberId = 0;
     std::int64_t RoleId = 0;

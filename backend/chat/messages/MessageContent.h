@@ -22,7 +22,8 @@ struct UserContent final : IMessageContent {
 
 /// A message of the server's own whose type isn't known, or that can't be read as that type.
 struct RawSystemContent final : IMessageContent {
-    RawSystemContent(std::string type, GameServerMap fields) : Type(std::move(type)), Fields(std::move(fields)) {}
+    RawSystemContent(std::string type, GameServerMap fields)
+        : Type(std::move(type)), Fields(std::move(fields)) {}
 
     std::string Type;
     GameServerMap Fields;

@@ -14,8 +14,8 @@ SystemMessageParser::SystemMessageParser() {
     RegisterType<UserDemoted>();
 }
 
-std::shared_ptr<const IMessageContent> SystemMessageParser::ParseNetworkMessage(const std::string& type,
-                                                                                const GameServerMap& data) const {
+std::shared_ptr<const IMessageContent> SystemMessageParser::ParseNetworkMessage(
+    const std::string& type, const GameServerMap& data) const {
     try {
         if (const Callback* parse = _parsers.Find(type)) {
             if (auto content = (*parse)(data)) return content;

@@ -16,14 +16,19 @@ public:
 
     SystemMessageParser();
 
-    void RegisterType(std::string_view typeId, Callback callback) { _parsers.Set(typeId, std::move(callback)); }
+    void RegisterType(std::string_view typeId, Callback callback) {
+        _parsers.Set(typeId, std::move(callback));
+    }
     template <std::derived_from<IMessageContent> T>
     void RegisterType(std::string_view typeId = T::TypeId) {
-        RegisterType(typeId, [](const GameServerMap& data) { return std::make_shared<T>(FromValue<T>(data, Dialect::Wire)); });
+        RegisterType(typeId, [](const GameServerMap& data) {
+            return std::make_shared<T>(FromValue<T>(data, Dialect::Wire));
+        });
     }
 
     /// Never fails: what can't be parsed is a `RawSystemContent`.
-    std::shared_ptr<const IMessageContent> ParseNetworkMessage(const std::string& type, const GameServerMap& data) const;
+    std::shared_ptr<const IMessageContent> ParseNetworkMessage(const std::string& type,
+                                                               const GameServerMap& data) const;
 
 private:
     OrderedDictionary<std::string, Callback, IgnoreCase> _parsers;

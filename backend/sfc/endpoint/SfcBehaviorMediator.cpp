@@ -50,7 +50,9 @@ void SfcBehaviorMediator::OnConnectivityChanged(const SfcConnectivityStateArgs& 
     }
     if (_context.Behavior->MayQueueOffline(true)) _limiter.Held.Transfer(_requests.OfflineList);
     // The login and its like are of no use on another connection, and the attempt to connect waits for them.
-    const auto isOfThisConnection = [](const PendingRequest& pending) { return !pending.Request->Attribute.RequiresLogin; };
+    const auto isOfThisConnection = [](const PendingRequest& pending) {
+        return !pending.Request->Attribute.RequiresLogin;
+    };
     while (const PendingRequestPtr pending = _protocol.PendingList.TakeFirst(isOfThisConnection))
         pending->Cancel();
 }

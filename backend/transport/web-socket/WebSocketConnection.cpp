@@ -11,7 +11,8 @@ namespace {
 
 DebugEvent::Kind Received(const WebSocketMessage& message) {
     if (const auto* text = std::get_if<std::string>(&message)) return WsTextEvent{Direction::Incoming, *text};
-    if (const auto* close = std::get_if<WebSocketClose>(&message)) return WsCloseEvent{Direction::Incoming, close->Code, close->Reason};
+    if (const auto* close = std::get_if<WebSocketClose>(&message))
+        return WsCloseEvent{Direction::Incoming, close->Code, close->Reason};
     return WsBinaryEvent{Direction::Incoming, std::get<std::vector<std::byte>>(message)};
 }
 
@@ -66,7 +67,8 @@ Task<WebSocketMessage> WebSocketConnection::ReceiveAsync() {
     const Task<> previous = std::exchange(_currentReceive, done.Task());
     try {
         if (!previous.IsCompleted()) co_await previous;
-        WebSocketMessage message = co_await WebSocketFrames::Read(_connection, [this] { _isPingUnanswered = false; });
+        WebSocketMessage message =
+            co_await WebSocketFrames::Read(_connection, [this] { _isPingUnanswered = false; });
         _report(Received(message));
         done.SetResult();
         co_return message;
@@ -88,7 +90,8 @@ Task<> WebSocketConnection::CloseAsync(bool force) {
 void WebSocketConnection::KeepAlive() {
     // An answer would only be seen by a receive.
     if (_currentReceive.IsCompleted()) return;
-    std::ignore = std::exchange(_isPingUnanswered, true) ? _connection->Close(CloseType::Forced) : Send(Opcode::Ping, {});
+    std::ignore = std::exchange(_isPingUnanswered, true) ? _connection->Close(CloseType::Forced)
+                                                         : Send(Opcode::Ping, {});
 }
 
 void WebSocketConnection::ThrowIfClosed() const {

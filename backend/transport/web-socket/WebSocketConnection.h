@@ -6,11 +6,12 @@
 
 namespace OvrinNet {
 
-/// An open WebSocket. Any thread may use it; sends take place in the order of their calls, and so do receives. Once
-/// it is closed, all fail with an `ObjectDisposedException`.
+/// An open WebSocket. Any thread may use it; sends take place in the order of their calls, and so do
+/// receives. Once it is closed, all fail with an `ObjectDisposedException`.
 class WebSocketConnection final : public std::enable_shared_from_this<WebSocketConnection> {
 public:
-    WebSocketConnection(std::shared_ptr<SocketThread> thread, std::shared_ptr<IConnection> connection, DebugReport report)
+    WebSocketConnection(std::shared_ptr<SocketThread> thread, std::shared_ptr<IConnection> connection,
+                        DebugReport report)
         : _thread(std::move(thread)), _connection(std::move(connection)), _report(std::move(report)) {}
 
     Task<> SendTextAsync(std::string data);

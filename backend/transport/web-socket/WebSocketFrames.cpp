@@ -59,7 +59,8 @@ Task<Frame> ReadFrame(std::shared_ptr<IConnection> connection, std::size_t mostB
     const Bytes header = co_await connection->Read(2);
     const auto first = std::to_integer<std::uint8_t>(header[0]);
     std::uint64_t length = std::to_integer<std::uint8_t>(header[1]);
-    if (length & MaskBit) throw WebSocketProtocolException(ProtocolError, false, "Received masked frame from server.");
+    if (length & MaskBit)
+        throw WebSocketProtocolException(ProtocolError, false, "Received masked frame from server.");
     if (length == ShortLength) {
         length = BinaryReader(co_await connection->Read(2)).ReadBigEndian<std::uint16_t>();
     } else if (length == LongLength) {
@@ -75,11 +76,14 @@ Task<Frame> ReadFrame(std::shared_ptr<IConnection> connection, std::size_t mostB
     co_return frame;
 }
 
-[[noreturn]] void Refuse(const std::string& message) { throw WebSocketProtocolException(ProtocolError, true, message); }
+[[noreturn]] void Refuse(const std::string& message) {
+    throw WebSocketProtocolException(ProtocolError, true, message);
+}
 
 std::string ReadText(std::span<const std::byte> bytes, std::string_view where) {
     if (!IsValidUtf8(AsText(bytes)))
-        throw WebSocketProtocolException(InvalidPayload, true, fmt::format("Invalid UTF-8 sequence in {}.", where));
+        throw WebSocketProtocolException(InvalidPayload, true,
+                                         fmt::format("Invalid UTF-8 sequence in {}.", where));
     return std::string(AsText(bytes));
 }
 
@@ -125,10 +129,16 @@ Task<WebSocketMessage> Read(std::shared_ptr<IConnection> connection, std::functi
                 BinaryWriter(begun->Payload).Write(frame.Payload);
                 if (frame.IsFinal) co_return ReadData(std::move(*begun), "fragmented text message");
                 break;
-            case Opcode::Close: co_return ReadClose(frame.Payload);
-            case Opcode::Ping: co_await connection->Write(WriteFrame(true, Opcode::Pong, frame.Payload)); break;
-            case Opcode::Pong: onPong(); break;
-            default: Refuse(fmt::format("Received unknown frame type 0x{:02X}.", static_cast<int>(frame.Type)));
+            case Opcode::Close:
+                co_return ReadClose(frame.Payload);
+            case Opcode::Ping:
+                co_await connection->Write(WriteFrame(true, Opcode::Pong, frame.Payload));
+                break;
+            case Opcode::Pong:
+                onPong();
+                break;
+            default:
+                Refuse(fmt::format("Received unknown frame type 0x{:02X}.", static_cast<int>(frame.Type)));
         }
     }
 }

@@ -13,7 +13,8 @@ namespace OvrinNet {
 
 class WebSocketProtocolException : public Exception {
 public:
-    WebSocketProtocolException(std::uint16_t code, bool recoverable, const std::string& message, std::exception_ptr inner = nullptr)
+    WebSocketProtocolException(std::uint16_t code, bool recoverable, const std::string& message,
+                               std::exception_ptr inner = nullptr)
         : Exception(message, std::move(inner)), Code(code), Recoverable(recoverable) {}
 
     /// As a close message would have it.

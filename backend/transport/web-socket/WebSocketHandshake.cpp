@@ -36,7 +36,8 @@ Task<std::string> ReadLine(std::shared_ptr<IConnection> connection) {
     std::string line;
     try {
         while (!line.ends_with("\r\n")) {
-            if (line.size() == MostLineBytes) throw InvalidDataException("A line of the response is too long.");
+            if (line.size() == MostLineBytes)
+                throw InvalidDataException("A line of the response is too long.");
             line += AsText(co_await connection->Read(1));
         }
         line.resize(line.size() - 2);
@@ -52,9 +53,11 @@ Task<Response> ReadResponse(std::shared_ptr<IConnection> connection) {
     Response response{Parse<int>(Split(statusLine, ' ')[1])};
 
     for (std::string line; !(line = co_await ReadLine(connection)).empty();) {
-        if (response.Headers.size() == MostHeaders) throw InvalidDataException("The response has too many headers.");
+        if (response.Headers.size() == MostHeaders)
+            throw InvalidDataException("The response has too many headers.");
         const std::size_t colon = line.find(':');
-        response.Headers.emplace_back(line.substr(0, colon), colon == line.npos ? "" : Trim(line.substr(colon + 1)));
+        response.Headers.emplace_back(line.substr(0, colon),
+                                      colon == line.npos ? "" : Trim(line.substr(colon + 1)));
     }
 
     const auto lengths = response.ValuesOf("Content-Length");
@@ -64,17 +67,21 @@ Task<Response> ReadResponse(std::shared_ptr<IConnection> connection) {
     co_return response;
 }
 
-void CheckHeader(const Response& response, std::string_view name, std::string_view expected, bool caseCounts = false) {
+void CheckHeader(const Response& response, std::string_view name, std::string_view expected,
+                 bool caseCounts = false) {
     const auto values = response.ValuesOf(name);
     if (values.empty()) throw KeyNotFoundException(fmt::format(R"(Missing value for header "{}".)", name));
-    if (values.size() > 1) throw InvalidDataException(fmt::format(R"(Multiple values for header "{}".)", name));
+    if (values.size() > 1)
+        throw InvalidDataException(fmt::format(R"(Multiple values for header "{}".)", name));
     if (caseCounts ? values[0] == expected : EqualsIgnoreCase(values[0], expected)) return;
-    throw InvalidDataException(fmt::format(R"(Unexpected value for header "{}"; expected "{}", got "{}".)", name, expected, values[0]));
+    throw InvalidDataException(fmt::format(R"(Unexpected value for header "{}"; expected "{}", got "{}".)",
+                                           name, expected, values[0]));
 }
 
 void Check(const Response& response, std::string_view clientKey) {
     if (response.Status != 101)
-        throw InvalidDataException(fmt::format("Unexpected response code; expected [101, 101], got {}.", response.Status));
+        throw InvalidDataException(
+            fmt::format("Unexpected response code; expected [101, 101], got {}.", response.Status));
     CheckHeader(response, "Connection", "Upgrade");
     CheckHeader(response, "Upgrade", "websocket");
 
@@ -105,19 +112,26 @@ std::vector<std::byte> RequestBytes(const Url& url, const WebSocketHeaders& head
 
 }  // namespace
 
-Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHeaders headers, DebugReport report) {
+Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHeaders headers,
+                  DebugReport report) {
     const std::string key = ToBase64(Aes::NewVector());  // sixteen bytes that nobody can guess
     const std::string host = url.Host.find(':') == std::string::npos ? url.Host : '[' + url.Host + ']';
-    headers.insert(headers.begin(), {{"Host", host}, {"Connection", "Upgrade"}, {"Upgrade", "websocket"},
-                                     {"Sec-WebSocket-Version", "13"}, {"Sec-WebSocket-Key", key}});
+    headers.insert(headers.begin(), {{"Host", host},
+                                     {"Connection", "Upgrade"},
+                                     {"Upgrade", "websocket"},
+                                     {"Sec-WebSocket-Version", "13"},
+                                     {"Sec-WebSocket-Key", key}});
 
     const std::string port = url.Port ? fmt::format(":{}", *url.Port) : "";
-    report(HttpRequestEvent{"GET", fmt::format("{}://{}{}{}", url.Scheme, host, port, url.PathAndQuery()), ForDebugging(headers)});
+    report(HttpRequestEvent{"GET", fmt::format("{}://{}{}{}", url.Scheme, host, port, url.PathAndQuery()),
+                            ForDebugging(headers)});
     co_await connection->Write(RequestBytes(url, headers));
     try {
         const Response response = co_await ReadResponse(connection);
-        report(HttpResponseEvent{.Status = response.Status, .Headers = ForDebugging(response.Headers),
-                                 .Size = response.Body.size(), .Body = response.Body});
+        report(HttpResponseEvent{.Status = response.Status,
+                                 .Headers = ForDebugging(response.Headers),
+                                 .Size = response.Body.size(),
+                                 .Body = response.Body});
         Check(response, key);
     } catch (const InvalidDataException&) {
         FailHandshake();

@@ -15,6 +15,7 @@ using WebSocketHeaders = std::vector<std::pair<std::string, std::string>>;
 using DebugReport = std::function<void(DebugEvent::Kind what)>;
 
 /// Asks the server to go over from HTTP, and checks its answer. A refusal is a `WebSocketProtocolException`.
-Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHeaders headers, DebugReport report);
+Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHeaders headers,
+                  DebugReport report);
 
 }  // namespace OvrinNet

@@ -24,11 +24,15 @@ struct WebSocketOptions {
 /// Opens WebSockets, plain ("ws", "http") or under TLS ("wss", "https").
 class WebSocketProtocol final : public Trackable {
 public:
-    WebSocketProtocol(Ref<ConnectionManager> connections, Ref<IUserAgentProvider> userAgent, Ref<DebugEventMediator> debugEvents)
-        : _connections(std::move(connections)), _userAgent(std::move(userAgent)), _debugEvents(std::move(debugEvents)) {}
+    WebSocketProtocol(Ref<ConnectionManager> connections, Ref<IUserAgentProvider> userAgent,
+                      Ref<DebugEventMediator> debugEvents)
+        : _connections(std::move(connections)),
+          _userAgent(std::move(userAgent)),
+          _debugEvents(std::move(debugEvents)) {}
 
     /// On the main thread. Throws at once for an address, or a header, that can't be one.
-    Task<std::shared_ptr<WebSocketConnection>> ConnectAsync(std::string_view url, WebSocketOptions options = {});
+    Task<std::shared_ptr<WebSocketConnection>> ConnectAsync(std::string_view url,
+                                                            WebSocketOptions options = {});
 
 private:
     DebugReport NewReport() const;
