@@ -51,9 +51,9 @@ bool Preferences::LoadFromDisk() {
     Clean();
     try {
         const auto [folder, name] = Locate(false);
-        const auto contents = folder->Read(name);
-        if (!contents || contents->empty()) return false;
         try {
+            const auto contents = folder->Read(name);
+            if (!contents || contents->empty()) return false;
             _json = Parse(*contents);
             return true;
         } catch (const Exception&) {

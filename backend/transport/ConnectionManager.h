@@ -17,7 +17,7 @@ struct ConnectOptions {
     std::optional<ConnectionIdleHandler> Idle;
 };
 
-/// Opens TCP connections, and owns the thread that serves them. When it goes, all of them are reset.
+/// Opens TCP connections, and owns the thread that serves them. When it goes, all of them are closed.
 class ConnectionManager final : public Trackable {
 public:
     ~ConnectionManager() override { _thread->Stop(); }

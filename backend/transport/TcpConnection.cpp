@@ -47,7 +47,7 @@ public:
         _socket.set_option(tcp::no_delay(true), ignored);  // messages are written whole
         // Whoever holds it last may be another thread, so it is asked for, not pointed to.
         _thread->Stopping += {this, [weak = weak_from_this()] {
-                                  if (const auto self = weak.lock()) self->Reset(WasReset());
+                                  if (const auto self = weak.lock()) self->End(WasReset());
                               }};
         if (_thread->IsStopping()) return Reset(WasReset());
         if (_idle) WatchForIdleness();

@@ -61,13 +61,16 @@ Task<> SfcLink::Connect(std::string hostname, std::uint16_t port) {
     }
     _inbox = PacketInbox::Open(_context.Connections->Thread(), _connection, OnMainThread(_arrived));
     Write(EncodeHandshake(), {.Direction = Direction::Outgoing});
+    for (auto& [body, event] : std::exchange(_sentEarly, {}))
+        Write(std::move(body), std::move(event));
 }
 
 void SfcLink::Send(Command command) {
     SfcPacketEvent event = EventFor(command, Direction::Outgoing);
     event.PacketDelta = SinceEpoch(_context.Clock->Now());
-    if (!_connection) throw SocketException(SocketError::NotConnected, "The socket is not connected.");
-    Write(EncodePacket(std::move(command)), std::move(event));
+    std::vector<std::byte> body = EncodePacket(std::move(command));
+    if (!_connection) return _sentEarly.push_back({std::move(body), std::move(event)});
+    Write(std::move(body), std::move(event));
 }
 
 void SfcLink::Write(std::vector<std::byte> body, SfcPacketEvent event) {

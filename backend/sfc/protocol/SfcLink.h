@@ -45,6 +45,8 @@ private:
     std::shared_ptr<void> _deadline;
     std::shared_ptr<IConnection> _connection;
     std::shared_ptr<PacketInbox> _inbox;
+    /// Before there was a connection. They follow the handshake.
+    std::vector<std::pair<std::vector<std::byte>, SfcPacketEvent>> _sentEarly;
     bool _hasFailed = false;
 };
 

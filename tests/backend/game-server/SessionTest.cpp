@@ -129,7 +129,8 @@ TEST_F(SessionTest, JoinsAnAttemptUnderWayButNotOneThatWasGivenUp) {
     client->Disconnect();
     EXPECT_TRUE(givenUp.IsCanceled());
 
-    World.Ended(WhenAll({client.BeginLogIn(), client.BeginLogIn()})).Wait();
+    // What needs no login may be sent from the first moment.
+    World.Ended(WhenAll({client.BeginLogIn(), client.BeginLogIn(), client->SendAsync(std::make_shared<KeepAliveRequest>())})).Wait();
     EXPECT_EQ(World.Server.Journal.Count(TestLogin::Name), 1u);
 }
 
