@@ -1,19 +1,23 @@
 #include "backend/core/platform/HardwareProfiler.h"
 
 #include <algorithm>
-#include <filesystem>
+#include <climits>
 #include <numeric>
 
+#include "core/errors/Errors.h"
+#include "support/system/DiskUtilities.h"
 #include "engine/application/Application.h"
 #include "support/text/Numbers.h"
 
 namespace OvrinNet {
 
 int HardwareProfiler::GetAvailableDiskSpace() {
-    // Where that can't be told the result is the largest number, and writing will show.
-    std::error_code ignored;
-    const auto bytes = std::filesystem::space(Application::PersistentDataPath(), ignored).available;
-    return SaturatingCast<int>(static_cast<double>(bytes >> 20));
+    try {
+        const std::int64_t bytes = DiskUtilities::GetAvailableSpace(Application::PersistentDataPath());
+        return static_cast<int>(std::min<std::int64_t>(bytes >> 20, INT_MAX));
+    } catch (const IOException&) {
+        return INT_MAX;  // it can't be told, and writing will show
+    }
 }
 
 void HardwareProfiler::AddData(std::int64_t bytes, std::chrono::duration<double, std::milli> time) {
