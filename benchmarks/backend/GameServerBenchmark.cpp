@@ -26,7 +26,9 @@ struct TextsRequest : SfcRequest<TextsResponse> {
     std::vector<std::string> Data;
 };
 
-std::vector<std::string> Texts(std::int64_t count) { return {static_cast<std::size_t>(count), std::string(65'534, 'x')}; }
+std::vector<std::string> Texts(std::int64_t count) {
+    return {static_cast<std::size_t>(count), std::string(65'534, 'x')};
+}
 
 double ThreadMilliseconds() {
     timespec time{};
@@ -34,11 +36,12 @@ double ThreadMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-/// 8 MiB in 128 texts. The time includes the stand-in's writing of them. The counters are of the one frame in which
-/// the answer reaches its caller.
+/// 8 MiB in 128 texts. The time includes the stand-in's writing of them. The counters are of the one frame in
+/// which the answer reaches its caller.
 void LargeAnswer(benchmark::State& state) {
     TestWorld world;
-    world.Server.Answer([](StandIn::Call&, const TextsRequest&, TextsResponse& response) { response.Data = Texts(128); });
+    world.Server.Answer(
+        [](StandIn::Call&, const TextsRequest&, TextsResponse& response) { response.Data = Texts(128); });
     TestClient client(world);
     client.LogIn();
 
@@ -57,7 +60,8 @@ void LargeAnswer(benchmark::State& state) {
         }
     }
     state.counters["main_thread_ms"] = {milliseconds, benchmark::Counter::kAvgIterations};
-    state.counters["main_thread_allocations"] = {static_cast<double>(allocations), benchmark::Counter::kAvgIterations};
+    state.counters["main_thread_allocations"] = {static_cast<double>(allocations),
+                                                 benchmark::Counter::kAvgIterations};
 }
 BENCHMARK(LargeAnswer)->UseRealTime()->Unit(benchmark::kMillisecond);
 
@@ -85,7 +89,10 @@ void IdleFrame(benchmark::State& state) {
     TestWorld world;
     TestClient client(world);
     client.LogIn();
-    world.Ended(WhenAll({client.Get<ChatClient>()->ConnectAsync(), client.Get<OfflineMatchmaking>()->ConnectAsync()})).Wait();
+    world
+        .Ended(WhenAll(
+            {client.Get<ChatClient>()->ConnectAsync(), client.Get<OfflineMatchmaking>()->ConnectAsync()}))
+        .Wait();
     world.Frames.Step(0);
 
     const std::size_t allocated = AllocationCount();

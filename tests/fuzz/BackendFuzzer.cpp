@@ -28,7 +28,9 @@ void ReadBody(std::span<const std::byte> body) {
         EncodeValue(value, again);
         if (DecodeValue(again) != value) std::abort();
     });
-    Try([&] { FromValue<GetMessageHistoryResult>(DecodePacket(body).Payload.value_or(LooseMap()), Dialect::Wire); });
+    Try([&] {
+        FromValue<GetMessageHistoryResult>(DecodePacket(body).Payload.value_or(LooseMap()), Dialect::Wire);
+    });
     Try([&] {
         LooseMap parameters = DecodePacket(body).Payload.value_or(LooseMap());
         BaseLoginResponse response;

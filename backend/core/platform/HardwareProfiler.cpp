@@ -5,8 +5,8 @@
 #include <numeric>
 
 #include "core/errors/Errors.h"
-#include "support/system/DiskUtilities.h"
 #include "engine/application/Application.h"
+#include "support/system/DiskUtilities.h"
 #include "support/text/Numbers.h"
 
 namespace OvrinNet {

@@ -130,7 +130,10 @@ TEST_F(SessionTest, JoinsAnAttemptUnderWayButNotOneThatWasGivenUp) {
     EXPECT_TRUE(givenUp.IsCanceled());
 
     // What needs no login may be sent from the first moment.
-    World.Ended(WhenAll({client.BeginLogIn(), client.BeginLogIn(), client->SendAsync(std::make_shared<KeepAliveRequest>())})).Wait();
+    World
+        .Ended(WhenAll({client.BeginLogIn(), client.BeginLogIn(),
+                        client->SendAsync(std::make_shared<KeepAliveRequest>())}))
+        .Wait();
     EXPECT_EQ(World.Server.Journal.Count(TestLogin::Name), 1u);
 }
 
