@@ -8,6 +8,7 @@
 
 #include "tools/schema/Line.h"
 #include "tools/schema/Types.h"
+#include "tools/schema/avro/Check.h"
 
 namespace Schema {
 namespace {
@@ -139,7 +140,7 @@ private:
     }
 
     void CheckType(const TypeUse& type, const Place& at) {
-        const BuiltInType* builtIn = FindBuiltIn(type.Name);
+        const BuiltInType* builtIn = _model.FindBuiltIn(type.Name);
         const Record* record = _model.FindRecord(type.Name);
         if (!builtIn && !record && !_model.FindEnumeration(type.Name)) {
             return _errors.Add(at, fmt::format("the type '{}' isn't declared", type.Name));
@@ -153,7 +154,7 @@ private:
                                                type.Arguments.size()));
         }
         for (const TypeUse& argument : type.Arguments) {
-            if (argument.Optional) _errors.Add(at, "what a list, set or map holds can't be absent");
+            if (argument.Optional && _model.Is(Dialect::Data)) _errors.Add(at, "what a list, set or map holds can't be absent");
             CheckType(argument, at);
         }
         if (type.Name == "map" && !CanBeKey(type.Arguments.front())) {
@@ -162,14 +163,14 @@ private:
     }
 
     bool CanBeKey(const TypeUse& type) const {
-        const BuiltInType* builtIn = FindBuiltIn(type.Name);
+        const BuiltInType* builtIn = _model.FindBuiltIn(type.Name);
         const Record* record = _model.FindRecord(type.Name);
         return builtIn ? builtIn->CanBeKey : !record || record->Is == Record::Kind::Value;
     }
 
     void CheckLimits(const Field& field) {
         const Limits& allowed = field.Allowed;
-        const BuiltInType* builtIn = FindBuiltIn(field.Type.Name);
+        const BuiltInType* builtIn = _model.FindBuiltIn(field.Type.Name);
         const bool hasRange = allowed.Least || allowed.Most;
         if ((allowed.NotBlank || allowed.Identifier) && field.Type.Name != "string") {
             _errors.Add(field.At, fmt::format("'{}' is no text", field.Key));
@@ -198,8 +199,9 @@ private:
         if (const Enumeration* enumeration = _model.FindEnumeration(type.Name)) {
             return std::ranges::count(enumeration->Members, value, &Enumeration::Member::Name) == 1;
         }
-        const BuiltInType* builtIn = FindBuiltIn(type.Name);
-        if (!builtIn) return false;
+        const BuiltInType* builtIn = _model.FindBuiltIn(type.Name);
+        // An Avro record's default is a JSON object, with single quotes for double ones.
+        if (!builtIn) return _model.Is(Dialect::Avro) && value.starts_with('{') && value.ends_with('}');
         if (type.Name == "bool") return value == "true" || value == "false";
         if (builtIn->IsInteger) {
             const auto number = Line::ToNumber(value);
@@ -248,6 +250,9 @@ private:
 
 }  // namespace
 
-void Check(const Model& model, Errors& errors) { Checker(model, errors).Run(); }
+void Check(const Model& model, Errors& errors) {
+    Checker(model, errors).Run();
+    if (model.Is(Dialect::Avro) && errors.All().empty()) Avro::Check(model, errors);
+}
 
 }  // namespace Schema

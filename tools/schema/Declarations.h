@@ -10,6 +10,15 @@
 
 namespace Schema {
 
+/// What a set of schema files describes. The language is one; its types and rules differ a little.
+enum class Dialect {
+    Data,  ///< the game's records
+    Avro,  ///< analytics events
+};
+
+/// Who an Avro type is for. The schema text tells the collector.
+enum class Audience { Games, Internal, Container };
+
 /// Where something stands in a schema file.
 struct Place {
     std::string File;
@@ -40,6 +49,8 @@ struct Field {
     std::string Member;
     TypeUse Type;
     std::optional<std::string> Default;
+    /// An Avro field that may be absent has absence for its default, unless it says this.
+    bool WithoutDefault = false;
     Limits Allowed;
 };
 
@@ -63,6 +74,7 @@ struct Record {
     /// Two of them are equal only if they are one and the same; nothing said: as the base, or as `Mutable`
     /// says.
     std::optional<bool> ByIdentity;
+    Audience For = Audience::Games;
 };
 
 struct Enumeration {
@@ -77,6 +89,7 @@ struct Enumeration {
     std::string Name;
     std::optional<int> TypeId;
     std::vector<Member> Members;
+    Audience For = Audience::Games;
 };
 
 /// A command of the game server with its request and reply, or an event that the server sends by itself.

@@ -20,6 +20,7 @@ public:
     explicit Line(std::string_view text);
 
     bool AtEnd() const { return _at == _parts.size(); }
+    bool AtNumber() const { return !AtEnd() && ToNumber(_parts[_at]); }
 
     /// Takes the next part if it is this one.
     bool Take(std::string_view part);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "tools/schema/Declarations.h"
+#include "tools/schema/Types.h"
 
 namespace Schema {
 
@@ -13,8 +14,11 @@ namespace Schema {
 class Model {
 public:
     /// Reports names that are taken twice.
-    Model(const std::vector<File>& files, Errors& errors);
+    Model(const std::vector<File>& files, Errors& errors, Dialect dialect = Dialect::Data);
 
+    bool Is(Dialect dialect) const { return _dialect == dialect; }
+
+    const BuiltInType* FindBuiltIn(std::string_view name) const { return Schema::FindBuiltIn(name, _dialect); }
     const Record* FindRecord(std::string_view name) const;
     const Enumeration* FindEnumeration(std::string_view name) const;
 
@@ -32,6 +36,7 @@ private:
     void Enter(const T& declaration, std::unordered_map<std::string_view, const T*>& table, Errors& errors);
 
     const std::vector<File>& _files;
+    const Dialect _dialect;
     std::unordered_map<std::string_view, const Record*> _records;
     std::unordered_map<std::string_view, const Enumeration*> _enumerations;
     std::unordered_map<std::string_view, Place> _places;

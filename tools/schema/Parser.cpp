@@ -40,7 +40,7 @@ void ReadRange(std::string_view text, Limits& allowed) {
     allowed.Most = bound(text.substr(dots + 2));
 }
 
-Field ReadField(Line& line, const Place& at) {
+Field ReadField(Line& line, const Place& at, Dialect dialect) {
     Field field;
     field.At = at;
     if (!line.Take("-")) field.Id = line.Number("the number of a field");
@@ -48,6 +48,11 @@ Field ReadField(Line& line, const Place& at) {
     field.Member = line.Take("as") ? line.Word("the name of the member") : MemberNamedAs(field.Key);
     field.Type = ReadType(line);
     if (line.Take("=")) field.Default = line.Literal();
+    if (dialect == Dialect::Avro) {
+        field.WithoutDefault = line.Take("without");
+        if (field.WithoutDefault) line.Expect("default");
+        return field;
+    }
     while (!line.AtEnd()) {
         if (line.Take("not")) {
             line.Expect("blank");
@@ -72,22 +77,30 @@ Enumeration::Member ReadMember(Line& line, const Place& at) {
     return member;
 }
 
-std::optional<int> ReadTypeId(Line& line, bool needed) {
-    if (!needed) return std::nullopt;
+/// Of Avro records, only those that are sent by themselves have one.
+std::optional<int> ReadTypeId(Line& line, Dialect dialect) {
+    if (dialect == Dialect::Avro && !line.AtNumber()) return std::nullopt;
     return line.Number("the number of the type");
 }
 
-Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind) {
+Audience ReadAudience(Line& line, Dialect dialect) {
+    if (dialect != Dialect::Avro) return Audience::Games;
+    if (line.Take("internal")) return Audience::Internal;
+    return line.Take("container") ? Audience::Container : Audience::Games;
+}
+
+Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind, Dialect dialect) {
     Record record;
     record.At = at;
     record.Is = kind;
     record.Name = line.Word("a name");
-    record.TypeId = ReadTypeId(line, kind == Record::Kind::Record || kind == Record::Kind::Value);
+    if (kind == Record::Kind::Record || kind == Record::Kind::Value) record.TypeId = ReadTypeId(line, dialect);
     if (line.Take(":")) {
         do {
             record.Bases.push_back(line.Word("the name of a base"));
         } while (line.Take(","));
     }
+    record.For = ReadAudience(line, dialect);
     record.Mutable = line.Take("mutable");
     if (line.Take("by")) {
         record.ByIdentity = line.Take("identity");
@@ -98,7 +111,7 @@ Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind) {
 
 class Parser {
 public:
-    Parser(std::string path, Errors& errors) : _errors(errors) { _file.Path = std::move(path); }
+    Parser(std::string path, Errors& errors, Dialect dialect) : _errors(errors), _dialect(dialect) { _file.Path = std::move(path); }
 
     File Run(std::string_view text) {
         Place at{_file.Path, 0};
@@ -128,7 +141,7 @@ private:
         } else if (_in == In::Unreadable) {
             return;
         } else if (_in == In::Record) {
-            _file.Records.back().Fields.push_back(ReadField(line, at));
+            _file.Records.back().Fields.push_back(ReadField(line, at, _dialect));
         } else {
             _file.Enumerations.back().Members.push_back(ReadMember(line, at));
         }
@@ -137,20 +150,20 @@ private:
 
     void ReadDeclaration(Line& line, const Place& at) {
         if (line.Take("record")) {
-            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Record));
+            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Record, _dialect));
             Open(line, In::Record);
         } else if (line.Take("union")) {
-            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Union));
+            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Union, _dialect));
             Open(line, In::Record);
         } else if (line.Take("mixin")) {
-            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Mixin));
+            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Mixin, _dialect));
             Open(line, In::Record);
         } else if (line.Take("value")) {
-            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Value));
+            _file.Records.push_back(ReadRecordHead(line, at, Record::Kind::Value, _dialect));
             Open(line, In::Record);
         } else if (line.Take("enum")) {
             const std::string name = line.Word("a name");
-            _file.Enumerations.push_back({at, name, ReadTypeId(line, true), {}});
+            _file.Enumerations.push_back({at, name, ReadTypeId(line, _dialect), {}, ReadAudience(line, _dialect)});
             Open(line, In::Enumeration);
         } else if (line.Take("command")) {
             Command command{at, line.Word("the name of the command"), line.Word("the request"), {}};
@@ -173,14 +186,15 @@ private:
     }
 
     Errors& _errors;
+    const Dialect _dialect;
     File _file;
     In _in = In::Nothing;
 };
 
 }  // namespace
 
-File Parse(std::string path, std::string_view text, Errors& errors) {
-    return Parser(std::move(path), errors).Run(text);
+File Parse(std::string path, std::string_view text, Errors& errors, Dialect dialect) {
+    return Parser(std::move(path), errors, dialect).Run(text);
 }
 
 }  // namespace Schema

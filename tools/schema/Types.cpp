@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <cstdint>
 #include <limits>
+#include <span>
 
 namespace Schema {
 namespace {
 
 template <class T>
-constexpr BuiltInType Integer(std::string_view name, std::string_view cpp) {
+constexpr BuiltInType Integer(std::string_view name, std::string_view cpp, std::string_view avro = {}) {
     return {.Name = name,
             .Cpp = cpp,
             .Header = "cstdint",
@@ -16,10 +17,11 @@ constexpr BuiltInType Integer(std::string_view name, std::string_view cpp) {
             .IsInteger = true,
             .Least = std::numeric_limits<T>::min(),
             .Most = std::numeric_limits<T>::max(),
-            .CanBeKey = true};
+            .CanBeKey = avro.empty(),
+            .Avro = avro};
 }
 
-constexpr BuiltInType Types[] = {
+constexpr BuiltInType DataTypes[] = {
     Integer<std::int8_t>("int8", "std::int8_t"),
     Integer<std::int16_t>("int16", "std::int16_t"),
     Integer<std::int32_t>("int32", "std::int32_t"),
@@ -41,11 +43,37 @@ constexpr BuiltInType Types[] = {
      .Arguments = 2},
 };
 
+constexpr BuiltInType AvroTypes[] = {
+    Integer<std::int32_t>("int32", "std::int32_t", R"("int")"),
+    Integer<std::int64_t>("int64", "std::int64_t", R"("long")"),
+    {.Name = "float32", .Cpp = "float", .IsNumber = true, .Avro = R"("float")"},
+    {.Name = "float64", .Cpp = "double", .IsNumber = true, .Avro = R"("double")"},
+    {.Name = "bool", .Cpp = "bool", .Avro = R"("boolean")"},
+    {.Name = "null", .Cpp = "std::monostate", .Header = "variant", .Avro = R"("null")"},
+    {.Name = "string", .Cpp = "std::string", .Header = "string", .CanBeKey = true, .Avro = R"("string")"},
+    {.Name = "bytes", .Cpp = "std::vector<std::byte>", .Header = "vector", .Avro = R"("bytes")"},
+    {.Name = "UUID",
+     .Cpp = "Events::UUID",
+     .Header = "sdk/analytics/records/UUID.h",
+     .Avro = R"({"type":"fixed","name":"UUID","size":16})"},
+    {.Name = "TestUUID",
+     .Cpp = "Events::TestUUID",
+     .Header = "sdk/analytics/records/UUID.h",
+     .Avro = R"({"type":"fixed","name":"TestUUID","size":16,"sdk-internal":"true"})"},
+    {.Name = "list", .Cpp = "std::vector", .Header = "vector", .Arguments = 1},
+    {.Name = "map",
+     .Cpp = "OrderedDictionary",
+     .Header = "support/collections/OrderedDictionary.h",
+     .Arguments = 2},
+};
+
 }  // namespace
 
-const BuiltInType* FindBuiltIn(std::string_view name) {
-    const auto* found = std::ranges::find(Types, name, &BuiltInType::Name);
-    return found == std::end(Types) ? nullptr : found;
+const BuiltInType* FindBuiltIn(std::string_view name, Dialect dialect) {
+    using Table = std::span<const BuiltInType>;
+    const Table types = dialect == Dialect::Avro ? Table(AvroTypes) : Table(DataTypes);
+    const auto found = std::ranges::find(types, name, &BuiltInType::Name);
+    return found == types.end() ? nullptr : &*found;
 }
 
 }  // namespace Schema

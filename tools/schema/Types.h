@@ -2,9 +2,11 @@
 
 #include <string_view>
 
+#include "tools/schema/Declarations.h"
+
 namespace Schema {
 
-/// A type that every schema knows.
+/// A type that every schema of a dialect knows.
 struct BuiltInType {
     std::string_view Name;
     std::string_view Cpp;
@@ -16,8 +18,10 @@ struct BuiltInType {
     long Most = 0;
     std::size_t Arguments = 0;
     bool CanBeKey = false;
+    /// What an Avro schema says for it.
+    std::string_view Avro = {};
 };
 
-const BuiltInType* FindBuiltIn(std::string_view name);
+const BuiltInType* FindBuiltIn(std::string_view name, Dialect dialect = Dialect::Data);
 
 }  // namespace Schema

@@ -7,6 +7,7 @@
 #include "tools/schema/Check.h"
 #include "tools/schema/Generate.h"
 #include "tools/schema/Parser.h"
+#include "tools/schema/avro/Generate.h"
 
 namespace {
 
@@ -47,23 +48,25 @@ void WriteWhatChanged(const fs::path& folder, const std::map<std::string, std::s
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        fmt::print(stderr, "usage: schema-compiler <folder with .schema files> <folder for C++>\n");
+    const bool isAvro = count == 4 && std::string_view(arguments[3]) == "--avro";
+    const auto dialect = isAvro ? Schema::Dialect::Avro : Schema::Dialect::Data;
+    if (count != 3 && !isAvro) {
+        fmt::print(stderr, "usage: schema-compiler <folder with .schema files> <folder for C++> [--avro]\n");
         return 2;
     }
     try {
         Schema::Errors errors;
         std::vector<Schema::File> files;
         for (const fs::path& path : FilesIn(arguments[1], ".schema")) {
-            files.push_back(Schema::Parse(path, ReadFile(path), errors));
+            files.push_back(Schema::Parse(path, ReadFile(path), errors, dialect));
             files.back().Subject = path.lexically_relative(arguments[1]).replace_extension();
         }
-        const Schema::Model model(files, errors);
+        const Schema::Model model(files, errors, dialect);
         if (errors.All().empty()) Schema::Check(model, errors);
         for (const std::string& error : errors.All())
             fmt::print(stderr, "{}\n", error);
         if (!errors.All().empty()) return 1;
-        WriteWhatChanged(arguments[2], Schema::Generate(model));
+        WriteWhatChanged(arguments[2], isAvro ? Schema::Avro::Generate(model) : Schema::Generate(model));
     } catch (const std::exception& exception) {
         fmt::print(stderr, "schema-compiler: {}\n", exception.what());
         return 1;
