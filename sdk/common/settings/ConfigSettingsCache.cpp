@@ -1,0 +1,44 @@
+#include "sdk/common/settings/ConfigSettingsCache.h"
+
+#include "sdk/common/json/JsonConverter.h"
+#include "sdk/common/logging/Logger.h"
+
+namespace Talvera {
+namespace {
+
+constexpr Logger Log("Talvera.CommonSdk.Settings.ConfigSettingsCache");
+
+void Overlay(IServiceSettings& settings, const LooseMap& values) {
+    for (const auto& [name, value] : values) {
+        try {
+            settings.Overlay(LooseMap{{name, value}});
+        } catch (const std::exception& failure) {
+            Log.Warn("Ignoring the remote setting {0}: {1}", name, failure.what());
+        }
+    }
+}
+
+}  // namespace
+
+bool ConfigSettingsCache::UpdateSettings(std::string_view serviceName, IServiceSettings& settings) {
+    try {
+        const LooseValue entry = _entries.GetObject(serviceName);
+        if (entry.IsNull()) return true;
+        Overlay(settings, ExpectJson<LooseMap>(entry["Settings"], "object"));
+        return FromJsonValue<std::int64_t>(entry["Expiration"]) < TimeFunctions::Instance().CurrentTimeMillis();
+    } catch (const std::exception& failure) {
+        Log.Warn("Ignoring the remote settings for {0}: {1}", serviceName, failure.what());
+        return true;
+    }
+}
+
+void ConfigSettingsCache::UpdateCache(std::string_view serviceName, const LooseValue& settings, Milliseconds ttl) {
+    if (settings.IsNull()) {
+        _entries.Remove(serviceName);
+        return;
+    }
+    const std::int64_t expiration = AddMillis(TimeFunctions::Instance().CurrentTimeMillis(), ttl.count());
+    _entries.AddObject(serviceName, LooseMap{{"Expiration", expiration}, {"Settings", settings}});
+}
+
+}  // namespace Talvera

@@ -1,0 +1,28 @@
+#include "sdk/identity/NopraService.h"
+
+#include "sdk/common/logging/Logger.h"
+
+namespace Talvera {
+namespace {
+constexpr Logger Log("Talvera.NopraSdk.Ostrel.OstrelNopraService");
+}
+
+const std::string& NopraService::GetNopra() {
+    _nopra.empty() ? Load() : Log.Debug("Using in-memory NOPRA");
+    return _nopra;
+}
+
+void NopraService::ResetNopra() {
+    _nopra.clear();
+    _native->ResetNopra();
+}
+
+void NopraService::Load() {
+    _nopra = _native->GetNopra();
+    if (!_nopra.empty()) return Log.Debug("Using natively retrieved NOPRA");
+    Log.Debug("No NOPRA found, generating new NOPRA");
+    _nopra = _native->GenerateNopra();
+    _native->PutNopra(_nopra);
+}
+
+}  // namespace Talvera
