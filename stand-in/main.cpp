@@ -14,6 +14,7 @@
 #include "data/DataTypes.h"
 #include "engine/files/WriteFile.h"
 #include "stand-in/Server.h"
+#include "stand-in/collector/Collector.h"
 
 namespace StandIn {
 namespace {
@@ -67,7 +68,11 @@ void Serve(const fs::path& contentFolder, const fs::path& folder) {
                          .DatabasePath = folder / "world.sqlite",
                          .Seed = Random().Next(),
                          .KeepsJournal = false});
-    WriteFile(settings, ToIndentedJson(server.ClientOverrides()));
+    const Collector collector;
+    LooseMap overrides = server.ClientOverrides();
+    overrides.Set("AnalyticsCollectorUrl", collector.MessagesUrl());
+    overrides.Set("SdkSettingsUrl", collector.SettingsUrl());
+    WriteFile(settings, ToIndentedJson(overrides));
     WaitForEnd(signals, OpenLock(folder / "clients"));
     fs::remove(settings);
 }

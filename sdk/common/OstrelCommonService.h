@@ -10,7 +10,8 @@ class OstrelCommonService {
 public:
     /// Does nothing while the SDK runs: the first settings stay in force.
     static void Init(CommonSettings settings) {
-        ScopedService<CommonInjector>::InitService([&] { return std::make_unique<CommonInjector>(std::move(settings)); });
+        ScopedService<CommonInjector>::InitService(
+            [&] { return std::make_unique<CommonInjector>(std::move(settings)); });
     }
 
     /// Fails before `Init`.

@@ -89,8 +89,8 @@ public:
     template <class Function>
     auto Then(Function function, bool async = false) const {
         const Futures::Of<decltype(Call(function, *_state))> next(_state->Executor);
-        _state->WhenEnded(async, [state = _state, next, function = std::move(function)](
-                                     const std::exception_ptr& error) mutable {
+        _state->WhenEnded(async, [state = _state, next,
+                                  function = std::move(function)](const std::exception_ptr& error) mutable {
             if (error) return next.SetException(error);
             next.CompleteWith([&] { return Call(function, *state); });
         });

@@ -15,12 +15,14 @@ constexpr std::string_view StateKey = "state";
 
 CoppaState ParseState(std::string_view text) {
     const LooseValue json = ParseJson(text);
-    return {FromJsonValue<CoppaType>(json["Type"]), FromJsonValue<std::optional<std::string>>(json["CoppaId"])};
+    return {FromJsonValue<CoppaType>(json["Type"]),
+            FromJsonValue<std::optional<std::string>>(json["CoppaId"])};
 }
 
 }  // namespace
 
-CoppaPersist::CoppaPersist(const StorageDictionaryFactory& factory) : _storage(factory.Create(Name, Flush::Now)) {}
+CoppaPersist::CoppaPersist(const StorageDictionaryFactory& factory)
+    : _storage(factory.Create(Name, Flush::Now)) {}
 
 void CoppaPersist::Migrate(const std::string& persistentDataPath) {
     const std::string file = AddPath(persistentDataPath, "coppa", "coppa.json");
@@ -35,7 +37,8 @@ void CoppaPersist::Migrate(const std::string& persistentDataPath) {
 }
 
 void CoppaPersist::StoreCoppaState(const CoppaState& state) {
-    _storage.AddObject(StateKey, LooseMap{{"Type", static_cast<int>(state.Type)}, {"CoppaId", ToJsonValue(state.CoppaId)}});
+    _storage.AddObject(
+        StateKey, LooseMap{{"Type", static_cast<int>(state.Type)}, {"CoppaId", ToJsonValue(state.CoppaId)}});
 }
 
 std::optional<CoppaState> CoppaPersist::RetrieveCoppaState() {

@@ -11,7 +11,9 @@
 namespace Talvera {
 namespace {
 
-std::string IdFileIn(const std::string& dataPath) { return ToCanonicalPath(AddPath(dataPath, "NopraSdk", "nopra")); }
+std::string IdFileIn(const std::string& dataPath) {
+    return ToCanonicalPath(AddPath(dataPath, "NopraSdk", "nopra"));
+}
 
 std::string WithoutProduct(const std::string& path, const std::string& productName) {
     if (productName.empty()) return path;

@@ -13,7 +13,9 @@ public:
     virtual ~NopraService() = default;
 
     /// What may be reported: the restricted id of an under-age player, else the device's.
-    std::string GetIdentifier() { return _coppa.CoppaState().CoppaId ? *_coppa.CoppaState().CoppaId : GetNopra(); }
+    std::string GetIdentifier() {
+        return _coppa.CoppaState().CoppaId ? *_coppa.CoppaState().CoppaId : GetNopra();
+    }
     /// The device's id whatever the player's age.
     const std::string& GetNopra();
     virtual void ResetNopra();

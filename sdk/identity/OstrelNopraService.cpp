@@ -23,7 +23,8 @@ std::unique_ptr<INopraNative> CreateNopraImpl(const std::string& dataPath) {
             return std::make_unique<NopraEditor>(dataPath);
         case RuntimePlatform::Android:
             if (const auto activity = Application::CurrentActivity(); activity && Application::Classes())
-                return std::make_unique<NopraAndroid>(Application::Classes()->New(NopraAndroid::JavaClass, {activity}));
+                return std::make_unique<NopraAndroid>(
+                    Application::Classes()->New(NopraAndroid::JavaClass, {activity}));
             [[fallthrough]];
         default:
             return std::make_unique<NopraStandalone>(dataPath, Application::ProductName());
@@ -32,17 +33,20 @@ std::unique_ptr<INopraNative> CreateNopraImpl(const std::string& dataPath) {
 
 std::unique_ptr<NopraService> CreateNopraService(const std::string& dataPath) {
     const CoppaService& coppa = OstrelCoppaService::Service();
-    if (CommonSettings::InOstrel) return std::make_unique<OstrelNopraService>(CreateNopraImpl(dataPath), coppa);
+    if (CommonSettings::InOstrel)
+        return std::make_unique<OstrelNopraService>(CreateNopraImpl(dataPath), coppa);
     return std::make_unique<NopraService>(std::make_unique<NopraFile>(AddPath(dataPath, "nopra")), coppa);
 }
 
 struct NopraInjector final : IInjector {
     void Init() override {
-        Common.CommonContext->SetProvider(CommonContextKey::Nopra, [this] { return Service->GetIdentifier(); });
+        Common.CommonContext->SetProvider(CommonContextKey::Nopra,
+                                          [this] { return Service->GetIdentifier(); });
     }
 
     CommonInjector& Common = CommonInjector::Create();
-    const std::unique_ptr<NopraService> Service = CreateNopraService(Common.CommonSettings.ApplicationDataPath);
+    const std::unique_ptr<NopraService> Service =
+        CreateNopraService(Common.CommonSettings.ApplicationDataPath);
 };
 
 }  // namespace

@@ -154,7 +154,8 @@ private:
                                                type.Arguments.size()));
         }
         for (const TypeUse& argument : type.Arguments) {
-            if (argument.Optional && _model.Is(Dialect::Data)) _errors.Add(at, "what a list, set or map holds can't be absent");
+            if (argument.Optional && _model.Is(Dialect::Data))
+                _errors.Add(at, "what a list, set or map holds can't be absent");
             CheckType(argument, at);
         }
         if (type.Name == "map" && !CanBeKey(type.Arguments.front())) {

@@ -5,7 +5,8 @@
 
 namespace Schema {
 
-Model::Model(const std::vector<File>& files, Errors& errors, Dialect dialect) : _files(files), _dialect(dialect) {
+Model::Model(const std::vector<File>& files, Errors& errors, Dialect dialect)
+    : _files(files), _dialect(dialect) {
     for (const File& file : files) {
         for (const Record& record : file.Records)
             Enter(record, _records, errors);

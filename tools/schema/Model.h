@@ -18,7 +18,9 @@ public:
 
     bool Is(Dialect dialect) const { return _dialect == dialect; }
 
-    const BuiltInType* FindBuiltIn(std::string_view name) const { return Schema::FindBuiltIn(name, _dialect); }
+    const BuiltInType* FindBuiltIn(std::string_view name) const {
+        return Schema::FindBuiltIn(name, _dialect);
+    }
     const Record* FindRecord(std::string_view name) const;
     const Enumeration* FindEnumeration(std::string_view name) const;
 

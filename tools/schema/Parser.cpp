@@ -94,7 +94,8 @@ Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind, Dialect di
     record.At = at;
     record.Is = kind;
     record.Name = line.Word("a name");
-    if (kind == Record::Kind::Record || kind == Record::Kind::Value) record.TypeId = ReadTypeId(line, dialect);
+    if (kind == Record::Kind::Record || kind == Record::Kind::Value)
+        record.TypeId = ReadTypeId(line, dialect);
     if (line.Take(":")) {
         do {
             record.Bases.push_back(line.Word("the name of a base"));
@@ -111,7 +112,9 @@ Record ReadRecordHead(Line& line, const Place& at, Record::Kind kind, Dialect di
 
 class Parser {
 public:
-    Parser(std::string path, Errors& errors, Dialect dialect) : _errors(errors), _dialect(dialect) { _file.Path = std::move(path); }
+    Parser(std::string path, Errors& errors, Dialect dialect) : _errors(errors), _dialect(dialect) {
+        _file.Path = std::move(path);
+    }
 
     File Run(std::string_view text) {
         Place at{_file.Path, 0};
@@ -163,7 +166,8 @@ private:
             Open(line, In::Record);
         } else if (line.Take("enum")) {
             const std::string name = line.Word("a name");
-            _file.Enumerations.push_back({at, name, ReadTypeId(line, _dialect), {}, ReadAudience(line, _dialect)});
+            _file.Enumerations.push_back(
+                {at, name, ReadTypeId(line, _dialect), {}, ReadAudience(line, _dialect)});
             Open(line, In::Enumeration);
         } else if (line.Take("command")) {
             Command command{at, line.Word("the name of the command"), line.Word("the request"), {}};

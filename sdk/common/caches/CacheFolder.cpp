@@ -26,7 +26,11 @@ fs::file_time_type ToFileTime(std::int64_t epochMillis) {
 
 CacheFolder::CacheFolder(std::string root, FileCacheOptions options, IExecutor& executor,
                          const ITimeFunctions& time, FileAction deleteEntry)
-    : _root(std::move(root)), _options(options), _executor(executor), _time(time), _deleteEntry(std::move(deleteEntry)) {
+    : _root(std::move(root)),
+      _options(options),
+      _executor(executor),
+      _time(time),
+      _deleteEntry(std::move(deleteEntry)) {
     try {
         fs::create_directories(_root);
     } catch (const fs::filesystem_error&) {
@@ -47,7 +51,8 @@ void CacheFolder::Put(const std::string& key, const std::function<std::int64_t(c
         Log.Debug("Cache Put for key '{0}', file {1}", key, file);
     } catch (const std::exception& failure) {
         Log.Warn(std::current_exception(),
-                 "An error occurred writing a cache entry for key '{0}' to the file system: {1}", key, failure.what());
+                 "An error occurred writing a cache entry for key '{0}' to the file system: {1}", key,
+                 failure.what());
         Invalidate(key);
     }
 }
@@ -57,7 +62,8 @@ void CacheFolder::Get(const std::string& key, const FileAction& read) {
     if (!InitCache()) return;
     try {
         const std::string hash = ToMd5(key);
-        if (const auto entry = _entries.TryGet(hash); entry && !IsExpired(*entry) && fs::exists(entry->Name)) {
+        if (const auto entry = _entries.TryGet(hash);
+            entry && !IsExpired(*entry) && fs::exists(entry->Name)) {
             Log.Debug("Cache hit for key '{0}', file {1}", key, entry->Name);
             read(entry->Name);
             if (_options.UseLastAccessTime) MakeNewest(hash, entry->Name, entry->Length);
@@ -66,7 +72,8 @@ void CacheFolder::Get(const std::string& key, const FileAction& read) {
         Log.Debug("Cache miss for key '{0}'", key);
     } catch (const std::exception& failure) {
         Log.Warn(std::current_exception(),
-                 "An error occurred reading a cache entry for key '{0}' to the file system: {1}", key, failure.what());
+                 "An error occurred reading a cache entry for key '{0}' to the file system: {1}", key,
+                 failure.what());
     }
     Invalidate(key);
 }
@@ -102,7 +109,8 @@ void CacheFolder::InvalidateAll() {
         fs::create_directories(_root);
     } catch (const std::exception& failure) {
         Log.Warn(std::current_exception(),
-                 "An error occurred invalidating all cache entries from the file system: {0}", failure.what());
+                 "An error occurred invalidating all cache entries from the file system: {0}",
+                 failure.what());
     }
 }
 
@@ -129,7 +137,8 @@ void CacheFolder::CacheUpgrade() {
 void CacheFolder::ReadIndex() {
     std::vector<Entry> found;
     std::error_code failure;
-    for (fs::recursive_directory_iterator file(_root, failure), end; !failure && file != end; file.increment(failure)) {
+    for (fs::recursive_directory_iterator file(_root, failure), end; !failure && file != end;
+         file.increment(failure)) {
         std::error_code unusable;
         const auto length = static_cast<std::int64_t>(file->file_size(unusable));
         if (unusable || file->path().filename().native().starts_with('.')) continue;
@@ -170,10 +179,11 @@ void CacheFolder::Prune() {
         while (!_entries.empty()) {
             const auto& [hash, oldest] = *_entries.begin();
             if (_options.MaxSize > 0 && std::ssize(_entries) > _options.MaxSize) {
-                Log.Debug("Cache over max entries ({0} > {1}), removing {2}", _entries.size(), _options.MaxSize,
-                          oldest.Name);
+                Log.Debug("Cache over max entries ({0} > {1}), removing {2}", _entries.size(),
+                          _options.MaxSize, oldest.Name);
             } else if (_options.MaxBytes > 0 && _totalSize > _options.MaxBytes) {
-                Log.Debug("Cache over max storage ({0} > {1}), removing {2}", _totalSize, _options.MaxBytes, oldest.Name);
+                Log.Debug("Cache over max storage ({0} > {1}), removing {2}", _totalSize, _options.MaxBytes,
+                          oldest.Name);
             } else if (IsExpired(oldest)) {
                 Log.Debug("Entry older than maxage {0}, removing {1}", _options.MaxAge->count(), oldest.Name);
             } else {
@@ -183,8 +193,8 @@ void CacheFolder::Prune() {
         }
         Log.Debug("Cache pruning complete on path {0} with {1} files.", _root, _entries.size());
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(), "An error occurred pruning cache entry values from the file system: {0}",
-                 failure.what());
+        Log.Warn(std::current_exception(),
+                 "An error occurred pruning cache entry values from the file system: {0}", failure.what());
     }
 }
 

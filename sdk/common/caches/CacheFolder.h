@@ -13,8 +13,8 @@ struct FileCacheOptions : CacheLimits {
     bool UseLastAccessTime = false;
 };
 
-/// The files of a `FileSystemCache`, whatever they hold: named by the digest of their key, and indexed from the
-/// first use on. What the disk refuses is logged, and the entry is dropped. For any thread.
+/// The files of a `FileSystemCache`, whatever they hold: named by the digest of their key, and indexed from
+/// the first use on. What the disk refuses is logged, and the entry is dropped. For any thread.
 class CacheFolder {
 public:
     using FileAction = std::function<void(const std::string& file)>;

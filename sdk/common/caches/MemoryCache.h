@@ -24,8 +24,9 @@ public:
     void Put(const Key& key, Value value) override {
         const std::lock_guard lock(_lock);
         const std::int64_t size = ValueSizer ? ValueSizer(value) : 0;
-        const std::int64_t expiration = _limits.MaxAge ? AddMillis(_time.CurrentTimeMillis(), _limits.MaxAge->count())
-                                                       : std::numeric_limits<std::int64_t>::max();
+        const std::int64_t expiration = _limits.MaxAge
+                                            ? AddMillis(_time.CurrentTimeMillis(), _limits.MaxAge->count())
+                                            : std::numeric_limits<std::int64_t>::max();
         Remove(key);
         _entries.Add(key, {std::move(value), expiration, size});
         _currentMemory += size;
@@ -73,7 +74,8 @@ public:
         Log.Debug("Cache prune starting with {0} elements.", _entries.size());
         const std::int64_t now = _time.CurrentTimeMillis();
         const std::vector<Key> removed = RemoveOldestWhile([&](const Entry& oldest) {
-            return oldest.Expiration < now || (_limits.MaxSize > 0 && std::ssize(_entries) > _limits.MaxSize) ||
+            return oldest.Expiration < now ||
+                   (_limits.MaxSize > 0 && std::ssize(_entries) > _limits.MaxSize) ||
                    (_limits.MaxBytes > 0 && _currentMemory > _limits.MaxBytes);
         });
         if (!removed.empty()) OnKeysDeleted(removed);

@@ -40,7 +40,8 @@ CommonContext::Accumulator::Errors ValidateContext(const LooseMap& context) {
         const auto key = static_cast<Key>(number);
         const LooseValue* value = context.Find(Externalize(key));
         if (IsRequired(key) && (!value || value->IsNull()))
-            errors.push_back({Externalize(key), std::nullopt, "Missing required context key", LogLevel::Error});
+            errors.push_back(
+                {Externalize(key), std::nullopt, "Missing required context key", LogLevel::Error});
     }
     return errors;
 }
@@ -50,7 +51,8 @@ CommonContext::Accumulator::Errors ValidateContext(const LooseMap& context) {
 std::string Externalize(CommonContextKey key) { return ToLowerFirstChar(EnumName(key)); }
 
 bool IsRequired(CommonContextKey key) {
-    return key != Key::SocialId && key != Key::AnalyticsGameName && key != Key::AnalyticsMarket && key != Key::PlayerId;
+    return key != Key::SocialId && key != Key::AnalyticsGameName && key != Key::AnalyticsMarket &&
+           key != Key::PlayerId;
 }
 
 CommonContext::CommonContext(const CommonSettings& settings, const DeviceId& deviceId, IExecutor& executor)

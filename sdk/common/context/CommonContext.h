@@ -35,7 +35,9 @@ public:
 
     CommonContext(const CommonSettings& settings, const DeviceId& deviceId, IExecutor& executor);
 
-    ProviderId AddProvider(Accumulator::Provider provider) { return _accumulator.AddProvider(std::move(provider)); }
+    ProviderId AddProvider(Accumulator::Provider provider) {
+        return _accumulator.AddProvider(std::move(provider));
+    }
     ProviderId AddProvider(Accumulator::FutureProvider provider) {
         return _accumulator.AddProvider(std::move(provider));
     }

@@ -46,8 +46,10 @@ public:
             collector.Add(provider());
         for (const auto& [id, provider] : _providers)
             collector.Add(_executor.CompletedFuture(provider()));
-        return *(_lastDictionary = collector.Build().Then(
-                     [self = Ref(this)](const FutureCollectorValue<Map>& parts) { return self->Merge(parts.Completed); }));
+        return *(_lastDictionary =
+                     collector.Build().Then([self = Ref(this)](const FutureCollectorValue<Map>& parts) {
+                         return self->Merge(parts.Completed);
+                     }));
     }
 
     /// Blocks: never on a thread that a provider needs.
@@ -100,8 +102,8 @@ private:
         try {
             if (auto error = (*validator)(key, value)) errors.push_back({key, value, std::move(*error)});
         } catch (const std::exception& failure) {
-            Log.Error(std::current_exception(), "Validation failed for key '{0}', value '{1}': {2}", EntryText(key),
-                      EntryText(value), failure.what());
+            Log.Error(std::current_exception(), "Validation failed for key '{0}', value '{1}': {2}",
+                      EntryText(key), EntryText(value), failure.what());
         }
     }
 

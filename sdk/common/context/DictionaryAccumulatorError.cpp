@@ -13,7 +13,8 @@ void DictionaryAccumulatorValidationLogger::Write(LogLevel level, const Text& ke
                                                   const std::string& error) const {
     const std::string prefix = Prefix.empty() ? "" : Prefix + ":";
     if (key && value) {
-        Log.Log(level, nullptr, "{0}Validation error for key '{1}', value '{2}': {3}", prefix, *key, *value, error);
+        Log.Log(level, nullptr, "{0}Validation error for key '{1}', value '{2}': {3}", prefix, *key, *value,
+                error);
     } else if (key) {
         Log.Log(level, nullptr, "{0}Validation error for key '{1}': {2}", prefix, *key, error);
     } else if (value) {

@@ -70,9 +70,10 @@ ResponseFuture CachedHttpService::Request(HttpRequest request) {
         if (entry->ETag) request.Headers.Set("If-None-Match", *entry->ETag);
         if (entry->LastModified) request.Headers.Set("If-Modified-Since", *entry->LastModified);
     }
-    return _service.Request(std::move(request)).Then([self = Ref(this), uri, entry](const HttpResponse& response) {
-        return self->Receive(uri, response, entry);
-    });
+    return _service.Request(std::move(request))
+        .Then([self = Ref(this), uri, entry](const HttpResponse& response) {
+            return self->Receive(uri, response, entry);
+        });
 }
 
 bool CachedHttpService::FromCache(const HttpResponse& response) {

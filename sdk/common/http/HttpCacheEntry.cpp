@@ -23,8 +23,8 @@ std::string ReadExisting(const std::string& file) {
 }  // namespace
 
 std::string HttpCacheEntry::ToString() const {
-    return fmt::format("{{ETag:{0},Expiration:{1},LastModified:{2},Response:{3}}}", ETag.value_or(""), Expiration,
-                       LastModified.value_or(""), Response.ToString());
+    return fmt::format("{{ETag:{0},Expiration:{1},LastModified:{2},Response:{3}}}", ETag.value_or(""),
+                       Expiration, LastModified.value_or(""), Response.ToString());
 }
 
 std::int64_t HttpCachePersister::Write(const std::string& file, HttpCacheEntry entry) {
@@ -42,7 +42,8 @@ std::int64_t HttpCachePersister::Write(const std::string& file, HttpCacheEntry e
 
 HttpCacheEntry HttpCachePersister::Read(const std::string& file) {
     const LooseValue json = ParseJson(ReadExisting(file));
-    HttpCacheEntry entry{FromJsonValue<std::optional<std::string>>(json["ETag"]), HttpResponse::FromJson(json["Response"]),
+    HttpCacheEntry entry{FromJsonValue<std::optional<std::string>>(json["ETag"]),
+                         HttpResponse::FromJson(json["Response"]),
                          FromJsonValue<std::int64_t>(json["Expiration"]),
                          FromJsonValue<std::optional<std::string>>(json["LastModified"])};
     entry.Response.Body = ReadExisting(BodyFileOf(file));

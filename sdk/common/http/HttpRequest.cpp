@@ -23,8 +23,8 @@ HttpRequest HttpRequest::To(HttpRequestMethod method, std::string uri, std::opti
 }
 
 HttpRequest HttpRequest::FromJson(const LooseValue& json) {
-    HttpRequest request = To(FromJsonValue<HttpRequestMethod>(json["Method"]), FromJsonValue<std::string>(json["Uri"]),
-                             BodyFromJson(json["Body"]));
+    HttpRequest request = To(FromJsonValue<HttpRequestMethod>(json["Method"]),
+                             FromJsonValue<std::string>(json["Uri"]), BodyFromJson(json["Body"]));
     request.Headers = FromJsonValue<HttpHeaders>(json["Headers"]);
     request.Timeout = FromJsonValue<std::optional<int>>(json["Timeout"]);
     request.IgnoreNetworkState = json["IgnoreNetworkState"] == true;
@@ -32,12 +32,9 @@ HttpRequest HttpRequest::FromJson(const LooseValue& json) {
 }
 
 LooseValue HttpRequest::ToJsonValue() const {
-    return LooseMap{{"Method", static_cast<int>(Method)},
-                    {"Uri", Uri},
-                    {"Timeout", Talvera::ToJsonValue(Timeout)},
-                    {"IgnoreNetworkState", IgnoreNetworkState},
-                    {"Headers", Talvera::ToJsonValue(Headers)},
-                    {"Body", BodyToJson(Body)}};
+    return LooseMap{{"Method", static_cast<int>(Method)},       {"Uri", Uri},
+                    {"Timeout", Talvera::ToJsonValue(Timeout)}, {"IgnoreNetworkState", IgnoreNetworkState},
+                    {"Headers", Talvera::ToJsonValue(Headers)}, {"Body", BodyToJson(Body)}};
 }
 
 std::string HttpRequest::ToString() const {

@@ -12,7 +12,8 @@ HttpResponse HttpResponse::FromJson(const LooseValue& json) {
     return {.StatusCode = FromJsonValue<int>(json["StatusCode"]),
             .Headers = FromJsonValue<HttpHeaders>(json["Headers"]),
             .Body = BodyFromJson(json["Body"]),
-            .Request = request.IsNull() ? nullptr : std::make_shared<HttpRequest>(HttpRequest::FromJson(request))};
+            .Request =
+                request.IsNull() ? nullptr : std::make_shared<HttpRequest>(HttpRequest::FromJson(request))};
 }
 
 LooseValue HttpResponse::ToJsonValue() const {

@@ -53,9 +53,11 @@ HttpTransport::Exchange HttpTransport::End(Place place) {
 
 std::optional<HttpResponse> HttpTransport::ResponseOf(const Exchange& exchange) {
     const WebOperation& operation = *exchange.Operation;
-    if (operation.ResponseCode() == 0 || operation.Result() == WebResult::ConnectionError) return std::nullopt;
+    if (operation.ResponseCode() == 0 || operation.Result() == WebResult::ConnectionError)
+        return std::nullopt;
     Log.Debug("Got response {0} from request", operation.ResponseCode());
-    HttpResponse response{.StatusCode = operation.ResponseCode(), .Body = operation.Data(), .Request = exchange.Request};
+    HttpResponse response{
+        .StatusCode = operation.ResponseCode(), .Body = operation.Data(), .Request = exchange.Request};
     for (const auto& [name, value] : operation.ResponseHeaders())
         response.Headers.Set(name, value);
     if (Log.IsLevelEnabled(LogLevel::Trace)) Log.Trace("Response: {0}", response.ToString());

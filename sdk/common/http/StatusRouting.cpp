@@ -2,7 +2,8 @@
 
 namespace Talvera {
 
-ResponseFuture OnStatus(const ResponseFuture& future, std::function<bool(int)> fits, Handler<HttpResponse> handler) {
+ResponseFuture OnStatus(const ResponseFuture& future, std::function<bool(int)> fits,
+                        Handler<HttpResponse> handler) {
     return future.Then([fits = std::move(fits), handler = std::move(handler)](HttpResponse response) {
         if (fits(response.StatusCode)) {
             response.StatusHandled = true;

@@ -12,13 +12,15 @@ ResponseFuture OnStatus(const ResponseFuture& future, std::function<bool(int sta
                         Handler<HttpResponse> handler);
 
 inline ResponseFuture OnStatus(const ResponseFuture& future, int status, Handler<HttpResponse> handler) {
-    return OnStatus(future, [status](int actual) { return actual == status; }, std::move(handler));
+    return OnStatus(
+        future, [status](int actual) { return actual == status; }, std::move(handler));
 }
 
 /// From the first up to, but without, the second.
 inline ResponseFuture OnStatus(const ResponseFuture& future, int minStatus, int maxStatus,
                                Handler<HttpResponse> handler) {
-    return OnStatus(future, [=](int actual) { return minStatus <= actual && actual < maxStatus; }, std::move(handler));
+    return OnStatus(
+        future, [=](int actual) { return minStatus <= actual && actual < maxStatus; }, std::move(handler));
 }
 
 /// For a status that no link before it took.

@@ -27,17 +27,20 @@ bool OnPhone() { return InOstrel() && Application::CurrentActivity() && Applicat
 
 /// In the engine it stays where it is even when the game has moved the SDK's data.
 std::string SettingsCacheRoot(const CommonSettings& settings) {
-    return AddPath(InOstrel() ? AddPath(Application::PersistentDataPath(), SdkFolderName) : settings.ApplicationDataPath,
-                   DictionaryFolder);
+    return AddPath(
+        InOstrel() ? AddPath(Application::PersistentDataPath(), SdkFolderName) : settings.ApplicationDataPath,
+        DictionaryFolder);
 }
 
 std::unique_ptr<PlatformIdentifiersNative> CreateIdentifiersNative() {
     if (!OnPhone()) return std::make_unique<PlatformIdentifiersNative>();
-    return std::make_unique<GooglePlatformIdentifiersNative>(Application::CurrentActivity(), Application::Classes());
+    return std::make_unique<GooglePlatformIdentifiersNative>(Application::CurrentActivity(),
+                                                             Application::Classes());
 }
 
 std::shared_ptr<PlatformObject> CreateStatFs() {
-    return OnPhone() ? Application::Classes()->New("android.os.StatFs", {Application::PersistentDataPath()}) : nullptr;
+    return OnPhone() ? Application::Classes()->New("android.os.StatFs", {Application::PersistentDataPath()})
+                     : nullptr;
 }
 
 std::string CategoryLines() {
@@ -59,7 +62,8 @@ CommonInjector& CommonInjector::Create() {
         [] { return std::make_unique<CommonInjector>(std::nullopt); });
 }
 
-CommonInjector::CommonInjector(std::optional<Talvera::CommonSettings> settings, std::optional<LogLevel> bootstrapLogLevel)
+CommonInjector::CommonInjector(std::optional<Talvera::CommonSettings> settings,
+                               std::optional<LogLevel> bootstrapLogLevel)
     : CommonInjector(settings ? *settings : Talvera::CommonSettings(), bootstrapLogLevel, !settings) {}
 
 CommonInjector::CommonInjector(Talvera::CommonSettings settings, std::optional<LogLevel> bootstrapLogLevel,
@@ -84,18 +88,22 @@ CommonInjector::CommonInjector(Talvera::CommonSettings settings, std::optional<L
       RawHttpService([this] { return CreateRawHttpService(); }),
       HttpService([this] { return CreateHttpService(); }),
       Storage([this] {
-          return std::make_unique<Talvera::Storage>(CommonSettings.ApplicationDataPath, *Executor, CreateStatFs());
+          return std::make_unique<Talvera::Storage>(CommonSettings.ApplicationDataPath, *Executor,
+                                                    CreateStatFs());
       }),
-      StorageQueueCache([this] { return std::make_unique<Talvera::StorageQueueCache>(StorageDictionaryFactory); }),
+      StorageQueueCache(
+          [this] { return std::make_unique<Talvera::StorageQueueCache>(StorageDictionaryFactory); }),
       LibraryBuildInfo([this] {
           return std::make_unique<Talvera::LibraryBuildInfo>(CommonSettings.ApplicationVersion.value_or(""),
                                                              CommonSettings.ApplicationDataPath);
       }),
       CommonContext([this] {
-          return std::make_unique<Talvera::CommonContext>(CommonSettings, PlatformIdentifiersFactory->DeviceId(), *Executor);
+          return std::make_unique<Talvera::CommonContext>(CommonSettings,
+                                                          PlatformIdentifiersFactory->DeviceId(), *Executor);
       }),
       SettingsUpdater([this] {
-          return std::make_unique<ConfigSettingsUpdater>(CommonSettings.SettingsEndpointUri, *HttpService, _settingsCache);
+          return std::make_unique<ConfigSettingsUpdater>(CommonSettings.SettingsEndpointUri, *HttpService,
+                                                         _settingsCache);
       }),
       _bootstrapLogLevel(bootstrapLogLevel),
       _hasDefaultSettings(areDefaults),
@@ -110,10 +118,12 @@ void CommonInjector::Init() {
     StartLogging();
     if (_hasDefaultSettings) {
         Log.Warn(
-            "You should initialize the CommonSettings by call OstrelCommonService.Init() before initializing any "
+            "You should initialize the CommonSettings by call OstrelCommonService.Init() before initializing "
+            "any "
             "other SDKs. This will be required for some SDKs to function properly in the future.");
     }
-    if (!CommonSettings.AnalyticsMarket()) Log.Error("You must specify the AnalyticsMarket Id in the CommonSettings!");
+    if (!CommonSettings.AnalyticsMarket())
+        Log.Error("You must specify the AnalyticsMarket Id in the CommonSettings!");
     if (_areSettingsExpired) RefreshSettings(ServiceName);
     if (!Log.IsLevelEnabled(LogLevel::Info)) return;
     Log.Info("Log Levels:\nDefault: {0}\n{1}", EnumName(LoggerManager::DefaultLogLevel()), CategoryLines());
@@ -122,7 +132,8 @@ void CommonInjector::Init() {
 
 void CommonInjector::Configure(const std::string& serviceName, IServiceSettings& settings) {
     if (_settingsCache.UpdateSettings(serviceName, settings)) RefreshSettings(serviceName);
-    if (Log.IsLevelEnabled(LogLevel::Info)) Log.Info("Settings for {0}:\n{1}", serviceName, settings.ToString());
+    if (Log.IsLevelEnabled(LogLevel::Info))
+        Log.Info("Settings for {0}:\n{1}", serviceName, settings.ToString());
 }
 
 CommonSettings CommonInjector::WithRemoteValues(Talvera::CommonSettings settings) {

@@ -20,8 +20,8 @@ namespace Talvera {
 
 class OstrelThread;
 
-/// What all SDKs of a scope share: one each, made on first use. Each part stands after those that it uses, and
-/// so goes before them.
+/// What all SDKs of a scope share: one each, made on first use. Each part stands after those that it uses,
+/// and so goes before them.
 class CommonInjector final : public IInjector {
     // First, as the settings need it.
     ConfigSettingsCache _settingsCache;
@@ -33,13 +33,14 @@ public:
     /// That of the current scope. If there is none yet it gets the default settings, with a warning.
     static CommonInjector& Create();
 
-    explicit CommonInjector(std::optional<Talvera::CommonSettings> settings, std::optional<LogLevel> bootstrapLogLevel = {});
+    explicit CommonInjector(std::optional<Talvera::CommonSettings> settings,
+                            std::optional<LogLevel> bootstrapLogLevel = {});
     ~CommonInjector() override;
 
     void Init() override;
 
-    /// For an SDK that has settings of its own: overlays the cached remote values, and asks for fresh ones for
-    /// the next start if it is time.
+    /// For an SDK that has settings of its own: overlays the cached remote values, and asks for fresh ones
+    /// for the next start if it is time.
     void Configure(const std::string& serviceName, IServiceSettings& settings);
 
     const Talvera::CommonSettings CommonSettings;
@@ -63,7 +64,8 @@ public:
     const Lazy<ConfigSettingsUpdater> SettingsUpdater;
 
 private:
-    CommonInjector(Talvera::CommonSettings settings, std::optional<LogLevel> bootstrapLogLevel, bool areDefaults);
+    CommonInjector(Talvera::CommonSettings settings, std::optional<LogLevel> bootstrapLogLevel,
+                   bool areDefaults);
 
     Talvera::CommonSettings WithRemoteValues(Talvera::CommonSettings settings);
     std::unique_ptr<Talvera::CommonAppBehavior> CreateCommonAppBehavior();

@@ -49,7 +49,8 @@ void Scope::DestroyInjectors() {
         _injectors.pop_back();
 }
 
-IInjector& Scope::FindOrAdd(const std::type_info& type, const std::function<std::unique_ptr<IInjector>()>& create) {
+IInjector& Scope::FindOrAdd(const std::type_info& type,
+                            const std::function<std::unique_ptr<IInjector>()>& create) {
     IInjector* found = nullptr;
     InjectorScope::WithScope(shared_from_this(), [&] {
         const std::lock_guard lock(_lock);
@@ -58,7 +59,8 @@ IInjector& Scope::FindOrAdd(const std::type_info& type, const std::function<std:
         }
         if (found) return;
         if (!create)
-            throw InvalidOperationException(fmt::format("Injector {} must be explicitly initialized.", TypeName(type)));
+            throw InvalidOperationException(
+                fmt::format("Injector {} must be explicitly initialized.", TypeName(type)));
         found = _injectors.emplace_back(create()).get();
         found->Init();
     });

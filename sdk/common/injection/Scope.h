@@ -40,7 +40,8 @@ public:
     bool Disposed() const noexcept { return _isDisposed; }
 
 private:
-    IInjector& FindOrAdd(const std::type_info& type, const std::function<std::unique_ptr<IInjector>()>& create);
+    IInjector& FindOrAdd(const std::type_info& type,
+                         const std::function<std::unique_ptr<IInjector>()>& create);
     void DestroyInjectors();
 
     std::recursive_mutex _lock;

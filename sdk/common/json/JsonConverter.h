@@ -102,13 +102,17 @@ struct JsonConverter<Enum> {
 template <>
 struct JsonConverter<std::chrono::milliseconds> {
     static LooseValue Write(std::chrono::milliseconds value) { return std::int64_t{value.count()}; }
-    static auto Read(const LooseValue& json) { return std::chrono::milliseconds(FromJsonValue<std::int64_t>(json)); }
+    static auto Read(const LooseValue& json) {
+        return std::chrono::milliseconds(FromJsonValue<std::int64_t>(json));
+    }
 };
 
 /// Since 1970, in the date's own unit: milliseconds or seconds.
 template <class Unit>
 struct JsonConverter<std::chrono::sys_time<Unit>> {
-    static LooseValue Write(std::chrono::sys_time<Unit> date) { return std::int64_t{date.time_since_epoch().count()}; }
+    static LooseValue Write(std::chrono::sys_time<Unit> date) {
+        return std::int64_t{date.time_since_epoch().count()};
+    }
     static auto Read(const LooseValue& json) {
         return std::chrono::sys_time<Unit>(Unit(FromJsonValue<std::int64_t>(json)));
     }
@@ -133,7 +137,9 @@ struct JsonConverter<StorageValue<Unit, Step>> {
 
 template <class T>
 struct JsonConverter<std::optional<T>> {
-    static LooseValue Write(const std::optional<T>& value) { return value ? ToJsonValue(*value) : LooseValue(); }
+    static LooseValue Write(const std::optional<T>& value) {
+        return value ? ToJsonValue(*value) : LooseValue();
+    }
     static std::optional<T> Read(const LooseValue& json) {
         if (json.IsNull()) return std::nullopt;
         return FromJsonValue<T>(json);

@@ -38,7 +38,8 @@ constexpr JsonField<Owner> Field(std::string_view name) {
 template <class Owner>
 void Populate(Owner& owner, const LooseValue& json, JsonFields<std::type_identity_t<Owner>> fields) {
     for (const auto& [name, value] : ExpectJson<LooseMap>(json, "object")) {
-        const auto field = std::ranges::find_if(fields, [&](auto& row) { return EqualsIgnoreCase(row.Name, name); });
+        const auto field =
+            std::ranges::find_if(fields, [&](auto& row) { return EqualsIgnoreCase(row.Name, name); });
         if (field != fields.end() && field->Read) field->Read(value, owner);
     }
 }

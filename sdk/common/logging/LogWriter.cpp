@@ -11,9 +11,9 @@ namespace Talvera {
 
 std::function<void()> FormattingLogWriter::Write(const LogInfo& info) {
     return [self = shared_from_this(), info] {
-        std::string text =
-            fmt::format(fmt::runtime(self->Format), fmt::gmtime(std::time(nullptr)), ToUpper(EnumName(info.Level)),
-                        info.Category, info.Message, info.Site.MethodName, info.Site.LineNumber);
+        std::string text = fmt::format(fmt::runtime(self->Format), fmt::gmtime(std::time(nullptr)),
+                                       ToUpper(EnumName(info.Level)), info.Category, info.Message,
+                                       info.Site.MethodName, info.Site.LineNumber);
         if (info.Exception) text += "\n" + Describe(info.Exception);
         self->WriteFormatted(info.Level, text);
     };

@@ -55,7 +55,8 @@ public:
         Log(LogLevel::Warn, nullptr, format, arguments...);
     }
     template <class... Arguments>
-    void Warn(const std::exception_ptr& error, Format<Arguments...> format, const Arguments&... arguments) const {
+    void Warn(const std::exception_ptr& error, Format<Arguments...> format,
+              const Arguments&... arguments) const {
         Log(LogLevel::Warn, error, format, arguments...);
     }
     template <class... Arguments>
@@ -63,7 +64,8 @@ public:
         Log(LogLevel::Error, nullptr, format, arguments...);
     }
     template <class... Arguments>
-    void Error(const std::exception_ptr& error, Format<Arguments...> format, const Arguments&... arguments) const {
+    void Error(const std::exception_ptr& error, Format<Arguments...> format,
+               const Arguments&... arguments) const {
         Log(LogLevel::Error, error, format, arguments...);
     }
 

@@ -32,7 +32,8 @@ private:
     const std::lock_guard<std::recursive_mutex> _lock{All().Lock};
 };
 
-const LogLevel* FindThreshold(const LogCategories& levels, std::string_view category, std::string_view method) {
+const LogLevel* FindThreshold(const LogCategories& levels, std::string_view category,
+                              std::string_view method) {
     if (levels.empty()) return nullptr;
     fmt::memory_buffer key;
     fmt::format_to(fmt::appender(key), "{}.{}", category, method);

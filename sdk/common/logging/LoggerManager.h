@@ -11,7 +11,8 @@ using LogCategories = OrderedDictionary<std::string, LogLevel>;
 /// Decides which entries of the SDK's log pass, and hands them to the writers. For any thread.
 class LoggerManager {
 public:
-    static constexpr std::string_view DefaultLoggerWriterId = "Talvera.CommonSdk.Logging.LoggerManager.Default";
+    static constexpr std::string_view DefaultLoggerWriterId =
+        "Talvera.CommonSdk.Logging.LoggerManager.Default";
 
     static LogLevel DefaultLogLevel();
     static void SetDefaultLogLevel(LogLevel level);
@@ -29,7 +30,8 @@ public:
     static void RemoveWriter(std::string_view id);
     static void ClearWriters();
 
-    /// Where entries are written; without one, on the thread that logs. It has to be taken off before it goes.
+    /// Where entries are written; without one, on the thread that logs. It has to be taken off before it
+    /// goes.
     static void SetExecutor(TaskScheduler* executor);
     /// Takes it off, unless another has come since.
     static void RemoveExecutor(const TaskScheduler& executor);

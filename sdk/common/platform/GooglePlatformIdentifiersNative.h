@@ -7,7 +7,8 @@ namespace Talvera {
 
 class GooglePlatformIdentifiersNative final : public PlatformIdentifiersNative {
 public:
-    GooglePlatformIdentifiersNative(std::shared_ptr<PlatformObject> activity, std::shared_ptr<PlatformClasses> classes)
+    GooglePlatformIdentifiersNative(std::shared_ptr<PlatformObject> activity,
+                                    std::shared_ptr<PlatformClasses> classes)
         : _activity(std::move(activity)), _classes(std::move(classes)) {}
 
     DeviceId ReadDeviceId() override;

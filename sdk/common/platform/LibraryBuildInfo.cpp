@@ -42,7 +42,8 @@ bool LibraryBuildInfo::Load(const std::string& file) {
         // Over the built-in table, so that no library can be missing.
         Table stored = _libraries;
         for (const auto& [name, library] : ExpectJson<LooseMap>(json["Libraries"], "object")) {
-            stored.Set(name, {FromJsonValue<std::string>(library["Name"]), FromJsonValue<std::string>(library["Version"]),
+            stored.Set(name, {FromJsonValue<std::string>(library["Name"]),
+                              FromJsonValue<std::string>(library["Version"]),
                               FromJsonValue<std::optional<std::int64_t>>(library["BuildTime"])});
         }
         _libraries = std::move(stored);
@@ -65,7 +66,8 @@ void LibraryBuildInfo::Save(const std::string& file) const {
     }
     try {
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-        WriteFile(file, ToIndentedJson(LooseMap{{"AppVersion", _appVersion}, {"Libraries", libraries}}), Flush::Later);
+        WriteFile(file, ToIndentedJson(LooseMap{{"AppVersion", _appVersion}, {"Libraries", libraries}}),
+                  Flush::Later);
     } catch (const std::exception&) {
         Log.Error(std::current_exception(), "An error occurred saving file {0}", file);
     }

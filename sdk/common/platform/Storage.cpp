@@ -40,7 +40,8 @@ std::int64_t Storage::Total() const {
 }
 
 std::int64_t Storage::Free() const {
-    return _statFs ? _statFs->CallFor<std::int64_t>("getFreeBytes") : Measure(DiskUtilities::GetAvailableSpace);
+    return _statFs ? _statFs->CallFor<std::int64_t>("getFreeBytes")
+                   : Measure(DiskUtilities::GetAvailableSpace);
 }
 
 std::int64_t Storage::Measure(std::int64_t (*measure)(const std::string&)) const {
@@ -64,8 +65,9 @@ Future<bool> Storage::AccessTimeSupport() {
         Log.Error(std::current_exception(), "Error creating directory {}: {}", _dataPath, failure.what());
         return _executor.CompletedFuture(false);
     }
-    _accessTimeSupport.emplace(&_executor).CompleteWith(
-        [&] { return CheckAccessTime(AddPath(_dataPath, Guid::New().ToString()), _executor); });
+    _accessTimeSupport.emplace(&_executor).CompleteWith([&] {
+        return CheckAccessTime(AddPath(_dataPath, Guid::New().ToString()), _executor);
+    });
     return *_accessTimeSupport;
 }
 

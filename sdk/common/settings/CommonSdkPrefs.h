@@ -9,11 +9,12 @@
 namespace Talvera {
 
 struct CommonSdkValues {
-    OrderedDictionary<LoggingEnvironment, Talvera::LogCategories> LogCategories{{LoggingEnvironment::All, {}},
-                                                                                {LoggingEnvironment::Development, {}},
-                                                                                {LoggingEnvironment::Qa, {}},
-                                                                                {LoggingEnvironment::Staging, {}},
-                                                                                {LoggingEnvironment::Production, {}}};
+    OrderedDictionary<LoggingEnvironment, Talvera::LogCategories> LogCategories{
+        {LoggingEnvironment::All, {}},
+        {LoggingEnvironment::Development, {}},
+        {LoggingEnvironment::Qa, {}},
+        {LoggingEnvironment::Staging, {}},
+        {LoggingEnvironment::Production, {}}};
     LogLevel DefaultLogLevel = LogLevel::Info;
     std::optional<std::string> Version;
     int NetworkStateMaxFailures = 5;

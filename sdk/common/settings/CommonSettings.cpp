@@ -48,7 +48,9 @@ constexpr JsonField<Settings> Fields[] = {
     Field<&Settings::FramesPerThreadCheck>("framePerThreadCheck"),
     Field<&Settings::SettingsTtl>("settingsTtl"),
     {"defaultLogLevel", nullptr,
-     [](const LooseValue& json, Settings&) { LoggerManager::SetDefaultLogLevel(FromJsonValue<LogLevel>(json)); }},
+     [](const LooseValue& json, Settings&) {
+         LoggerManager::SetDefaultLogLevel(FromJsonValue<LogLevel>(json));
+     }},
     {"logCategories", nullptr,
      [](const LooseValue& json, Settings&) {
          for (const auto& [prefix, level] : FromJsonValue<LogCategories>(json))
@@ -66,8 +68,10 @@ CommonSettings CommonSettings::Create(std::string zvGameId) {
 }
 
 CommonSettings::CommonSettings()
-    : ApplicationDataPath(ToCanonicalPath(AddPath(InOstrel ? Application::PersistentDataPath() : "", SdkFolderName))),
-      ApplicationCachePath(ToCanonicalPath(AddPath(InOstrel ? Application::TemporaryCachePath() : "", SdkFolderName))),
+    : ApplicationDataPath(
+          ToCanonicalPath(AddPath(InOstrel ? Application::PersistentDataPath() : "", SdkFolderName))),
+      ApplicationCachePath(
+          ToCanonicalPath(AddPath(InOstrel ? Application::TemporaryCachePath() : "", SdkFolderName))),
       TimezoneOffset(WallClock::ZoneOffset()) {
     TakePrefs();
     if (InOstrel) TakeDeviceFacts();

@@ -15,7 +15,8 @@ enum class AnalyticsMarket { Apple, Google, Facebook, Samsung, Amazon };
 /// What every part of the SDK reads. New ones hold the preferences and the facts of the device.
 class CommonSettings final : public IServiceSettings {
 public:
-    /// Whether there is an engine to run in. Without it, work runs on threads and the log goes to the console.
+    /// Whether there is an engine to run in. Without it, work runs on threads and the log goes to the
+    /// console.
     static inline bool InOstrel = true;
     /// The player setting that holds the locale which the player has chosen.
     static constexpr char GameLocalePref[] = "gameLocalePreference";

@@ -25,14 +25,16 @@ bool ConfigSettingsCache::UpdateSettings(std::string_view serviceName, IServiceS
         const LooseValue entry = _entries.GetObject(serviceName);
         if (entry.IsNull()) return true;
         Overlay(settings, ExpectJson<LooseMap>(entry["Settings"], "object"));
-        return FromJsonValue<std::int64_t>(entry["Expiration"]) < TimeFunctions::Instance().CurrentTimeMillis();
+        return FromJsonValue<std::int64_t>(entry["Expiration"]) <
+               TimeFunctions::Instance().CurrentTimeMillis();
     } catch (const std::exception& failure) {
         Log.Warn("Ignoring the remote settings for {0}: {1}", serviceName, failure.what());
         return true;
     }
 }
 
-void ConfigSettingsCache::UpdateCache(std::string_view serviceName, const LooseValue& settings, Milliseconds ttl) {
+void ConfigSettingsCache::UpdateCache(std::string_view serviceName, const LooseValue& settings,
+                                      Milliseconds ttl) {
     if (settings.IsNull()) {
         _entries.Remove(serviceName);
         return;

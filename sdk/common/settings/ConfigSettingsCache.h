@@ -15,8 +15,8 @@ public:
     explicit ConfigSettingsCache(const StorageDictionaryFactory& factory)
         : _entries(factory.Create(SettingsNamespace)) {}
 
-    /// Overlays the values, however old, and tells whether fresh ones are to be asked for. A value that doesn't
-    /// fit is logged and left out.
+    /// Overlays the values, however old, and tells whether fresh ones are to be asked for. A value that
+    /// doesn't fit is logged and left out.
     bool UpdateSettings(std::string_view serviceName, IServiceSettings& settings);
     /// Null removes the entry.
     void UpdateCache(std::string_view serviceName, const LooseValue& settings, Milliseconds ttl);

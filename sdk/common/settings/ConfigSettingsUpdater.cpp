@@ -25,8 +25,8 @@ LooseValue ContentsOf(const HttpResponse& response) {
 
 Future<LooseValue> ConfigSettingsUpdater::Load(const SettingsContext& context, Milliseconds ttl) {
     std::string uri = _endpoint;
-    for (const std::string_view part :
-         std::initializer_list<std::string_view>{"users", context.DeviceId, "roots", context.ServiceName, "token"})
+    for (const std::string_view part : std::initializer_list<std::string_view>{
+             "users", context.DeviceId, "roots", context.ServiceName, "token"})
         uri = AddPathPart(std::move(uri), part);
     const LooseMap body{{"deviceId", context.DeviceId},
                         {"serviceName", context.ServiceName},
@@ -34,9 +34,12 @@ Future<LooseValue> ConfigSettingsUpdater::Load(const SettingsContext& context, M
                         {"gameVersion", ToJsonValue(context.GameVersion)},
                         {"environment", static_cast<int>(context.RuntimeEnvironment)}};
 
-    const Future<LooseValue> contents = _http.Request(HttpRequest::To(HttpRequestMethod::POST, uri), body).Then(ContentsOf);
+    const Future<LooseValue> contents =
+        _http.Request(HttpRequest::To(HttpRequestMethod::POST, uri), body).Then(ContentsOf);
     contents.Catch([cache = _cache](const std::exception_ptr& error) {
-        if (cache) Log.Warn("There was a problem accessing the config service for SDK settings: {0}", MessageOf(error));
+        if (cache)
+            Log.Warn("There was a problem accessing the config service for SDK settings: {0}",
+                     MessageOf(error));
     });
     contents.Then([cache = _cache, name = context.ServiceName, ttl](const LooseValue& values) {
         cache->UpdateCache(name, values, ttl);

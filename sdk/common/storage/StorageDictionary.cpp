@@ -17,7 +17,9 @@ constexpr Logger Log("Talvera.CommonSdk.Collections.FileSystemStorageDictionary"
 constexpr std::string_view VersionFile = ".b64url";
 
 std::string FileNameOf(std::string_view key) { return ReplaceAll(ToBase64(AsBytes(key)), "/", "_"); }
-std::string KeyOf(std::string_view name) { return std::string(AsText(FromBase64(ReplaceAll(name, "_", "/")))); }
+std::string KeyOf(std::string_view name) {
+    return std::string(AsText(FromBase64(ReplaceAll(name, "_", "/"))));
+}
 
 void LogFailure(std::invocable auto&& change) {
     try {

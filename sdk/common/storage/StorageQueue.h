@@ -9,7 +9,8 @@ namespace Talvera {
 template <class T>
 class StorageQueue {
 public:
-    StorageQueue(StorageDictionary& storage, std::string queueId) : _storage(storage), _queueId(std::move(queueId)) {}
+    StorageQueue(StorageDictionary& storage, std::string queueId)
+        : _storage(storage), _queueId(std::move(queueId)) {}
 
     void Enqueue(T item) {
         std::vector<T> items = Read();

@@ -13,7 +13,9 @@ enum class BinaryStorageUnits { B, KiB, MiB, GiB, TiB };
 /// A number of bytes, with the unit in which people are to see it.
 template <class Unit, int Step>
 struct StorageValue {
-    static std::int64_t From(Unit unit, double value) { return SaturatingCast<std::int64_t>(value * Factor(unit)); }
+    static std::int64_t From(Unit unit, double value) {
+        return SaturatingCast<std::int64_t>(value * Factor(unit));
+    }
     double As(Unit unit) const { return static_cast<double>(Bytes) / Factor(unit); }
 
     double Value() const { return As(Units); }

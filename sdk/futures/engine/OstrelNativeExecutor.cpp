@@ -54,11 +54,13 @@ NativeExecutor::Reply OstrelNativeExecutor::ExecuteAsync(std::int64_t timeoutMs,
 void OstrelNativeExecutor::ReceiveNativeMessage(const std::string& message) {
     std::string_view rest = message;
     const std::optional<Match> match = TakeMatch(rest);
-    if (!match || TakeMatch(rest)) return Log.Error("Improperly formatted message from native code: {0}", message);
+    if (!match || TakeMatch(rest))
+        return Log.Error("Improperly formatted message from native code: {0}", message);
     const std::optional<Reply> result = Take(match->Key);
     if (!result) return Log.Warn("Native Function Key {0} does not exist!", match->Key);
     const std::string payload(match->Payload);
-    if (match->IsFailure) return result->SetException(std::make_exception_ptr(NativeExecutorException(payload)));
+    if (match->IsFailure)
+        return result->SetException(std::make_exception_ptr(NativeExecutorException(payload)));
     result->SetValue(payload);
 }
 

@@ -23,8 +23,8 @@ std::string Includes(const Headers& headers) {
 
 std::string Source(std::string_view origin, const Headers& headers, std::string_view body) {
     return fmt::format(
-        "// Made from {}.\n{}\nnamespace Talvera::Events {{\n\n{}\n}}  // namespace Talvera::Events\n", origin,
-        Includes(headers), body);
+        "// Made from {}.\n{}\nnamespace Talvera::Events {{\n\n{}\n}}  // namespace Talvera::Events\n",
+        origin, Includes(headers), body);
 }
 
 std::string Header(std::string_view origin, const Headers& headers, std::string_view body) {
@@ -93,8 +93,9 @@ std::string Tables(const Model& model, const File& file) {
     for (const Record& record : file.Records) {
         if (record.Is != Record::Kind::Record) continue;
         headers.insert(HeaderOf(record.Name));
-        body += fmt::format("constinit const RecordSchema {0}::Schema{{\"{0}\", {1}, \"{2}\", R\"({3})\"}};\n\n",
-                            record.Name, record.TypeId.value_or(0), Subject(record), SchemaText(model, record));
+        body +=
+            fmt::format("constinit const RecordSchema {0}::Schema{{\"{0}\", {1}, \"{2}\", R\"({3})\"}};\n\n",
+                        record.Name, record.TypeId.value_or(0), Subject(record), SchemaText(model, record));
         body += fmt::format("void {}::Encode(AvroEncoder& encoder) const {{\n", record.Name);
         for (const Field* field : model.AllFields(record))
             body += fmt::format("    encoder.Write({});\n", field->Member);
@@ -119,8 +120,9 @@ std::map<std::string, std::string> Generate(const Model& model) {
             files[HeaderOf(enumeration.Name)] = EnumerationHeader(enumeration);
         files[fmt::format("tables/{}.cpp", file.Subject)] = Tables(model, file);
     }
-    files[HeaderOf("AllRecords")] = Header(
-        "all schema files", all, fmt::format("using AllRecords = std::tuple<{}>;\n", fmt::join(records, ", ")));
+    files[HeaderOf("AllRecords")] =
+        Header("all schema files", all,
+               fmt::format("using AllRecords = std::tuple<{}>;\n", fmt::join(records, ", ")));
     files["tables/AllSchemas.cpp"] =
         Source("all schema files", {HeaderOf("AllRecords")},
                fmt::format("std::span<const RecordSchema* const> AllSchemas() noexcept {{\n"

@@ -20,13 +20,13 @@ public:
     std::string Define(const Record& record) {
         std::vector<std::string> fields;
         for (const Field* field : _model.AllFields(record)) {
-            fields.push_back(
-                fmt::format(R"({{"name":"{}","type":{}{}}})", field->Key, Type(field->Type), Default(*field)));
+            fields.push_back(fmt::format(R"({{"name":"{}","type":{}{}}})", field->Key, Type(field->Type),
+                                         Default(*field)));
         }
         const std::string subject = Subject(record);
         return fmt::format(
-            R"({{"type":"record","name":"{}","namespace":"tq.analytics.event","fields":[{}]{}{}}})", record.Name,
-            fmt::join(fields, ","), InternalMark(record.For),
+            R"({{"type":"record","name":"{}","namespace":"tq.analytics.event","fields":[{}]{}{}}})",
+            record.Name, fmt::join(fields, ","), InternalMark(record.For),
             subject.empty() ? "" : R"(,"subject":)" + Quoted(subject));
     }
 
@@ -44,8 +44,10 @@ private:
     }
 
     std::string Bare(const TypeUse& type) {
-        if (type.Name == "list") return fmt::format(R"({{"type":"array","items":{}}})", Type(type.Arguments[0]));
-        if (type.Name == "map") return fmt::format(R"({{"type":"map","values":{}}})", Type(type.Arguments[1]));
+        if (type.Name == "list")
+            return fmt::format(R"({{"type":"array","items":{}}})", Type(type.Arguments[0]));
+        if (type.Name == "map")
+            return fmt::format(R"({{"type":"map","values":{}}})", Type(type.Arguments[1]));
         const BuiltInType* builtIn = _model.FindBuiltIn(type.Name);
         const bool isNamed = !builtIn || builtIn->Avro.starts_with('{');
         if (isNamed && !_defined.insert(type.Name).second) return Quoted(type.Name);
@@ -75,7 +77,8 @@ private:
 }  // namespace
 
 std::string Subject(const Record& record) {
-    if (record.For == Audience::Container) return fmt::format("AnalyticsEventContainer.{}-value", record.Name);
+    if (record.For == Audience::Container)
+        return fmt::format("AnalyticsEventContainer.{}-value", record.Name);
     return record.TypeId ? fmt::format("AnalyticsEvent.{}-value", record.Name) : "";
 }
 
