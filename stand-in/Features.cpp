@@ -1,5 +1,7 @@
 #include "stand-in/Features.h"
 
+#include "stand-in/accounts/GamerIds.h"
+#include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/game/Databases.h"
@@ -8,11 +10,15 @@
 #include "stand-in/matchmaking/Matchmaking.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
+#include "stand-in/web/PlatformServices.h"
 
 namespace StandIn {
 
 void AddFeatures(Commands& commands) {
     AddSessionCommands(commands);
+    AddLoginCommands(commands);
+    AddGamerIdCommands(commands);
+    AddPlatformWebServices(commands);
     AddStorageCommands(commands);
     AddMailCommands(commands);
     AddChatCommands(commands);

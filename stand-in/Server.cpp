@@ -5,6 +5,7 @@
 #include "data/DataTypes.h"
 #include "engine/files/ReadFile.h"
 #include "stand-in/Features.h"
+#include "stand-in/web/PlatformServices.h"
 
 namespace StandIn {
 
@@ -19,11 +20,22 @@ Server::Server(WorldOptions options) : World(std::move(options)) {
     RegisterDataTypes();
     const std::lock_guard lock(Lock);
     AddFeatures(Commands);
+    AddStatusService(Commands, [this](WebServices::StatusStruct& status) {
+        const auto name = [this](ServerKind server, std::string& host, int& port) {
+            host = AddressOf(server).Hostname;
+            port = AddressOf(server).Port;
+        };
+        name(ServerKind::Game, status.Fqdn, status.Port);
+        name(ServerKind::Chat, status.ChatFqdn, status.ChatPort);
+        name(ServerKind::Matchmaking, status.MatchmakingFqdn, status.MatchmakingPort);
+    });
 }
 
 Server::~Server() { Faults.ReleaseAll(); }
 
-LooseMap Server::ClientOverrides() const { return {}; }
+LooseMap Server::ClientOverrides() const {
+    return {{"RootUrl", RootUrl()}, {"DataPrivacyUrl", RootUrl() + "privacy"}};
+}
 
 void Server::HangUp(ServerKind server) {
     const std::lock_guard lock(Lock);

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "stand-in/game-server/GameServers.h"
+#include "stand-in/web/WebServer.h"
 
 namespace StandIn {
 
@@ -17,6 +18,9 @@ public:
 
     AddressInformation AddressOf(ServerKind server) const { return _gameServers.AddressOf(server); }
 
+    /// Of the web services and all plain routes. It ends with a slash.
+    std::string RootUrl() const { return _webServer.RootUrl(); }
+
     /// What a client has to lay over its configuration to find these servers.
     LooseMap ClientOverrides() const;
 
@@ -25,6 +29,12 @@ public:
     void Answer(Function handler, std::vector<ServerKind> servers = {ServerKind::Game}) {
         const std::lock_guard lock(Lock);
         Commands.Add(std::move(handler), std::move(servers));
+    }
+
+    template <class TCommand, class Function>
+    void AnswerWeb(Function handler) {
+        const std::lock_guard lock(Lock);
+        Commands.Web.Add<TCommand>(std::move(handler));
     }
 
     /// As `Call::Push`.
@@ -39,6 +49,7 @@ public:
 
 private:
     GameServers _gameServers{*this};
+    WebServer _webServer{*this};
 };
 
 }  // namespace StandIn

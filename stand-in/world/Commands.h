@@ -4,6 +4,7 @@
 
 #include "backend/sfc/messages/SfcRequest.h"
 #include "stand-in/world/Call.h"
+#include "stand-in/world/WebCommands.h"
 
 namespace StandIn {
 
@@ -39,6 +40,8 @@ public:
 
     /// Null when there is none.
     const Handler* Find(std::string_view name) const { return _handlers.Find(name); }
+
+    WebCommands Web;
 
     /// Each is called, in this order, in the name of every new account: to give it what a player begins with.
     std::vector<std::function<void(Call& call)>> OnNewAccount;

@@ -7,9 +7,9 @@
 
 namespace OvrinNet {
 
-TokenMask::TokenMask(Ref<Configuration> configuration) {
+TokenMask::TokenMask(const Configuration& configuration) {
     const auto tables =
-        configuration->GetObjectOrDefault<OrderedDictionary<std::string, std::string>>("TokenMask");
+        configuration.GetObjectOrDefault<OrderedDictionary<std::string, std::string>>("TokenMask");
     const auto table = [&](std::string_view name, std::size_t size = 128) {
         Table bytes = FromHex(tables.TryGet(name).value_or(""));
         if (bytes.size() != size)

@@ -8,7 +8,8 @@ namespace OvrinNet {
 /// "TokenMask". That keeps them from a casual look, no more.
 class TokenMask final : public Trackable {
 public:
-    explicit TokenMask(Ref<Configuration> configuration);
+    explicit TokenMask(const Configuration& configuration);
+    explicit TokenMask(Ref<Configuration> configuration) : TokenMask(*configuration) {}
 
     /// Two hexadecimal digits for each UTF-16 unit.
     std::string ToMask(std::string_view input) const;

@@ -1,4 +1,3 @@
-#include "backend/core/services/Provider.h"
 #include "backend/services/gamer-ids/ChangeGamerId.h"
 #include "backend/services/gamer-ids/ChangeGamerIdIconId.h"
 #include "backend/services/gamer-ids/GamerIdValidators.h"
@@ -13,7 +12,9 @@ namespace {
 using namespace GamerIdValidators;
 using ValidatorHelper::Require;
 
-GamerIdInformation& Own() { return *Provider::Resolve<GamerIdInformation>(); }
+GamerIdInformation& Own(const BaseRequest& request) {
+    return *GetService<GamerIdInformation>(request.Services);
+}
 
 void CheckReport(const ReportGamerIdBody& body) {
     Require(!body.offenderGamerId.empty(), "An offender gamer Id must be provided.");
@@ -46,8 +47,8 @@ void AddGamerIdRules(CommandRules& rules) {
 
 void GetGamerId::OnResponseReceived() {
     const GetGamerIdResponse& own = *Payload->data;
-    Own().Update(own.validatedGamerId, ToGamerIdState(own.latestAliasChangeStatus), own.accountGamerIdIconId,
-                 own.nbUpdateRemaining);
+    Own(*this).Update(own.validatedGamerId, ToGamerIdState(own.latestAliasChangeStatus),
+                      own.accountGamerIdIconId, own.nbUpdateRemaining);
 }
 
 void GetGamerIdChangeState::OnResponseReceived() {
@@ -55,26 +56,26 @@ void GetGamerIdChangeState::OnResponseReceived() {
     switch (Payload->data->currentAccountGamerIdChangeState) {
         case NotFound:
         case PendingValidation:
-            return Own().UpdateStatus(GamerIdState::PendingValidation);
+            return Own(*this).UpdateStatus(GamerIdState::PendingValidation);
         case Validated:
-            Own().UpdateRemainingTries(static_cast<std::int16_t>(Own().RemainingTries() - 1));
-            return Own().UpdateStatus(GamerIdState::Validated);
+            Own(*this).UpdateRemainingTries(static_cast<std::int16_t>(Own(*this).RemainingTries() - 1));
+            return Own(*this).UpdateStatus(GamerIdState::Validated);
         case Refused:
-            return Own().UpdateStatus(GamerIdState::Refused);
+            return Own(*this).UpdateStatus(GamerIdState::Refused);
     }
     throw ArgumentOutOfRangeException("state");
 }
 
-void ChangeGamerId::OnSending() { Own().Update(Body.alias, {}, Body.accountGamerIdIconId); }
+void ChangeGamerId::OnSending() { Own(*this).Update(Body.alias, {}, Body.accountGamerIdIconId); }
 
 void ChangeGamerId::OnResponseReceived() {
     using enum ChangeGamerIdResponse::State;
     const auto& [gamerId, result] = *Payload->data;
     if (result < Created || result > TooManyAliasRefused) throw ArgumentOutOfRangeException("result");
     const bool isPending = result == Created || result == Updated || result == OtherChangePending;
-    Own().Update(gamerId, isPending ? GamerIdState::PendingValidation : GamerIdState::Refused);
+    Own(*this).Update(gamerId, isPending ? GamerIdState::PendingValidation : GamerIdState::Refused);
 }
 
-void ChangeGamerIdIconId::OnSending() { Own().UpdateIconId(Body.accountGamerIdIconId); }
+void ChangeGamerIdIconId::OnSending() { Own(*this).UpdateIconId(Body.accountGamerIdIconId); }
 
 }  // namespace OvrinNet::WebServices

@@ -2,9 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "backend/core/configuration/NetworkBehaviorInformation.h"
 #include "backend/core/connectivity/Connectivity.h"
-#include "backend/core/services/Provider.h"
 #include "backend/services/chain/CheckConnectivityTirro1.h"
 #include "backend/services/request/WebServicesRequestException.h"
 #include "runtime-kit/tasks/TaskEnumerator.h"
@@ -13,11 +11,7 @@
 namespace OvrinNet::WebServices {
 
 BaseRequest::BaseRequest(const Route& route, HttpMethod method, std::string command)
-    : TimeOut(Provider::Resolve<NetworkBehaviorInformation>()->HttpTimeout()),
-      _route(route),
-      _key(std::move(command), method, ServiceTypeOf(route)),
-      _sender(Provider::Resolve<RequestDispatcher>()),
-      _connectivity(Provider::Resolve<Connectivity>()) {}
+    : _route(route), _key(std::move(command), method, ServiceTypeOf(route)) {}
 
 Routine BaseRequest::Send() {
     const Task<> sending = SendAsync();
@@ -29,10 +23,11 @@ Task<> BaseRequest::SendAsync() {
     HttpRequest request = Prepare();
     const OvrinNet::RequestError::Origin origin{{}, request.Command, request.PrintedBody};
     const Handler<RequestInformation> onRateLimited = Bind<&BaseRequest::OnRateLimited>(this);
+    const auto sender = GetService<RequestDispatcher>(Services);
     const Task<HttpResult> sending =
-        _sender ? _sender->SendAsync(std::move(request),
-                                     {onRateLimited, _cancellation.Token(), TimeOut, TimeToLive})
-                : FromCanceled<HttpResult>();
+        sender ? sender->SendAsync(std::move(request),
+                                   {onRateLimited, _cancellation.Token(), TimeOut, TimeToLive})
+               : FromCanceled<HttpResult>();
     try {
         co_await Task<>(sending);
     } catch (const std::exception&) {
@@ -97,7 +92,9 @@ void BaseRequest::RecordError(std::shared_ptr<const OvrinNet::RequestError> erro
     if (_requestError->Reason == RequestErrorReason::Canceled) {
         _sendingState = SendingState::Cancelled;
         _isCancelled = true;
-        if (_connectivity->GetState(Backend::Tirro1) != ConnectivityState::Disconnected) return;
+        const auto connectivity = GetService<Connectivity>(Services);
+        if (!connectivity || connectivity->GetState(Backend::Tirro1) != ConnectivityState::Disconnected)
+            return;
         _requestError = std::make_shared<OvrinNet::RequestError>(
             _requestError->From, RequestErrorReason::BadSendState, CheckConnectivityTirro1::NotConnected);
     }

@@ -1,13 +1,10 @@
 #pragma once
 
 #include "backend/core/requests/SendingState.h"
+#include "backend/core/services/Provider.h"
 #include "backend/http/dispatch/RequestDispatcher.h"
 #include "backend/services/request/CommandMethodPair.h"
 #include "core/routines/Routine.h"
-
-namespace OvrinNet {
-class Connectivity;
-}
 
 namespace OvrinNet::WebServices {
 
@@ -37,9 +34,12 @@ public:
     ServiceType Service() const noexcept { return _key.Server; }
     const CommandMethodPair& GetKey() const noexcept { return _key; }
 
+    /// The backend that sends it: the running one, unless a program has several.
+    Ref<IServiceProvider> Services = Provider::Current();
     HttpHeaders Header;
     /// Only `CancelInsteadOfQueue` and `Critical` are for web commands.
     RequestFlags Flags = RequestFlags::None;
+    /// The configured ones unless given.
     std::optional<TimeSpan> TimeOut;
     std::optional<TimeSpan> TimeToLive;
 
@@ -49,7 +49,6 @@ public:
     Event<int> OnQueuedEvent;
 
 protected:
-    /// For the backend that is running.
     BaseRequest(const Route& route, HttpMethod method, std::string command);
 
     virtual HttpRequest ToHttpRequest(const Route& route) const = 0;
@@ -67,8 +66,6 @@ private:
 
     const Route& _route;
     const CommandMethodPair _key;
-    const Ref<RequestDispatcher> _sender;
-    const Ref<Connectivity> _connectivity;
     CancellationTokenSource _cancellation;
     OvrinNet::SendingState _sendingState = OvrinNet::SendingState::Undefined;
     std::exception_ptr _error;

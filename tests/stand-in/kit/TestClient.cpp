@@ -27,7 +27,10 @@ HostInformation HostFor(const Server& server, const LooseMap& settings) {
     host.ConfigurationOverrides = server.Settings.RawConfiguration();
     // These go by the real clock, and would come when the machine is slow.
     host.ConfigurationOverrides.Remove("KeepAliveTimeout");
-    for (const LooseMap& layer : {server.ClientOverrides(), settings})
+    // The opt-out service is asked on the side, and would cross whatever a test looks at.
+    LooseMap addresses = server.ClientOverrides();
+    addresses.Remove("DataPrivacyUrl");
+    for (const LooseMap& layer : {addresses, settings})
         for (const auto& [key, value] : layer)
             host.ConfigurationOverrides.Set(key, value);
     return host;

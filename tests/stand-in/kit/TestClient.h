@@ -26,6 +26,7 @@ public:
     Ref<T> Get() {
         return _backend.Get<T>();
     }
+    Ref<IServiceProvider> Services() { return &_backend; }
     IGameServer* operator->() { return Get<IGameServer>().Get(); }
 
     std::shared_ptr<TestLogin> NewLogin(std::int64_t accountId = 0);
