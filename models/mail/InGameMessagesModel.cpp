@@ -1,0 +1,27 @@
+#include "models/mail/InGameMessagesModel.h"
+
+#include "core/errors/Errors.h"
+#include "models/mail/InGameMessage.h"
+
+namespace Havrel {
+
+std::vector<std::shared_ptr<InGameMessage>> InGameMessagesModel::Messages() const {
+    std::vector<std::shared_ptr<InGameMessage>> valid;
+    for (const auto& [id, message] : _messages) {
+        if (message->IsValid) valid.push_back(message);
+    }
+    return valid;
+}
+
+std::shared_ptr<InGameMessage> InGameMessagesModel::GetMessage(std::int64_t id) const {
+    const auto found = _messages.find(id);
+    return found == _messages.end() ? nullptr : found->second;
+}
+
+void InGameMessagesModel::AddMessage(std::shared_ptr<InGameMessage> message) {
+    ThrowIfNull(message, "message");
+    const auto id = message->Id;
+    _messages.try_emplace(id, std::move(message));
+}
+
+}  // namespace Havrel
