@@ -12,11 +12,12 @@
 namespace OvrinNet {
 namespace {
 
-Platform PlatformIn(const std::filesystem::path& folder) {
+Platform PlatformIn(const std::filesystem::path& folder, std::vector<std::string>& openedLinks) {
     Platform platform;
     platform.DataFolder = ProjectFolder() / "content/client";
     platform.PersistentDataFolder = folder / "kept";
     platform.TemporaryCacheFolder = folder / "temporary";
+    platform.OpenLink = [&openedLinks](const std::string& url) { openedLinks.push_back(url); };
     platform.ResolveHost = [](const std::string& host) { return host == "known.example"; };
     std::filesystem::create_directories(platform.PersistentDataFolder);
     std::filesystem::create_directories(platform.TemporaryCacheFolder);
@@ -31,7 +32,7 @@ Task<RawHttpResponse> ScriptedProtocol::SendAsync(RawHttpRequest request, Cancel
                                        std::move(token));
 }
 
-ScriptedWeb::ScriptedWeb(LooseMap settings) : Frames(PlatformIn(Folder.Path())) {
+ScriptedWeb::ScriptedWeb(LooseMap settings) : Frames(PlatformIn(Folder.Path(), OpenedLinks)) {
     Restart(std::move(settings));
 }
 

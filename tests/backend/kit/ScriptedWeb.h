@@ -55,6 +55,7 @@ public:
 
     SimulatedDate Date{Start};
     TemporaryFolder Folder;
+    std::vector<std::string> OpenedLinks;
     RecordedLog Log;
     FrameLoop Frames;
 
