@@ -48,11 +48,14 @@ struct Linking : testing::Test {
 
     std::vector<CredentialKind> KindsOf(std::int64_t account) {
         std::vector<CredentialKind> kinds;
-        for (const Credential& credential : World.Server.Run(0, [&](Call& call) { return CredentialsOf(call, account); }))
+        for (const Credential& credential :
+             World.Server.Run(0, [&](Call& call) { return CredentialsOf(call, account); }))
             kinds.push_back(credential.Kind);
         return kinds;
     }
-    static std::vector<std::string> Stored(TestPlayer& player) { return player.Get<CredentialManager>()->GetAllMethods(); }
+    static std::vector<std::string> Stored(TestPlayer& player) {
+        return player.Get<CredentialManager>()->GetAllMethods();
+    }
 
     TestWorld World;
     LoggedInPlayer Newcomer{World};
@@ -94,9 +97,11 @@ TEST_F(Linking, KeepingTheOtherAccountCarriesTheDevicesCredentialsOver) {
     ASSERT_TRUE(Link<Google>(Newcomer).Continue());
     const AddCredentialTask& task = Resolve(ConflictResolution::RemoteAccount);
     EXPECT_TRUE(task.Continue()) << task.ErrorString();
-    EXPECT_THAT(Player.Conflict.value().AvailableResolutions, ElementsAre(ConflictResolution::RemoteAccount, ConflictResolution::Cancel));
+    EXPECT_THAT(Player.Conflict.value().AvailableResolutions,
+                ElementsAre(ConflictResolution::RemoteAccount, ConflictResolution::Cancel));
     EXPECT_THAT(KindsOf(NewAccount), IsEmpty());
-    EXPECT_THAT(KindsOf(OldAccount), UnorderedElementsAre(CredentialKind::Visitor, CredentialKind::Facebook, CredentialKind::Google));
+    EXPECT_THAT(KindsOf(OldAccount), UnorderedElementsAre(CredentialKind::Visitor, CredentialKind::Facebook,
+                                                          CredentialKind::Google));
 
     ASSERT_TRUE(Newcomer.Run());
     EXPECT_EQ(Newcomer.AccountId(), OldAccount);
@@ -109,7 +114,8 @@ TEST_F(Linking, AccountsThatWouldClashAreOnlyOfferedTheSwitch) {
         ASSERT_TRUE(Link<Google>(*player).Continue());
     }
     EXPECT_TRUE(Resolve(ConflictResolution::Cancel).IsCancelled());
-    EXPECT_THAT(Player.Conflict.value().AvailableResolutions, ElementsAre(ConflictResolution::SwitchAccount, ConflictResolution::Cancel));
+    EXPECT_THAT(Player.Conflict.value().AvailableResolutions,
+                ElementsAre(ConflictResolution::SwitchAccount, ConflictResolution::Cancel));
     EXPECT_TRUE(Newcomer->IsConnected());
 }
 
@@ -117,7 +123,8 @@ TEST_F(Linking, NothingIsStrippedWhileTheServersAreDown) {
     World.Server.Faults.Refuse("status", "503");
     EXPECT_TRUE(FailureAs<AddCredentialStatusException>(Resolve(ConflictResolution::RemoteAccount).Error()));
     World.Server.Faults.Refuse("c.ez");
-    EXPECT_TRUE(FailureAs<AddCredentialDisableCredentialsException>(Resolve(ConflictResolution::RemoteAccount).Error()));
+    EXPECT_TRUE(FailureAs<AddCredentialDisableCredentialsException>(
+        Resolve(ConflictResolution::RemoteAccount).Error()));
     EXPECT_THAT(KindsOf(NewAccount), ElementsAre(CredentialKind::Visitor));
     EXPECT_THAT(Stored(Newcomer), ElementsAre("Visitor"));
 }
@@ -135,7 +142,8 @@ TEST_F(Linking, AnotherUserOfTheSameServiceCollides) {
         Owner.Get<ScriptedSocialNetworkKit>()->User = "sam";
     };
     signInAsSam();
-    EXPECT_EQ(FailureAs<AddCredentialBindingException>(Link<Facebook>(Owner).Error())->Result, CredentialResult::AlreadyAdded);
+    EXPECT_EQ(FailureAs<AddCredentialBindingException>(Link<Facebook>(Owner).Error())->Result,
+              CredentialResult::AlreadyAdded);
     EXPECT_EQ(Owner.Get<Facebook>()->CredentialState(), CredentialState::Disconnected);
     EXPECT_THAT(Stored(Owner), ElementsAre("Visitor"));
 
@@ -148,9 +156,11 @@ TEST_F(Linking, AnotherUserOfTheSameServiceCollides) {
 }
 
 TEST_F(Linking, FailuresSayWhoseTheyAre) {
-    EXPECT_EQ(FailureAs<AddCredentialBindingException>(Link<Facebook>(Newcomer).Error())->Result, CredentialResult::AlreadyUsed);
+    EXPECT_EQ(FailureAs<AddCredentialBindingException>(Link<Facebook>(Newcomer).Error())->Result,
+              CredentialResult::AlreadyUsed);
     EXPECT_TRUE(FailureAs<AddCredentialInvalidServiceException>(Link<Apple>(Newcomer).Error()));
-    EXPECT_EQ(FailureAs<AuthenticationLoginException>(Link<Google>(Newcomer).Error())->LoginIdentifier, "Google");
+    EXPECT_EQ(FailureAs<AuthenticationLoginException>(Link<Google>(Newcomer).Error())->LoginIdentifier,
+              "Google");
     Newcomer.Get<ScriptedGameServicesKit>()->Cancels = true;
     EXPECT_TRUE(Link<Google>(Newcomer).IsCancelled());
 

@@ -75,8 +75,12 @@ TEST_F(ChangingServers, WhoAsksHearsWhoDeclinedOrThatTheServerIsLate) {
 }
 
 TEST_F(ChangingServers, ALoopTokenMovesTheSessionUnlessItIsThereAlready) {
-    World.Server.AnswerWeb<WebServices::LoopTokenRedirect>([](Call&, const auto& body, auto& response) { response = {"token", body.loopToken}; });
-    const auto goTo = [&](std::string host) { return World.Ended(Robin.Get<LoopCongregate>()->GoToServerAsync(std::move(host))).Result(); };
+    World.Server.AnswerWeb<WebServices::LoopTokenRedirect>([](Call&, const auto& body, auto& response) {
+        response = {"token", body.loopToken};
+    });
+    const auto goTo = [&](std::string host) {
+        return World.Ended(Robin.Get<LoopCongregate>()->GoToServerAsync(std::move(host))).Result();
+    };
 
     EXPECT_EQ(goTo("").value().Reason, CongregateErrorReason::InvalidLoopToken);
     World.Server.Faults.Refuse("loopTokenRedirect", "403");

@@ -46,8 +46,13 @@ TEST(TokenMasks, PassEachLowByteThroughBothStages) {
             bytes.push_back(static_cast<std::byte>(index + offset));
         return ToHex(bytes);
     };
-    const TokenMask mask(Configuration(LooseMap{{"TokenMask", LooseMap{{"Xork", "0001000000000000"}, {"EvenSub", table(0)}, {"OddSub", table(128)}, {"SEvenSub", table(1)}, {"BOddSub", table(100)}}}}));
-    // 'a' is 97: 48 + 128 = 176, then 88 + 1; with the key's 1 it is 177, then 88 + 100. 'b' is 98: 49, then 24 + 100.
+    const TokenMask mask(Configuration(LooseMap{{"TokenMask", LooseMap{{"Xork", "0001000000000000"},
+                                                                       {"EvenSub", table(0)},
+                                                                       {"OddSub", table(128)},
+                                                                       {"SEvenSub", table(1)},
+                                                                       {"BOddSub", table(100)}}}}));
+    // 'a' is 97: 48 + 128 = 176, then 88 + 1; with the key's 1 it is 177, then 88 + 100. 'b' is 98: 49, then
+    // 24 + 100.
     EXPECT_EQ(mask.ToMask("aab"), "59bc7c");
     EXPECT_EQ(mask.ToMask("\u0161"), "59");
 }
@@ -146,14 +151,18 @@ TEST(SystemSignIn, IsSavedUntilItFailsOrTheGameAsksForANewOne) {
     TestWorld world;
     const auto sendsRefreshToken = [&](LooseMap settings, bool succeeds) {
         TestPlayer player(world, std::move(settings), TestClient::Files::OfTheWorld,
-                          {Service<Phone>().As<IPlatformInformation>().WithPriority(2), Service<SignedInSystem>().As<AppleBridge>()});
+                          {Service<Phone>().As<IPlatformInformation>().WithPriority(2),
+                           Service<SignedInSystem>().As<AppleBridge>()});
         player.Listener.Method = "Apple";
         EXPECT_EQ(player.Run(), succeeds) << player.Get<Bootstrap>()->ErrorString();
         const LooseValue login = world.Server.Journal.Requests("c.ls").back().Parameters;
         EXPECT_NE(login["sr"].IsNull(), login["st"].IsNull());
         return !login["sr"].IsNull();
     };
-    const auto requiring = [](const char* version) { return LooseMap{{"GameVersion", "1.0.0.5"}, {"SignInWithApple", LooseMap{{"RequiredGameVersion", version}}}}; };
+    const auto requiring = [](const char* version) {
+        return LooseMap{{"GameVersion", "1.0.0.5"},
+                        {"SignInWithApple", LooseMap{{"RequiredGameVersion", version}}}};
+    };
     // The first outside method to be tried unasked fails here, and the player chooses.
     EXPECT_FALSE(sendsRefreshToken({}, true));
     EXPECT_FALSE(sendsRefreshToken(requiring("1.0.0.1"), true));
@@ -166,7 +175,8 @@ TEST(SystemSignIn, IsSavedUntilItFailsOrTheGameAsksForANewOne) {
 TEST(SystemSignIn, TheGameCentreLogsInWithItsMaskedSignature) {
     TestWorld world;
     TestPlayer player(world, {}, TestClient::Files::InMemory,
-                      {Service<Phone>().As<IPlatformInformation>().WithPriority(2), Service<SignedInGameCenter>().As<GameCenterBridge>()});
+                      {Service<Phone>().As<IPlatformInformation>().WithPriority(2),
+                       Service<SignedInGameCenter>().As<GameCenterBridge>()});
     player.Listener.Method = "GameCenter";
     ASSERT_TRUE(player.Run());
     EXPECT_THAT(player.Get<CredentialManager>()->GetAllMethods(), ElementsAre("GameCenter", "Visitor"));
@@ -176,8 +186,12 @@ struct DataPrivacy : testing::Test, ScriptedWeb {
     DataPrivacy() { Begin(); }
 
     void Begin() { Restart({{"DataPrivacyUrl", "https://privacy.invalid"}}); }
-    void Say(bool optOut) { Answer({.ResponseCode = 200, .Response = ToJson(LooseMap{{"status", LooseMap{{"optOut", optOut}}}})}); }
-    static bool IsCollecting() { return Application::Options().IsAnalyticsEnabled && !Application::Options().LimitsUserTracking; }
+    void Say(bool optOut) {
+        Answer({.ResponseCode = 200, .Response = ToJson(LooseMap{{"status", LooseMap{{"optOut", optOut}}}})});
+    }
+    static bool IsCollecting() {
+        return Application::Options().IsAnalyticsEnabled && !Application::Options().LimitsUserTracking;
+    }
 };
 
 TEST_F(DataPrivacy, WhatTheServiceLastSaidHoldsWhileItIsSilent) {

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-
 #include <tuple>
 
 #include "backend/core/errors/LoginException.h"
@@ -39,10 +38,13 @@ struct LoginFlow : testing::Test {
     /// From now on the status service says this, too.
     void Announce(LooseMap facts) {
         World.Server.Faults.Release("status");
-        World.Server.Faults.Alter("status", [facts](LooseMap& status) {
-            for (const auto& [name, value] : facts)
-                status.Set(name, value);
-        }, Faults::Always);
+        World.Server.Faults.Alter(
+            "status",
+            [facts](LooseMap& status) {
+                for (const auto& [name, value] : facts)
+                    status.Set(name, value);
+            },
+            Faults::Always);
     }
 
     bool LogsIn(LooseMap settings = {}) {
@@ -54,7 +56,8 @@ struct LoginFlow : testing::Test {
     Bootstrap& Flow() { return *Player->Get<Bootstrap>(); }
     std::vector<std::string> StoredMethods() { return Player->Get<CredentialManager>()->GetAllMethods(); }
     LegislationState AgeOnServer() {
-        return World.Server.Run(Player->AccountId(), [](Call& call) { return call.Own<Account>().AgeStatus; });
+        return World.Server.Run(Player->AccountId(),
+                                [](Call& call) { return call.Own<Account>().AgeStatus; });
     }
 
     TestWorld World;
@@ -67,8 +70,9 @@ TEST_F(LoginFlow, AFirstStartAsksTwiceAndASecondNothing) {
     std::vector<std::string> exchange;
     for (const auto& [name, account, parameters] : World.Server.Journal.Requests())
         exchange.push_back(parameters["s"].IsNull() ? name : name + ' ' + ToJson(parameters["s"]));
-    EXPECT_THAT(exchange, ElementsAre("status", "SFC.handshake", "c.gt 1", "c.lv 2", "c.r 3", "rateLimiterStateEntries", "rateLimiterStateEntries",
-                                      "c.ea 4", "SFC.handshake", "c.lz 5", "c.r 6", "c.fsc 7", "c.gi 8", "c.zv 9"));
+    EXPECT_THAT(exchange, ElementsAre("status", "SFC.handshake", "c.gt 1", "c.lv 2", "c.r 3",
+                                      "rateLimiterStateEntries", "rateLimiterStateEntries", "c.ea 4",
+                                      "SFC.handshake", "c.lz 5", "c.r 6", "c.fsc 7", "c.gi 8", "c.zv 9"));
     EXPECT_EQ(World.Server.Journal.Requests("c.gi").at(0).Parameters["b"].ToInteger(), 1'067'552'000'000);
     const std::int64_t account = Player->AccountId();
 
@@ -82,7 +86,8 @@ TEST_F(LoginFlow, AFirstStartAsksTwiceAndASecondNothing) {
 
 TEST_F(LoginFlow, NeitherKeyNorTokenIsLeftInTheClear) {
     ASSERT_TRUE(LogsIn());
-    const std::string secrets[] = {Player->Get<LoginServiceVisitor>()->TryGetCredentials().value().SecretKey, Player->Get<SfcToken>()->Token()};
+    const std::string secrets[] = {Player->Get<LoginServiceVisitor>()->TryGetCredentials().value().SecretKey,
+                                   Player->Get<SfcToken>()->Token()};
     std::vector<std::string> texts;
     for (const char* step : {"status", "c.lv"}) {
         World.Server.Faults.HangUpAt(step);
@@ -154,7 +159,10 @@ TEST_P(FailedLogin, SaysSoOnceAndLeavesTheWayFreeForTheNext) {
     std::vector<bool> outcomes;
     const Task<> run = Player->BeginRun({.Callback = [&](bool success) { outcomes.push_back(success); }});
     if (failure.StallsAt) {
-        World.Until([&] { return World.Server.Journal.Count(failure.StallsAt) > 0 || Flow().CurrentProcess() == failure.StallsAt; });
+        World.Until([&] {
+            return World.Server.Journal.Count(failure.StallsAt) > 0 ||
+                   Flow().CurrentProcess() == failure.StallsAt;
+        });
         World.Pass(31s);
     }
     World.Ended(run).Wait();
@@ -171,24 +179,29 @@ TEST_P(FailedLogin, SaysSoOnceAndLeavesTheWayFreeForTheNext) {
     EXPECT_EQ(outcomes.size(), 1u);
 }
 
-INSTANTIATE_TEST_SUITE_P(, FailedLogin, testing::ValuesIn(Failures), [](const auto& info) { return info.param.Name; });
+INSTANTIATE_TEST_SUITE_P(, FailedLogin, testing::ValuesIn(Failures),
+                         [](const auto& info) { return info.param.Name; });
 
 TEST_F(LoginFlow, TellsOfSuccessInOrderAndRefusesToRunTwice) {
     Start();
     std::vector<std::string> told;
-    const auto note = [&](std::string what) { return [&told, what](bool success) { told.push_back(what + (success ? "" : " failed")); }; };
+    const auto note = [&](std::string what) {
+        return [&told, what](bool success) { told.push_back(what + (success ? "" : " failed")); };
+    };
     Flow().OnPostLoginEvent += [&] { told.push_back("post-login"); };
     Flow().OnSuccessEvent += [&] { told.push_back("success"); };
     Flow().Disconnected += [&](const std::exception_ptr& why) { told.push_back(MessageOf(why)); };
     const Guid session = Guid::New();
-    ASSERT_TRUE(Player->Run({.Callback = note("first"),
-                             .ThirdPartyIdentifierProvider = [](LoginThirdPartyIdentifiers& ids) { ids.Adjust = {"ad-1"}; },
-                             .DI2SessionId = session}));
+    ASSERT_TRUE(Player->Run(
+        {.Callback = note("first"),
+         .ThirdPartyIdentifierProvider = [](LoginThirdPartyIdentifiers& ids) { ids.Adjust = {"ad-1"}; },
+         .DI2SessionId = session}));
     Player->Run({.Callback = note("second")});
     EXPECT_TRUE(Flow().IsFirstBoot());
     (*Player)->Disconnect(std::make_exception_ptr(DisconnectionKickException()));
 
-    EXPECT_THAT(told, ElementsAre("post-login", "first", "success", "second failed", "Server kicked the user out."));
+    EXPECT_THAT(
+        told, ElementsAre("post-login", "first", "success", "second failed", "Server kicked the user out."));
     EXPECT_FALSE(Flow().IsFirstBoot());
     const LooseValue login = World.Server.Journal.Requests("c.lv").at(0).Parameters;
     EXPECT_EQ(login["si"], LooseValue(session.ToString()));
