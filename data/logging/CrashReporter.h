@@ -16,6 +16,7 @@ public:
     virtual void Log(std::string_view line) noexcept = 0;
     /// Keeps a value that goes out with the reports after it, in place of the key's earlier one.
     virtual void SetCustomKey(std::string_view key, std::string_view value) noexcept = 0;
+    virtual void SetUserId(std::string_view id) noexcept { SetCustomKey("user_id", id); }
     /// Reports a failure that the program survives.
     virtual void LogException(const std::exception_ptr& failure) noexcept = 0;
 

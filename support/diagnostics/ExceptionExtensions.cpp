@@ -1,6 +1,7 @@
 #include "support/diagnostics/ExceptionExtensions.h"
 
 #include "core/errors/Errors.h"
+#include "core/errors/TypeName.h"
 
 namespace Ovrin {
 
@@ -13,6 +14,17 @@ std::exception_ptr Unwrap(const std::exception_ptr& failure) {
     } catch (...) {
         return failure;
     }
+}
+
+std::exception_ptr GetBaseException(const std::exception_ptr& failure) {
+    if (const std::exception_ptr only = Unwrap(failure); only != failure) return GetBaseException(only);
+    const auto* const exception = FailureAs<Exception>(failure);
+    return exception && exception->Inner() ? GetBaseException(exception->Inner()) : failure;
+}
+
+std::string TypeNameOf(const std::exception_ptr& failure) {
+    const auto* const exception = FailureAs<std::exception>(failure);
+    return exception ? ShortTypeName(typeid(*exception)) : "";
 }
 
 }  // namespace Ovrin

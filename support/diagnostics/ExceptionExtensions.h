@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <string>
 
 #include "core/Namespaces.h"
 
@@ -8,6 +9,12 @@ namespace Ovrin {
 
 /// The one failure inside an `AggregateException` that holds no other; else the failure itself.
 std::exception_ptr Unwrap(const std::exception_ptr& failure);
+
+/// The cause at the very bottom.
+std::exception_ptr GetBaseException(const std::exception_ptr& failure);
+
+/// The name of its class alone.
+std::string TypeNameOf(const std::exception_ptr& failure);
 
 /// The failure as a T, for as long as it is held; null when it is none, or of another kind.
 template <class T>
@@ -19,6 +26,11 @@ const T* FailureAs(const std::exception_ptr& failure) noexcept {
     } catch (...) {
     }
     return nullptr;
+}
+
+template <class... Kinds>
+bool IsAnyOf(const std::exception_ptr& failure) {
+    return (FailureAs<Kinds>(failure) || ...);
 }
 
 }  // namespace Ovrin

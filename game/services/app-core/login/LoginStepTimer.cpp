@@ -1,0 +1,17 @@
+#include "game/services/app-core/login/LoginStepTimer.h"
+
+#include <fmt/format.h>
+
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/start-up/ICoreAnalytics.h"
+
+namespace Havrel {
+
+void LoginStepTimer::SendBootstrapStepEvent(bool success) const {
+    const auto durationMs = static_cast<int>(TimeUtil::GetUtcUnixTimestampMs() - _start);
+    HvLogger::LogHvInfo(fmt::format("Login Service Step '{}' completed in {}ms", _stepName, durationMs));
+    if (const auto analytics = AppContext::TryGet<ICoreAnalytics>()) analytics->SendOrQueueBootstrapEvent(_stepName, durationMs, success);
+}
+
+}  // namespace Havrel

@@ -1,0 +1,90 @@
+#include "game/services/app-core/login/Reconnection.h"
+
+#include <fmt/format.h>
+
+#include "backend/game-server/IGameServer.h"
+#include "backend/login/flow/Bootstrap.h"
+#include "backend/login/methods/CredentialManager.h"
+#include "data/logging/HvLogger.h"
+#include "data/time/TimeUtil.h"
+#include "game/services/app-core/login/ConnectionExceptions.h"
+#include "game/services/app-core/popups/NetworkPopupController.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/app-core/start-up/IStartUp.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Delay.h"
+#include "runtime-kit/tasks/Forget.h"
+#include "support/diagnostics/ExceptionExtensions.h"
+
+namespace Havrel {
+
+using namespace OvrinNet;
+
+Reconnection::Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups)
+    : _root(std::move(root)), _dispatcher(std::move(dispatcher)), _popups(std::move(popups)) {
+    _root->GetBinding<Bootstrap>()->Disconnected += Bind<&Reconnection::Disconnected>(this);
+    RuntimeHook::OnApplicationPaused += Bind<&Reconnection::OnApplicationPaused>(this);
+}
+
+void Reconnection::OnApplicationPaused(bool paused) {
+    HvLogger::LogHvInfo(fmt::format("OnApplicationPaused: {}", paused ? "True" : "False"));
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
+    (paused ? _timestampOnPaused : _timestampOnResumed) = now;
+    if (paused || now - _timestampOnPaused.value_or(now) < TirroDisconnectDelayMilliseconds) return;
+    HvLogger::LogHvInfo("Manually disconnecting due to inactivity.");
+    _root->GetBinding<IGameServer>()->Disconnect(std::make_exception_ptr(DisconnectionException()));
+}
+
+void Reconnection::Disconnected(const std::exception_ptr& cause) {
+    const std::exception_ptr reason = cause ? cause : std::make_exception_ptr(DisconnectionException());
+    HvLogger::LogHvInfo(fmt::format("Received disconnection with reason {}", TypeNameOf(reason)));
+    if (IsAnyOf<DisconnectionInternalAccountSwitchException>(reason)) return;
+    if (IsAnyOf<DisconnectionManualException, AllCredentialRemovedException, DisconnectionManualAccountSwitchException, GameOutOfSyncException>(reason)) {
+        return _root->GetBinding<IStartUp>()->ReBootstrap();
+    }
+    // The one under way notices by itself.
+    if (_reconnectionTask && !_reconnectionTask.IsCompleted()) return;
+
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
+    const std::int64_t sinceResumed = now - _timestampOnResumed.value_or(0);
+    HvLogger::LogHvInfo(fmt::format("Timestamp on disconnect: {}, Timestamp since last resumed: {}", now, sinceResumed));
+    const bool isQuiet = _timestampOnResumed && sinceResumed <= QuietMilliseconds;
+    HvLogger::LogHvInfo(isQuiet ? fmt::format("Disconnected at {}, which is {}ms since last resume, auto-reconnecting.", now, sinceResumed)
+                                : fmt::format("Disconnected at {}, showing the disconnection popup.", now));
+    _reconnectionTask = ShowPopupAndReconnect(isQuiet ? nullptr : reason);
+    _dispatcher->SetPendingReconnection(_reconnectionTask);
+    Forget(_reconnectionTask);
+}
+
+Task<> Reconnection::ShowPopupAndReconnect(std::exception_ptr failure) {
+    // Not from within the event: the backend is still tidying up.
+    co_await DelayOneFrame();
+    try {
+        do {
+            if (failure) co_await _popups->ExecuteErrorPopup(failure);
+            failure = co_await Reconnect();
+        } while (failure);
+    } catch (const DoNotReconnectException&) {
+        HvLogger::LogHvInfo("Reconnection flow was aborted.");
+        throw TaskCanceledException();
+    }
+}
+
+Task<std::exception_ptr> Reconnection::Reconnect() {
+    const OpenPopup popup = _popups->ShowReconnectPopup();
+    HvLogger::LogHvInfo("Starting the reconnection flow");
+    std::exception_ptr failure;
+    try {
+        co_await _root->GetBinding<IStartUp>()->RunReloginBootstrap();
+        if (!_dispatcher->IsConnected()) throw DisconnectionException();
+    } catch (const Exception&) {
+        failure = std::current_exception();
+        HvLogger::LogException(failure);
+        // A login without a session would refuse the next one.
+        _root->GetBinding<IGameServer>()->Disconnect();
+    }
+    popup.Close();
+    co_return failure;
+}
+
+}  // namespace Havrel

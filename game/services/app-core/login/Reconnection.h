@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <optional>
+
+#include "core/life/Ref.h"
+#include "core/tasks/Task.h"
+
+namespace Havrel {
+
+class Context;
+class NetworkPopupController;
+class ServerDispatcher;
+
+/// Decides what follows when a session ends: nothing, a restart, or another login, with or without telling the
+/// player first. Commands that are sent meanwhile wait for it.
+class Reconnection final : public Trackable {
+public:
+    /// After a pause of this length the server has forgotten the session.
+    static constexpr std::int64_t TirroDisconnectDelayMilliseconds = 540'000;
+    /// A connection that is lost this soon after a pause was lost during it, which is no news.
+    static constexpr std::int64_t QuietMilliseconds = 1'999;
+
+    Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups);
+
+private:
+    void OnApplicationPaused(bool paused);
+    void Disconnected(const std::exception_ptr& reason);
+    /// Tells the player of the failure, if there is one, and logs in; and so on until there is a session.
+    Task<> ShowPopupAndReconnect(std::exception_ptr failure);
+    Task<std::exception_ptr> Reconnect();
+
+    const Ref<Context> _root;
+    const Ref<ServerDispatcher> _dispatcher;
+    const Ref<NetworkPopupController> _popups;
+    std::optional<std::int64_t> _timestampOnPaused;
+    std::optional<std::int64_t> _timestampOnResumed;
+    Task<> _reconnectionTask;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <exception>
+
+#include "core/life/Ref.h"
+#include "core/tasks/Task.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
+#include "game/services/app-core/popups/NetworkError.h"
+
+namespace Havrel {
+
+class Context;
+
+struct AgeGateAnswer {
+    OvrinNet::LegislationState State;
+    /// The limit, or a year less: the player isn't asked for more.
+    int AgeInput;
+};
+
+/// The popups of login and connection, each as a task that ends when the player has answered it.
+class NetworkPopupController final : public Trackable {
+public:
+    explicit NetworkPopupController(Ref<Context> root) : _root(std::move(root)) {}
+
+    /// Early in a start there are neither texts nor navigation. Fails when they don't come within ten seconds.
+    Task<> ReadyToDisplayPopup();
+
+    Task<LoginType> ExecuteMultiLoginPopup(ISystemPopups::LastLogins lastLogins);
+    Task<AgeGateAnswer> ExecuteAgeGatePopup(int ageLimit);
+    Task<> ExecuteLegalPopup(OvrinNet::LegislationState state);
+    Task<AccountChoice> ExecuteAccountConflictPopup(AccountInfo local, AccountInfo remote);
+    OpenPopup ShowReconnectPopup();
+
+    /// Whichever popup fits the failure. Fails with a `DoNotReconnectException` when the player has been put out by
+    /// another device and goes for another account.
+    Task<> ExecuteErrorPopup(const std::exception_ptr& failure);
+    Task<> ExecuteErrorPopup(NetworkError error);
+
+private:
+    Task<> ShowAppUpdatePopup();
+    Task<> ShowMaintenancePopup();
+    Task<> ShowBumpPopup();
+    Task<> ShowErrorPopup(ModalConfirmPopupInfo info, bool isOverlayPopup);
+    Ref<ISystemPopups> Popups() const;
+    bool IsReady() const;
+
+    const Ref<Context> _root;
+};
+
+}  // namespace Havrel
