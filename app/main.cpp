@@ -1,62 +1,52 @@
-#include <chrono>
-#include <fmt/core.h>
-#include <thread>
+// game DATA SETTINGS [FOLDER]
+//
+// Plays the client that is packaged in DATA. SETTINGS is a JSON file that is laid over its configuration, and
+// tells where the servers are. FOLDER keeps all that the client stores, in place of the user's own folders.
 
-#include "data/DataTypes.h"
-#include "engine/application/Application.h"
-#include "engine/log/Debug.h"
-#include "engine/loop/FrameLoop.h"
-#include "engine/objects/GameObject.h"
-#include "engine/scenes/SceneManager.h"
-#include "runtime-kit/boot/BootstrapperBuilder.h"
-#include "runtime-kit/hook/OstrelAsyncBridge.h"
-#include "runtime-kit/hook/RuntimeHook.h"
+#include <fmt/format.h>
+
+#include "app/Client.h"
+#include "backend/login/kits/ScriptedKits.h"
+#include "backend/values/Values.h"
+#include "engine/files/ReadFile.h"
+#include "engine/window/Window.h"
+#include "serialization/loose/LooseJson.h"
 
 namespace Havrel {
 namespace {
 
-constexpr const char* BootScene = "scn_Boot";
+constexpr const char* Product = "havrel";
 
-enum class Ready { Hook };
-
-Routine LoadBootScene() {
-    SceneManager::Register(BootScene, [] { GameObject::Create("DefaultCamera"); });
-    co_yield SceneManager::LoadScene(BootScene);
+LooseMap ReadSettings(const std::string& path) {
+    const auto text = ReadFile(path);
+    if (!text) throw IOException("There is no " + path);
+    return OvrinNet::FromJsonValue<LooseMap>(ParseJson(*text));
 }
 
-std::shared_ptr<Bootstrapper> BuildStartUp() {
-    Bootstrapper::Builder<Ready> steps;
-    steps.Add("RegisterDataTypes", RegisterDataTypes);
-    steps.Add("InitRuntimeHook", RuntimeHook::Initialize).Fulfills(Ready::Hook);
-    steps.Add("LoadBootScene", LoadBootScene).DependsOn(Ready::Hook);
-    return steps.Build();
-}
-
-/// Runs the frames at their pace until the game quits.
-void Play(FrameLoop& loop) {
-    using Clock = std::chrono::steady_clock;
-    constexpr std::chrono::microseconds frame(16'667);
-    for (auto last = Clock::now(); loop.IsRunning();) {
-        const auto now = Clock::now();
-        loop.Step(std::chrono::duration<double>(now - last).count());
-        last = now;
-        std::this_thread::sleep_until(now + frame);
-    }
-}
-
-bool Start() {
-    FrameLoop loop(Platform::Desktop("havrel"));
-    const auto startUp = BuildStartUp();
-    startUp->OnCompleted += [&] { fmt::print("{}", startUp->PrintReport()); };
-    const Task<> run = startUp->RunAsync();
-    // There is nothing to play yet once the client has started.
-    WhenEnded(run.State(), &OstrelAsyncBridge::MainThreadScheduler(), Application::Quit);
-    Play(loop);
-    if (run.Failure()) Debug::LogException(run.Failure());
-    return run.Status() == TaskStatus::RanToCompletion;
+void Play(std::span<char* const> arguments) {
+    Platform platform =
+        arguments.size() > 2 ? Platform::Desktop(Product, arguments[2]) : Platform::Desktop(Product);
+    platform.DataFolder = arguments[0];
+    Client client(std::move(platform),
+                  {.Configuration = ReadSettings(arguments[1]), .BackendServices = OvrinNet::ScriptedKits()});
+    const auto window = Window::Open("Havrel");
+    if (!window) throw NotSupportedException("There is no display to play on.");
+    window->Play(client.Frames());
 }
 
 }  // namespace
 }  // namespace Havrel
 
-int main() { return Havrel::Start() ? 0 : 1; }
+int main(int count, char** arguments) {
+    if (count < 3 || count > 4) {
+        fmt::print(stderr, "Usage: game DATA SETTINGS [FOLDER]\n");
+        return 2;
+    }
+    try {
+        Havrel::Play({arguments + 1, arguments + count});
+        return 0;
+    } catch (const std::exception& failure) {
+        fmt::print(stderr, "game: {}\n", failure.what());
+        return 1;
+    }
+}

@@ -4,6 +4,7 @@
 #include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/chat/Chat.h"
+#include "stand-in/game/ContentServer.h"
 #include "stand-in/game/Databases.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
@@ -25,6 +26,7 @@ void AddFeatures(Commands& commands) {
     AddMatchmakingCommands(commands);
 
     // The game's core
+    AddContentServer(commands);
     AddDatabaseCommands(commands);
     AddLiveEventCommands(commands);
     AddPlayerStateCommands(commands);

@@ -5,6 +5,8 @@
 #include "data/DataTypes.h"
 #include "engine/files/ReadFile.h"
 #include "stand-in/Features.h"
+#include "stand-in/game/ContentServer.h"
+#include "stand-in/platform/Storage.h"
 #include "stand-in/web/PlatformServices.h"
 
 namespace StandIn {
@@ -29,6 +31,10 @@ Server::Server(WorldOptions options) : World(std::move(options)) {
         name(ServerKind::Chat, status.ChatFqdn, status.ChatPort);
         name(ServerKind::Matchmaking, status.MatchmakingFqdn, status.MatchmakingPort);
     });
+    if (Content)
+        Run(0, [this](Call& call) {
+            SetOnlineOption(call, "HV_CDNTARGET", RootUrl().append(ContentServerPath));
+        });
 }
 
 Server::~Server() { Faults.ReleaseAll(); }

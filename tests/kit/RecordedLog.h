@@ -18,6 +18,18 @@ public:
         Types.push_back(type);
     }
 
+    /// Forgets all so far, and gives what was worse than a warning.
+    std::vector<std::string> TakeErrors() {
+        std::vector<std::string> errors;
+        for (std::size_t i = 0; i < Messages.size(); ++i) {
+            if (Types[i] != Ostrel::LogType::Log && Types[i] != Ostrel::LogType::Warning)
+                errors.push_back(Messages[i]);
+        }
+        Messages.clear();
+        Types.clear();
+        return errors;
+    }
+
     std::vector<std::string> Messages;
     std::vector<Ostrel::LogType> Types;
 

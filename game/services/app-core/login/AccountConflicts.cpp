@@ -1,7 +1,6 @@
 #include "game/services/app-core/login/AccountConflicts.h"
 
 #include <algorithm>
-
 #include <fmt/format.h>
 
 #include "backend/core/session/SessionInformation.h"
@@ -32,7 +31,8 @@ std::optional<AccountInfo> SummaryOf(std::int64_t accountId, const std::vector<C
 
 }  // namespace
 
-AccountConflicts::AccountConflicts(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups)
+AccountConflicts::AccountConflicts(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
+                                   Ref<NetworkPopupController> popups)
     : _root(std::move(root)), _dispatcher(std::move(dispatcher)), _popups(std::move(popups)) {}
 
 void AccountConflicts::OnConflict(const OvrinNet::ConflictArgs& args) {
@@ -59,20 +59,23 @@ Task<ConflictResolution> AccountConflicts::AskPlayer(std::int64_t otherAccountId
 
     const auto remote = SummaryOf(otherAccountId, summaries->Store);
     if (!remote) {
-        HvLogger::LogHvError(fmt::format("Could not find a common storage for remote account {}.", otherAccountId));
+        HvLogger::LogHvError(
+            fmt::format("Could not find a common storage for remote account {}.", otherAccountId));
         co_return ConflictResolution::Cancel;
     }
     co_await _popups->ReadyToDisplayPopup();
     auto local = SummaryOf(accountId, summaries->Store);
     if (!local) {
-        HvLogger::LogHvWarning(fmt::format("Could not find a storage for local account {}, creating a temporary one.", accountId));
+        HvLogger::LogHvWarning(fmt::format(
+            "Could not find a storage for local account {}, creating a temporary one.", accountId));
         local = {.GamerId = LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"),
                  .Level = "1",
                  .SupportKey = _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId};
     }
     const AccountChoice choice = co_await _popups->ExecuteAccountConflictPopup(*local, *remote);
     if (choice == AccountChoice::Cancel) co_return ConflictResolution::Cancel;
-    co_return choice == AccountChoice::Local ? ConflictResolution::LocalAccount : ConflictResolution::RemoteAccount;
+    co_return choice == AccountChoice::Local ? ConflictResolution::LocalAccount
+                                             : ConflictResolution::RemoteAccount;
 }
 
 void AccountConflicts::OnCollision(const OvrinNet::CollisionArgs& args) {
@@ -80,13 +83,14 @@ void AccountConflicts::OnCollision(const OvrinNet::CollisionArgs& args) {
     const auto resolve = [this, args](CollisionResolution resolution) -> Handler<> {
         return {this, [args, resolution] { args.Resolve(resolution); }};
     };
-    _root->GetBinding<ISystemPopups>()->ShowTwoChoicesModal({.Title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-                                                             .Description = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_DESC"),
-                                                             .PrimaryButtonText = LocalizationUtil::Localize("IDS_CANCEL_BTN"),
-                                                             .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-                                                             .PrimaryCallback = resolve(CollisionResolution::Logout),
-                                                             .SecondaryCallback = resolve(CollisionResolution::SwitchAccount),
-                                                             .BackoutCallback = resolve(CollisionResolution::Logout)});
+    _root->GetBinding<ISystemPopups>()->ShowTwoChoicesModal(
+        {.Title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
+         .Description = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_DESC"),
+         .PrimaryButtonText = LocalizationUtil::Localize("IDS_CANCEL_BTN"),
+         .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
+         .PrimaryCallback = resolve(CollisionResolution::Logout),
+         .SecondaryCallback = resolve(CollisionResolution::SwitchAccount),
+         .BackoutCallback = resolve(CollisionResolution::Logout)});
 }
 
 }  // namespace Havrel

@@ -9,7 +9,8 @@ namespace Havrel {
 /// When the player last signed in by each method on this device.
 class LastLoginInfo final : public Trackable {
 public:
-    explicit LastLoginInfo(Ref<OvrinNet::DirectoryManager> directories) : _store(std::move(directories), "LastLoginInfo.json") {}
+    explicit LastLoginInfo(Ref<OvrinNet::DirectoryManager> directories)
+        : _store(std::move(directories), "LastLoginInfo.json") {}
 
     std::optional<DateTime> Of(LoginType type) const { return _store.TryGet<DateTime>(IdentifierOf(type)); }
 

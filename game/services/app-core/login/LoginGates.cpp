@@ -17,7 +17,8 @@ namespace {
 using OvrinNet::LegislationState;
 
 void ReportGate(std::string_view featureId, std::string_view action, int value = 0) {
-    if (const auto analytics = AppContext::TryGet<ICoreAnalytics>()) analytics->SendOrQueuePopupGateEvent(featureId, action, value);
+    if (const auto analytics = AppContext::TryGet<ICoreAnalytics>())
+        analytics->SendOrQueuePopupGateEvent(featureId, action, value);
 }
 
 }  // namespace
@@ -37,7 +38,9 @@ void LoginGates::OnGdprGate(int ageLimit) {
     Forget(CancelLoginUnlessDone(PassAgeGate(_root->GetBinding<OvrinNet::Gdpr>(), ageLimit)));
 }
 
-void LoginGates::OnTermsOfServiceGate(OvrinNet::TermsOfServiceResult) { Forget(CancelLoginUnlessDone(PassTermsGate())); }
+void LoginGates::OnTermsOfServiceGate(OvrinNet::TermsOfServiceResult) {
+    Forget(CancelLoginUnlessDone(PassTermsGate()));
+}
 
 Task<> LoginGates::CancelLoginUnlessDone(Task<> question) {
     try {
@@ -60,7 +63,8 @@ Task<> LoginGates::ExecuteLoginSelectionPopup(Handler<Ref<OvrinNet::LoginService
     LoginType type = LoginType::Visitor;
     if (HasChoiceOfMethods()) {
         co_await _popups->ReadyToDisplayPopup();
-        type = co_await _popups->ExecuteMultiLoginPopup([logins = _lastLogins](LoginType method) { return logins->Of(method); });
+        type = co_await _popups->ExecuteMultiLoginPopup(
+            [logins = _lastLogins](LoginType method) { return logins->Of(method); });
     } else {
         _lastLogins->Note(type);
     }

@@ -15,7 +15,8 @@ class Context;
 class LastLoginInfo;
 class NetworkPopupController;
 
-/// Puts the login flow's questions to the player. When one can't be put, the flow is cancelled, and runs again.
+/// Puts the login flow's questions to the player. When one can't be put, the flow is cancelled, and runs
+/// again.
 class LoginGates final : public Trackable, public OvrinNet::IBootstrapListener {
 public:
     LoginGates(Ref<Context> root, Ref<NetworkPopupController> popups, Ref<LastLoginInfo> lastLogins);

@@ -43,7 +43,8 @@ Ref<OvrinNet::LoginService> LinkableServiceOf(Context& root, LoginType type) {
 }
 
 void CancelIfBusy(OvrinNet::LoginService& service) {
-    const std::array<OvrinNet::LegacyTask*, 3> tasks{&service.AddCredentialTask(), service.AuthenticationTask(), &service.LoginTask()};
+    const std::array<OvrinNet::LegacyTask*, 3> tasks{&service.AddCredentialTask(),
+                                                     service.AuthenticationTask(), &service.LoginTask()};
     if (std::ranges::none_of(tasks, [](const auto* task) { return task && task->IsRunning(); })) return;
     for (OvrinNet::LegacyTask* const task : tasks) {
         if (task) task->Cancel();
@@ -51,12 +52,14 @@ void CancelIfBusy(OvrinNet::LoginService& service) {
 }
 
 void AskForPublicProfile(OvrinNet::FacebookTirro1Authenticator& facebook) {
-    if (std::ranges::count(facebook.ReadPermissions, "public_profile") == 0) facebook.ReadPermissions.emplace_back("public_profile");
+    if (std::ranges::count(facebook.ReadPermissions, "public_profile") == 0)
+        facebook.ReadPermissions.emplace_back("public_profile");
 }
 
 }  // namespace
 
-LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups)
+LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
+                           Ref<NetworkPopupController> popups)
     : _root(root),
       _dispatcher(dispatcher),
       _popups(popups),
@@ -91,12 +94,16 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
     co_return flow->IsError() ? GetBaseException(flow->Error()) : nullptr;
 }
 
-Task<> LoginService::RunLoginFlowOnce() { return RunRoutine(_root->GetBinding<Bootstrap>()->Run({.Listener = _gates.get()})); }
+Task<> LoginService::RunLoginFlowOnce() {
+    return RunRoutine(_root->GetBinding<Bootstrap>()->Run({.Listener = _gates.get()}));
+}
 
 // That is how the system reports a player who has closed its sheet.
 bool LoginService::HasAppleAuthorizationFailed() const {
     const auto apple = _root->TryGetBinding<OvrinNet::Apple>();
-    return apple && apple->GetError().find("com.apple.AuthenticationServices.AuthorizationError error 1000") != std::string::npos;
+    return apple &&
+           apple->GetError().find("com.apple.AuthenticationServices.AuthorizationError error 1000") !=
+               std::string::npos;
 }
 
 void LoginService::OnLoggedIn() {
@@ -112,7 +119,8 @@ Task<> LoginService::ExecuteInitializeSession() {
     const LoginStepTimer timer("session init");
     SessionInitRequest request;
     const auto names = _root->TryGetBinding<IGamerIdSource>();
-    request.GamerId = names ? names->DisplayGamerId() : LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE");
+    request.GamerId =
+        names ? names->DisplayGamerId() : LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE");
     request.Version = AppContext::AppVersion();
     request.IsCoppa = CoppaGdprUtil::GetIsGdprOrCoppa();
     const auto response = (co_await _dispatcher->Send(request)).Require();
@@ -125,13 +133,15 @@ Task<> LoginService::ExecuteInitializeSession() {
 
 Task<> LoginService::PostLogin() {
     PostLoginRequest request;
-    request.LoginMethod = _root->GetBinding<OvrinNet::CredentialManager>()->GetPrimaryMethod().value_or("null");
+    request.LoginMethod =
+        _root->GetBinding<OvrinNet::CredentialManager>()->GetPrimaryMethod().value_or("null");
     request.Language = _root->GetBinding<OvrinNet::LanguageInformation>()->GetISO639_1();
     (co_await _dispatcher->Send(request, {.RetryCount = RequestRetryCount})).Require();
 
     _loginMethod = LoginTypeOf(request.LoginMethod);
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-    _isFirstLoginToday = dayOf(WallClock::Now()) > dayOf(_lastLogins->Of(_loginMethod).value_or(EarliestDateTime));
+    _isFirstLoginToday =
+        dayOf(WallClock::Now()) > dayOf(_lastLogins->Of(_loginMethod).value_or(EarliestDateTime));
     _lastLogins->Note(_loginMethod);
 }
 
@@ -153,7 +163,8 @@ void LoginService::RemoveCredential(LoginType type) { LinkableServiceOf(*_root, 
 
 void LoginService::RemoveAllCredentials() {
     using enum LoginType;
-    for (const LoginType type : {Facebook, GooglePlay, GameCenter, SignInWithApple, Visitor}) SignInServiceOf(*_root, type)->Logout();
+    for (const LoginType type : {Facebook, GooglePlay, GameCenter, SignInWithApple, Visitor})
+        SignInServiceOf(*_root, type)->Logout();
 }
 
 }  // namespace Havrel

@@ -42,8 +42,8 @@ public:
     void NotifyConnectionListeners() { Connected(); }
     Task<> PostLogin();
 
-    /// Links the method to the account, or signs out of it when it is linked already. The client restarts if the
-    /// player goes over to another account on the way. Neither takes `Visitor`.
+    /// Links the method to the account, or signs out of it when it is linked already. The client restarts if
+    /// the player goes over to another account on the way. Neither takes `Visitor`.
     Task<> AddCredential(LoginType type);
     void RemoveCredential(LoginType type);
     void RemoveAllCredentials();

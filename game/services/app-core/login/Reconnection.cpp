@@ -20,7 +20,8 @@ namespace Havrel {
 
 using namespace OvrinNet;
 
-Reconnection::Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups)
+Reconnection::Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
+                           Ref<NetworkPopupController> popups)
     : _root(std::move(root)), _dispatcher(std::move(dispatcher)), _popups(std::move(popups)) {
     _root->GetBinding<Bootstrap>()->Disconnected += Bind<&Reconnection::Disconnected>(this);
     RuntimeHook::OnApplicationPaused += Bind<&Reconnection::OnApplicationPaused>(this);
@@ -39,7 +40,8 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
     const std::exception_ptr reason = cause ? cause : std::make_exception_ptr(DisconnectionException());
     HvLogger::LogHvInfo(fmt::format("Received disconnection with reason {}", TypeNameOf(reason)));
     if (IsAnyOf<DisconnectionInternalAccountSwitchException>(reason)) return;
-    if (IsAnyOf<DisconnectionManualException, AllCredentialRemovedException, DisconnectionManualAccountSwitchException, GameOutOfSyncException>(reason)) {
+    if (IsAnyOf<DisconnectionManualException, AllCredentialRemovedException,
+                DisconnectionManualAccountSwitchException, GameOutOfSyncException>(reason)) {
         return _root->GetBinding<IStartUp>()->ReBootstrap();
     }
     // The one under way notices by itself.
@@ -47,10 +49,13 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
 
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     const std::int64_t sinceResumed = now - _timestampOnResumed.value_or(0);
-    HvLogger::LogHvInfo(fmt::format("Timestamp on disconnect: {}, Timestamp since last resumed: {}", now, sinceResumed));
+    HvLogger::LogHvInfo(
+        fmt::format("Timestamp on disconnect: {}, Timestamp since last resumed: {}", now, sinceResumed));
     const bool isQuiet = _timestampOnResumed && sinceResumed <= QuietMilliseconds;
-    HvLogger::LogHvInfo(isQuiet ? fmt::format("Disconnected at {}, which is {}ms since last resume, auto-reconnecting.", now, sinceResumed)
-                                : fmt::format("Disconnected at {}, showing the disconnection popup.", now));
+    HvLogger::LogHvInfo(
+        isQuiet ? fmt::format("Disconnected at {}, which is {}ms since last resume, auto-reconnecting.", now,
+                              sinceResumed)
+                : fmt::format("Disconnected at {}, showing the disconnection popup.", now));
     _reconnectionTask = ShowPopupAndReconnect(isQuiet ? nullptr : reason);
     _dispatcher->SetPendingReconnection(_reconnectionTask);
     Forget(_reconnectionTask);

@@ -13,8 +13,8 @@ class Context;
 class NetworkPopupController;
 class ServerDispatcher;
 
-/// Decides what follows when a session ends: nothing, a restart, or another login, with or without telling the
-/// player first. Commands that are sent meanwhile wait for it.
+/// Decides what follows when a session ends: nothing, a restart, or another login, with or without telling
+/// the player first. Commands that are sent meanwhile wait for it.
 class Reconnection final : public Trackable {
 public:
     /// After a pause of this length the server has forgotten the session.

@@ -1,7 +1,6 @@
 #include "game/services/app-core/login/SignInMethods.h"
 
 #include <algorithm>
-
 #include <fmt/format.h>
 
 #include "backend/login/methods/LoginMethods.h"
@@ -18,7 +17,8 @@ struct Method {
 
 template <class Service>
 constexpr Method MethodOf(LoginType type) {
-    return {type, Service::Id, [](Context& root) -> Ref<OvrinNet::LoginService> { return root.GetBinding<Service>(); }};
+    return {type, Service::Id,
+            [](Context& root) -> Ref<OvrinNet::LoginService> { return root.GetBinding<Service>(); }};
 }
 
 constexpr std::array Methods{
@@ -37,7 +37,9 @@ const Method& Find(LoginType type) {
 
 }  // namespace
 
-Ref<OvrinNet::LoginService> SignInServiceOf(Context& root, LoginType type) { return Find(type).Resolve(root); }
+Ref<OvrinNet::LoginService> SignInServiceOf(Context& root, LoginType type) {
+    return Find(type).Resolve(root);
+}
 
 std::string_view IdentifierOf(LoginType type) { return Find(type).Identifier; }
 

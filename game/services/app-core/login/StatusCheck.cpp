@@ -21,7 +21,8 @@ Task<> StatusCheck::Check() {
     const auto status = _root->GetBinding<OvrinNet::WebServices::Status>();
     while (_root->GetBinding<ServerDispatcher>()->IsConnected()) {
         if (!status->IsRunning()) co_await RunRoutine(status->Check());
-        while (status->IsRunning()) co_await DelayOneFrame();
+        while (status->IsRunning())
+            co_await DelayOneFrame();
         if (!status->IsError()) break;
         co_await _root->GetBinding<NetworkPopupController>()->ExecuteErrorPopup(status->Error());
     }

@@ -7,8 +7,8 @@ namespace Havrel {
 
 class Context;
 
-/// Asks, whenever the player comes back to the game, whether the backend still serves it. If not, he is told so
-/// until it does.
+/// Asks, whenever the player comes back to the game, whether the backend still serves it. If not, he is told
+/// so until it does.
 class StatusCheck final : public Trackable {
 public:
     explicit StatusCheck(Ref<Context> root);

@@ -8,7 +8,19 @@
 namespace Havrel {
 
 /// What the player is told has gone wrong with his login or connection.
-enum class NetworkError { PermBan, TempBan, Manifest, DiskSpace, AlreadyAdded, SSL, Facebook, Login, Bump, Disconnect, BadConnect };
+enum class NetworkError {
+    PermBan,
+    TempBan,
+    Manifest,
+    DiskSpace,
+    AlreadyAdded,
+    SSL,
+    Facebook,
+    Login,
+    Bump,
+    Disconnect,
+    BadConnect
+};
 
 /// `Disconnect`, and a warning in the log, for a failure that has no words of its own.
 NetworkError NetworkErrorOf(const std::exception_ptr& failure);

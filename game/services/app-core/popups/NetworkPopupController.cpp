@@ -39,12 +39,15 @@ Ref<ISystemPopups> NetworkPopupController::Popups() const { return _root->GetBin
 bool NetworkPopupController::IsReady() const {
     const auto popups = _root->TryGetBinding<ISystemPopups>();
     return popups && popups->IsReady() &&
-           (_root->GetBinding<LocalizationHelper>()->IsSystemLocalizationLoaded() || _root->GetBinding<IStartUp>()->BootstrapSkipLocalization);
+           (_root->GetBinding<LocalizationHelper>()->IsSystemLocalizationLoaded() ||
+            _root->GetBinding<IStartUp>()->BootstrapSkipLocalization);
 }
 
 Task<> NetworkPopupController::ReadyToDisplayPopup() {
     for (const double limit = Time::RealNow() + ReadyTimeout; !IsReady(); co_await DelayOneFrame()) {
-        if (Time::RealNow() >= limit) throw TimeoutException("Trying to display a login popup but localization and navigation were not available.");
+        if (Time::RealNow() >= limit)
+            throw TimeoutException(
+                "Trying to display a login popup but localization and navigation were not available.");
     }
 }
 
@@ -57,7 +60,8 @@ Task<LoginType> NetworkPopupController::ExecuteMultiLoginPopup(ISystemPopups::La
 Task<AgeGateAnswer> NetworkPopupController::ExecuteAgeGatePopup(int ageLimit) {
     const TaskCompletionSource<AgeGateAnswer> answer;
     Popups()->ShowAgeGatePopup(ageLimit, [answer, ageLimit](bool isOverLimit) {
-        answer.TrySetResult(isOverLimit ? AgeGateAnswer{LegislationState::Overage, ageLimit} : AgeGateAnswer{LegislationState::Underage, ageLimit - 1});
+        answer.TrySetResult(isOverLimit ? AgeGateAnswer{LegislationState::Overage, ageLimit}
+                                        : AgeGateAnswer{LegislationState::Underage, ageLimit - 1});
     });
     return answer.Task();
 }
@@ -68,18 +72,22 @@ Task<> NetworkPopupController::ExecuteLegalPopup(LegislationState state) {
     return accepted.Task();
 }
 
-Task<AccountChoice> NetworkPopupController::ExecuteAccountConflictPopup(AccountInfo local, AccountInfo remote) {
+Task<AccountChoice> NetworkPopupController::ExecuteAccountConflictPopup(AccountInfo local,
+                                                                        AccountInfo remote) {
     const TaskCompletionSource<AccountChoice> choice;
     Popups()->ShowAccountConflictPopup(std::move(local), std::move(remote), Answering(choice));
     return choice.Task();
 }
 
-OpenPopup NetworkPopupController::ShowReconnectPopup() { return Popups()->ShowActionPopup("IDS_RECONNECTING_TITLE"); }
+OpenPopup NetworkPopupController::ShowReconnectPopup() {
+    return Popups()->ShowActionPopup("IDS_RECONNECTING_TITLE");
+}
 
 Task<> NetworkPopupController::ExecuteErrorPopup(const std::exception_ptr& failure) {
     using namespace OvrinNet;
     if (IsAnyOf<DisconnectionManualException>(failure)) return CompletedTask();
-    if (IsAnyOf<WebServices::StatusRetiredException, LoginOutOfDateException>(failure)) return ShowAppUpdatePopup();
+    if (IsAnyOf<WebServices::StatusRetiredException, LoginOutOfDateException>(failure))
+        return ShowAppUpdatePopup();
     if (IsAnyOf<WebServices::StatusOfflineException>(failure)) return ShowMaintenancePopup();
     return ExecuteErrorPopup(NetworkErrorOf(failure));
 }
@@ -87,21 +95,27 @@ Task<> NetworkPopupController::ExecuteErrorPopup(const std::exception_ptr& failu
 Task<> NetworkPopupController::ExecuteErrorPopup(NetworkError error) {
     if (error == NetworkError::Bump) return ShowBumpPopup();
     const bool isBan = error == NetworkError::PermBan || error == NetworkError::TempBan;
-    return ShowErrorPopup({.Title = LocalizationUtil::Localize(TitleKeyOf(error)), .Description = LocalizationUtil::Localize(DescriptionKeyOf(error))}, !isBan);
+    return ShowErrorPopup({.Title = LocalizationUtil::Localize(TitleKeyOf(error)),
+                           .Description = LocalizationUtil::Localize(DescriptionKeyOf(error))},
+                          !isBan);
 }
 
 Task<> NetworkPopupController::ShowAppUpdatePopup() {
     const TaskCompletionSource<> accepted;
-    Popups()->ShowAppUpdatePopup([accepted, store = _root->GetBinding<OvrinNet::Configuration>()->GetString("StoreURL")] {
-        Application::OpenWebLink(store);
-        accepted.TrySetResult();
-    });
+    Popups()->ShowAppUpdatePopup(
+        [accepted, store = _root->GetBinding<OvrinNet::Configuration>()->GetString("StoreURL")] {
+            Application::OpenWebLink(store);
+            accepted.TrySetResult();
+        });
     return accepted.Task();
 }
 
 Task<> NetworkPopupController::ShowMaintenancePopup() {
     const auto& status = _root->GetBinding<OvrinNet::WebServices::StatusInfo>()->Info();
-    return ShowErrorPopup({.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"), .Description = status ? status->Message : "", .CanBackOut = false}, false);
+    return ShowErrorPopup({.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+                           .Description = status ? status->Message : "",
+                           .CanBackOut = false},
+                          false);
 }
 
 Task<> NetworkPopupController::ShowBumpPopup() {
@@ -111,14 +125,15 @@ Task<> NetworkPopupController::ShowBumpPopup() {
         _root->GetBinding<IStartUp>()->ReBootstrap();
         done.TrySetException(std::make_exception_ptr(DoNotReconnectException()));
     };
-    Popups()->ShowTwoChoicesModal({.Title = LocalizationUtil::Localize(TitleKeyOf(NetworkError::Bump)),
-                                   .Description = LocalizationUtil::Localize(DescriptionKeyOf(NetworkError::Bump)),
-                                   .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
-                                   .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-                                   .PrimaryCallback = Completing(done),
-                                   .SecondaryCallback = {this, switchAccount},
-                                   .CanBackOut = false,
-                                   .LayerOverride = GameConstants::OverLoadingPopupLayer});
+    Popups()->ShowTwoChoicesModal(
+        {.Title = LocalizationUtil::Localize(TitleKeyOf(NetworkError::Bump)),
+         .Description = LocalizationUtil::Localize(DescriptionKeyOf(NetworkError::Bump)),
+         .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
+         .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
+         .PrimaryCallback = Completing(done),
+         .SecondaryCallback = {this, switchAccount},
+         .CanBackOut = false,
+         .LayerOverride = GameConstants::OverLoadingPopupLayer});
     return done.Task();
 }
 

@@ -22,7 +22,8 @@ class NetworkPopupController final : public Trackable {
 public:
     explicit NetworkPopupController(Ref<Context> root) : _root(std::move(root)) {}
 
-    /// Early in a start there are neither texts nor navigation. Fails when they don't come within ten seconds.
+    /// Early in a start there are neither texts nor navigation. Fails when they don't come within ten
+    /// seconds.
     Task<> ReadyToDisplayPopup();
 
     Task<LoginType> ExecuteMultiLoginPopup(ISystemPopups::LastLogins lastLogins);
@@ -31,8 +32,8 @@ public:
     Task<AccountChoice> ExecuteAccountConflictPopup(AccountInfo local, AccountInfo remote);
     OpenPopup ShowReconnectPopup();
 
-    /// Whichever popup fits the failure. Fails with a `DoNotReconnectException` when the player has been put out by
-    /// another device and goes for another account.
+    /// Whichever popup fits the failure. Fails with a `DoNotReconnectException` when the player has been put
+    /// out by another device and goes for another account.
     Task<> ExecuteErrorPopup(const std::exception_ptr& failure);
     Task<> ExecuteErrorPopup(NetworkError error);
 

@@ -50,15 +50,6 @@ RectTransform& Stage::Page() {
     return *_page;
 }
 
-std::vector<std::string> Stage::TakeErrors() {
-    std::vector<std::string> errors;
-    for (std::size_t i = 0; i < Log.Messages.size(); ++i) {
-        if (Log.Types[i] != LogType::Log && Log.Types[i] != LogType::Warning)
-            errors.push_back(Log.Messages[i]);
-    }
-    Log.Messages.clear();
-    Log.Types.clear();
-    return errors;
-}
+std::vector<std::string> Stage::TakeErrors() { return Log.TakeErrors(); }
 
 }  // namespace Havrel

@@ -1,0 +1,23 @@
+#include "app/Registrations.h"
+
+#include "app/start-up/BootScene.h"
+#include "client-kit/packaged/RegisterKitAssets.h"
+#include "data/DataTypes.h"
+#include "game/ui/widgets/theme/Palettes.h"
+
+namespace Havrel {
+
+void RegisterAllModules() {
+    RegisterDataTypes();
+    RegisterKitAssets();
+    RegisterBootScenes();
+
+    // Foundations
+    RegisterPalettes();
+
+    // Shell
+
+    // Features
+}
+
+}  // namespace Havrel

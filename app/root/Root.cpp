@@ -1,0 +1,62 @@
+#include "app/root/Root.h"
+
+#include "app/root/RootRows.h"
+#include "backend/core/information/IDeviceInformation.h"
+#include "backend/game-server/session/NetworkTimeManager.h"
+#include "backend/sfc/SfcEndpoint.h"
+#include "core/errors/EnumName.h"
+#include "data/logging/HvLogger.h"
+#include "engine/application/Application.h"
+#include "engine/cameras/Camera.h"
+#include "engine/objects/FindObjects.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "game/services/app-core/start-up/IStartUp.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+namespace {
+
+using namespace std::chrono_literals;
+
+class LowMemoryException : public Exception {
+public:
+    using Exception::Exception;
+};
+
+OvrinNet::HostInformation HostOf(const ClientOptions& options) {
+    OvrinNet::HostInformation host;
+    host.ConfigurationOverrides = options.Configuration;
+    return host;
+}
+
+void OnLowMemory() {
+    CrashKeys::SetMemorySize();
+    HvLogger::LogException(LowMemoryException("Low memory"));
+}
+
+}  // namespace
+
+Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
+    : _backend(HostOf(options), options.BackendServices), _context(&_backend) {
+    _context.RegisterBinding(startUp);
+    _context.CreateAndBind<CanvasManager>(FindObject("DefaultCamera")->GetComponent<Camera>());
+    _context.InstantiateInjectAndBind(RootRows());
+    _backend.Get<OvrinNet::NetworkTimeManager>()->SyncFrequency = 15s;
+    KeepCrashKeys();
+    if (options.PrepareRoot) options.PrepareRoot(_context);
+}
+
+void Root::KeepCrashKeys() {
+    CrashKeys::SetStartupCustomKeys(*_backend.Get<OvrinNet::IDeviceInformation>());
+    Application::LowMemory() += {this, OnLowMemory};
+    RuntimeHook::OnApplicationFocused += {this, CrashKeys::ApplicationFocused};
+    RuntimeHook::OnApplicationPaused +=
+        {this, [](bool isPaused) { CrashKeys::ApplicationFocused(!isPaused); }};
+    _backend.Get<OvrinNet::SfcEndpoint>()->ConnectivityChanged() +=
+        {this, [](const OvrinNet::SfcConnectivityStateArgs& change) {
+             CrashKeys::SetGameServerConnectivity(EnumName(change.State));
+         }};
+}
+
+}  // namespace Havrel

@@ -1,0 +1,91 @@
+#include "app/root/RootRows.h"
+
+#include "backend/core/information/LanguageInformation.h"
+#include "backend/game-server/IGameServer.h"
+#include "client-kit/sound/HvSoundController.h"
+#include "game/services/app-core/assets/BundleManagerConnector.h"
+#include "game/services/app-core/cdn/CdnLoader.h"
+#include "game/services/app-core/databases/DatabaseService.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/popups/NetworkPopupController.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/app-core/settings/GameSettings.h"
+#include "game/services/app-core/texts/LocalizationHelper.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/ScannerModel.h"
+#include "models/events/EventsModel.h"
+#include "models/notifications/NotificationModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "models/profile/AppModel.h"
+#include "models/profile/PlayerInfoModel.h"
+#include "models/pvp/PvpModel.h"
+#include "models/requirements/RequirementService.h"
+#include "models/resources/ArmoryModel.h"
+#include "models/resources/ResourceModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/shop/ShopModels.h"
+#include "models/shop/UpsellsModel.h"
+#include "models/shop/interstitials/InterstitialsModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/strongholds/StrongholdRosterModel.h"
+#include "models/tutorial/TutorialModel.h"
+
+namespace Havrel {
+
+std::vector<ServiceDefinition> RootRows() {
+    return {
+        // The core. Bundles come first and go last: others load from them.
+        Service<BundleManagerConnector>().As<IBundleManagerConnector>(),
+        ServiceOf<ServerDispatcher, Context, OvrinNet::IGameServer>(),
+        ServiceOf<DatabaseService, ServerDispatcher>().As<IDatabaseService>(),
+        ServiceOf<GameSettings, Context>(),
+        ServiceOf<NetworkPopupController, Context>(),
+        ServiceOf<FimbrelService, ServerDispatcher>(),
+        ServiceOf<LoginService, Context, ServerDispatcher, NetworkPopupController>(),
+        ServiceOf<PlayerStateService>(),
+        ServiceOf<CdnLoader>(),
+        ServiceOf<LocalizationHelper, OvrinNet::LanguageInformation, CdnLoader>(),
+        ServiceOf<EventBus>(),
+
+        // Graphics and sound
+        ServiceOf<HvSoundController, IDatabaseService>(),
+
+        // Navigation and shell
+
+        // Social
+
+        // Economy
+
+        // Battles and campaign
+
+        // PvP
+
+        // Tracking
+
+        // Profile, notifications and support
+
+        // Models
+        ServiceOf<AppModel>(),
+        ServiceOf<ArmoryModel, IDatabaseService>(),
+        ServiceOf<EventsModel>(),
+        ServiceOf<LivingWorldModel, IDatabaseService>(),
+        ServiceOf<ScannerModel, IDatabaseService>(),
+        ServiceOf<NotificationModel>(),
+        ServiceOf<PvpModel>(),
+        ServiceOf<ResourceModel, IDatabaseService>(),
+        ServiceOf<RosterModel, IDatabaseService>(),
+        ServiceOf<StrongholdRosterModel, IDatabaseService>(),
+        ServiceOf<TutorialModel, IDatabaseService>(),
+        ServiceOf<PlayerInfoModel, IDatabaseService, ResourceModel>(),
+        ServiceOf<QuestsModel, IDatabaseService>(),
+        ServiceOf<ShopModels>(),
+        ServiceOf<InterstitialsModel, ShopModels>(),
+        ServiceOf<RequirementService, EventsModel, ResourceModel, RosterModel, TutorialModel, ArmoryModel,
+                  LivingWorldModel, PlayerStateService, PlayerInfoModel, IDatabaseService>(),
+        ServiceOf<UpsellsModel>(),
+    };
+}
+
+}  // namespace Havrel

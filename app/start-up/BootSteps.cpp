@@ -1,0 +1,110 @@
+#include "app/start-up/BootSteps.h"
+
+#include "app/start-up/steps/Basics.h"
+#include "app/start-up/steps/Models.h"
+#include "app/start-up/steps/Session.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/databases/DatabaseService.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/settings/GameSettings.h"
+#include "game/services/app-core/texts/LocalizationHelper.h"
+#include "runtime-kit/boot/BootstrapperBuilder.h"
+
+namespace Havrel::BootSteps {
+namespace {
+
+using enum Dependencies;
+using Builder = Bootstrapper::Builder<Dependencies>;
+
+constexpr StartOn Main = StartOn::MainThread;
+
+/// A step that is one call of a service of the root.
+template <class Service, class Result>
+auto Call(Result (Service::*operation)()) {
+    return [operation] { return (*AppContext::Get<Service>().*operation)(); };
+}
+
+void IndependentSteps(Builder& steps) {
+    const auto group = steps.Sequential("IndependentSteps");
+    group.Add("InitializeLanguage", Call(&LocalizationHelper::InitializeLanguage))
+        .Fulfills(LanguageAvailable);
+    group.Add("LoadSystemLocalization", LoadSystemLocalization, 1, Main)
+        .Fulfills(SystemLocalizationAvailable);
+    group.Add("LoadInGameAssets", LoadInGameAssets);
+}
+
+Builder::MultiStepBuilder CommonLoginStep(Builder& steps) {
+    const auto group = steps.Sequential("CommonLoginStep", 5).Fulfills(SessionInitialized);
+    group.Add("ExecuteOvrinNetLogin", Call(&LoginService::ExecuteLogin), 1, Main).Fulfills(TirroLogin);
+    group.Add("ExecuteDatabasesOverride", [] {}).Fulfills(DatabasesOverrideSent);
+    group.Add("ExecuteInitializeSession", Call(&LoginService::ExecuteInitializeSession), 1, Main);
+    group.Add("ExecuteNotify", Call(&LoginService::NotifyConnectionListeners));
+    return group;
+}
+
+void InitModels(Builder& steps) {
+    steps.Sequential("InitModels", 5)
+        .DependsOn(DatabasesAvailable, PlayerStateAvailable, GlobalLocalizationAvailable,
+                   FimbrelEventsAvailable)
+        .Fulfills(ModelsAvailable)
+        .ChainAdd("InitShopState", ExecuteShopState, 1, Main)
+        .ChainAdd("InitQuestState", ExecuteQuestInit, 1, Main)
+        .ChainAdd("InitTutorialState", InitializeTutorial)
+        .ChainAdd("InitRosterModel", InitializeRosterModel)
+        .ChainAdd("InitResourceModel", InitializeResourceModel)
+        .ChainAdd("InitLivingWorldModel", InitializeLivingWorldModel)
+        .ChainAdd("InitArmoryModel", InitializeArmoryModel)
+        .ChainAdd("InitQuestModel", InitializeQuestsModel)
+        .ChainAdd("InitPlayerInfoModel", InitializePlayerInfoModel)
+        .ChainAdd("InitShopModels", InitializeShopModels)
+        .ChainAdd("InitInterstitialsModel", InitializeInterstitialsModel)
+        .ChainAdd("InitUpsellsModel", InitializeUpsellsModel);
+}
+
+}  // namespace
+
+// Steps that become ready at the same moment start in this order.
+std::shared_ptr<Bootstrapper> BuildStartUp() {
+    Builder steps;
+    IndependentSteps(steps);
+    steps.Sequential("InitSettings")
+        .DependsOn(TirroLogin)
+        .ChainAdd("LoadSettings", Call(&GameSettings::Load))
+        .ChainAdd("Init-Sound", InitializeSoundManagement);
+    CommonLoginStep(steps).DependsOn(LanguageAvailable);
+    steps.Sequential("PostLogin")
+        .DependsOn(PlayerStateAvailable, ModelsAvailable)
+        .ChainAdd("ExecutePostLoginTask", ExecutePostLogin, 1, Main);
+    steps.Add("FetchFimbrelEvents", Call(&FimbrelService::GetEventsAndCache), 5, Main)
+        .DependsOn(PlayerStateAvailable)
+        .Fulfills(FimbrelEventsAvailable);
+    steps.Add("UpdateAndCacheDatabases", Call(&DatabaseService::UpdateOrCacheData), 8, Main)
+        .DependsOn(DatabasesOverrideSent)
+        .Fulfills(DatabasesAvailable);
+    steps.Add("LoadGlobalLocalization", LoadGlobalLocalization, 1, Main)
+        .DependsOn(CdnTargetSet, SystemLocalizationAvailable)
+        .Fulfills(GlobalLocalizationAvailable);
+    steps.Add("InitializeCheaterStatus", LoadCheaterStatus)
+        .DependsOn(ModelsAvailable)
+        .Fulfills(InitializeCheaterStatus);
+    steps.Add("InitCdnTarget", InitializeCdnTarget, 1, Main).DependsOn(TirroLogin).Fulfills(CdnTargetSet);
+    steps.Add("InitEnergyRefill", InitializeEnergyRefill).DependsOn(ModelsAvailable);
+    steps.Add("InitHeartbeat", InitializeHeartbeat).DependsOn(SessionInitialized);
+    InitModels(steps);
+    steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
+        .DependsOn(SessionInitialized)
+        .Fulfills(PlayerStateAvailable);
+    steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
+        .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
+        .Fulfills(TrySendOmbrickPromoCodeByMail);
+    return steps.Build();
+}
+
+std::shared_ptr<Bootstrapper> BuildRelogin() {
+    Builder steps;
+    CommonLoginStep(steps);
+    return steps.Build();
+}
+
+}  // namespace Havrel::BootSteps

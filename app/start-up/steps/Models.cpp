@@ -1,0 +1,184 @@
+#include "app/start-up/steps/Models.h"
+
+#include <fmt/format.h>
+
+#include "data/ArmoryState.h"
+#include "data/InterstitialsState.h"
+#include "data/LivingWorldState.h"
+#include "data/PlayerProfileState.h"
+#include "data/PublicPlayerState.h"
+#include "data/QuestsState.h"
+#include "data/ResourceState.h"
+#include "data/RosterState.h"
+#include "data/ShopState.h"
+#include "data/StrongholdRosterState.h"
+#include "data/TeamsState.h"
+#include "data/TutorialState.h"
+#include "data/UpsellsState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/live-events/objectives/QuestEvent.h"
+#include "data/live-events/screens/InterstitialEvent.h"
+#include "data/live-events/shop/ShopTabEvent.h"
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/ScannerModel.h"
+#include "models/events/EventModel.h"
+#include "models/events/EventsModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "models/profile/PlayerInfoModel.h"
+#include "models/resources/ArmoryModel.h"
+#include "models/resources/ResourceModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/shop/ShopModels.h"
+#include "models/shop/UpsellsModel.h"
+#include "models/shop/catalog/ShopCatalog.h"
+#include "models/shop/interstitials/InterstitialsModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/strongholds/StrongholdRosterModel.h"
+#include "models/tutorial/TutorialModel.h"
+
+namespace Havrel::BootSteps {
+namespace {
+
+template <class State>
+std::shared_ptr<State> Stored() {
+    const auto state = AppContext::Get<PlayerStateService>()->Get<State>();
+    if (!state)
+        throw InvalidDataException(fmt::format("The server has sent no {}.", ShortTypeName(typeid(State))));
+    return state;
+}
+
+/// Some models keep the state, and others only read it.
+template <class State, class Model>
+void Apply(Model& model, const std::shared_ptr<State>& state) {
+    if constexpr (requires { model.ApplyStateData(state); }) {
+        model.ApplyStateData(state);
+    } else {
+        model.ApplyStateData(*state);
+    }
+}
+
+template <class State, class Model>
+void ApplyStored(const Ref<Model>& model) {
+    Apply(*model, Stored<State>());
+}
+
+template <class State, class Model>
+void ApplyChanges(const Ref<Model>& model) {
+    AppContext::Get<PlayerStateService>()->RegisterUpdateListener<State>(
+        {model.Get(), [model](const std::shared_ptr<State>& state) { Apply(*model, state); }});
+}
+
+template <class LiveEvent>
+auto Present() {
+    return AppContext::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
+}
+
+template <class TabEvent>
+std::shared_ptr<ShopModel> UpdateShopModel(const ShopState& state) {
+    const Ref<IDatabaseService> database = AppContext::Get<IDatabaseService>();
+    const auto tabs = Present<TabEvent>();
+    const ShopCatalog catalog = CreateTabDataFromFimbrel(
+        std::vector<std::shared_ptr<const BaseShopTabEvent>>(tabs.begin(), tabs.end()),
+        Present<ShopOverrideTabEvent>(), &state, *database);
+    const auto shop = std::make_shared<ShopModel>(catalog, AppContext::Get<ResourceModel>(), database, state);
+    auto& shopEvents = AppContext::Get<EventsModel>()->ShopEvents;
+    shopEvents.clear();
+    for (const ShopCatalog::Tab& tab : catalog.Tabs)
+        shopEvents.push_back(std::make_shared<ShopEventModel>(tab.Event));
+    return shop;
+}
+
+}  // namespace
+
+void InitializeTutorial() {
+    const auto tutorial = AppContext::Get<TutorialModel>();
+    tutorial->Initialize();
+    ApplyStored<TutorialState>(tutorial);
+}
+
+void InitializeRosterModel() {
+    const auto roster = AppContext::Get<RosterModel>();
+    roster->SetConfigs();
+    ApplyStored<RosterState>(roster);
+}
+
+void InitializeResourceModel() {
+    const auto roster = AppContext::Get<RosterModel>();
+    const auto strongholds = AppContext::Get<StrongholdRosterModel>();
+    const auto resources = AppContext::Get<ResourceModel>();
+    strongholds->InitStrongholdRosterModel();
+    ApplyStored<StrongholdRosterState>(strongholds);
+    resources->Initialize(Stored<ResourceState>(), *roster, *strongholds);
+    ApplyStored<ResourceState>(roster);
+    ApplyStored<ResourceState>(strongholds);
+    ApplyChanges<ResourceState>(resources);
+}
+
+void InitializeLivingWorldModel() {
+    const auto world = AppContext::Get<LivingWorldModel>();
+    world->Initialize();
+    ApplyStored<LivingWorldState>(world);
+    AppContext::Get<ScannerModel>()->Initialize();
+}
+
+void InitializeArmoryModel() {
+    const auto armory = AppContext::Get<ArmoryModel>();
+    armory->InitializeItemDataModel(AppContext::Get<ResourceModel>());
+    ApplyStored<ArmoryState>(armory);
+    ApplyChanges<ResourceState>(armory);
+    ApplyChanges<ArmoryState>(armory);
+}
+
+void InitializeQuestsModel() {
+    const auto quests = AppContext::Get<QuestsModel>();
+    quests->Initialize(Present<QuestDefaultEvent>(), Present<QuestOverrideEvent>());
+    ApplyStored<QuestsState>(quests);
+}
+
+void InitializePlayerInfoModel() {
+    const auto player = AppContext::Get<PlayerInfoModel>();
+    player->Initialize(Stored<PlayerProfileState>());
+    ApplyStored<TeamsState>(player);
+    ApplyStored<PublicPlayerState>(player);
+    ApplyChanges<PlayerProfileState>(player);
+    ApplyChanges<PublicPlayerState>(player);
+    CrashKeys::SetPlayerLevel(player->CachedPlayerLevel());
+}
+
+void InitializeShopModels() {
+    UpdateShopModels();
+    ApplyChanges<ShopState>(AppContext::Get<ShopModels>());
+}
+
+void InitializeInterstitialsModel() {
+    const auto interstitials = AppContext::Get<InterstitialsModel>();
+    interstitials->Initialize(Present<InterstitialEvent>());
+    ApplyStored<InterstitialsState>(interstitials);
+}
+
+void InitializeUpsellsModel() {
+    const auto upsells = AppContext::Get<UpsellsModel>();
+    upsells->Initialize(*AppContext::Get<IDatabaseService>());
+    ApplyStored<UpsellsState>(upsells);
+}
+
+void UpdateShopModels() {
+    const auto shops = AppContext::Get<ShopModels>();
+    const auto state = Stored<ShopState>();
+    try {
+        shops->ItemShopModel = UpdateShopModel<ItemShopTabEvent>(*state);
+        shops->OfferShopModel = UpdateShopModel<OfferShopTabEvent>(*state);
+    } catch (const std::exception&) {
+        HvLogger::LogHvError(fmt::format("Exception caught; ShopModel is not populated correctly.\n{}",
+                                         Describe(std::current_exception())));
+        shops->ItemShopModel = std::make_shared<ShopModel>();
+        shops->OfferShopModel = std::make_shared<ShopModel>();
+    }
+    shops->ApplyStateData(*state);
+}
+
+}  // namespace Havrel::BootSteps

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/routines/Routine.h"
+#include "core/tasks/Task.h"
+
+// The boot steps that fetch the player's state and keep the session going.
+
+namespace Havrel::BootSteps {
+
+Task<> ExecuteInitialPlayerState();
+Task<> ExecuteShopState();
+Task<> ExecuteQuestInit();
+Task<> ExecutePostLogin();
+Routine LoadCheaterStatus();
+void InitializeHeartbeat();
+void InitializeEnergyRefill();
+/// Only for adults in the United States.
+void TrySendPromoCodeByMail();
+
+}  // namespace Havrel::BootSteps

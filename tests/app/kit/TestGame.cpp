@@ -1,0 +1,88 @@
+#include "tests/app/kit/TestGame.h"
+
+#include <fmt/ranges.h>
+#include <gtest/gtest.h>
+
+#include "backend/login/kits/ScriptedKits.h"
+#include "backend/sfc/SfcEndpoint.h"
+#include "engine/application/SystemInfo.h"
+#include "game/services/app-core/login/LoginService.h"
+
+namespace Havrel {
+namespace {
+
+std::filesystem::path ClientFolder() { return ProjectFolder() / "content/client"; }
+
+bool WaitsForServer() {
+    const auto endpoint = AppContext::TryGet<OvrinNet::SfcEndpoint>();
+    return endpoint && endpoint->IsBusy();
+}
+
+}  // namespace
+
+TestGame::TestGame(const GameContent& content)
+    : Server({.Settings = StandIn::ReadClientSettings(ClientFolder()), .Content = &content}) {
+    Options.Configuration = Server.ClientOverrides();
+    // It goes by the real clock, and would come when the machine is slow.
+    Options.Configuration.Set("KeepAliveTimeout", nullptr);
+    Options.BackendServices = OvrinNet::ScriptedKits();
+    Options.PrepareRoot = [this](Context& root) {
+        if (!ScriptsPopups) return;
+        root.UnregisterBinding<ISystemPopups>();
+        root.RegisterBinding<ISystemPopups>(&Popups);
+    };
+}
+
+TestGame::~TestGame() {
+    Server.Faults.ReleaseAll();
+    Quit();
+    for (const std::string& error : TakeErrors())
+        ADD_FAILURE() << "Logged: " << error;
+    for (const std::string& problem : Server.Journal.Problems())
+        ADD_FAILURE() << "The server: " << problem;
+}
+
+void TestGame::Launch() {
+    Quit();
+    Platform platform;
+    platform.DataFolder = ClientFolder();
+    platform.PersistentDataFolder = Device();
+    platform.TemporaryCacheFolder = _folder.Path() / "temporary";
+    platform.InternetReachability = [] { return InternetReachability::LocalAreaNetwork; };
+    std::filesystem::create_directories(platform.PersistentDataFolder);
+    std::filesystem::create_directories(platform.TemporaryCacheFolder);
+    _client.emplace(std::move(platform), Options);
+    _driver.emplace(_client->Frames());
+    _driver->HoldsTime = WaitsForServer;
+    _driver->DescribeMore = [this] {
+        const std::size_t count = std::min<std::size_t>(Log.Messages.size(), 12);
+        return fmt::format("The log ends:\n  {}", fmt::join(std::span(Log.Messages).last(count), "\n  "));
+    };
+}
+
+void TestGame::Start() {
+    Launch();
+    WaitUntilStarted();
+}
+
+void TestGame::WaitUntilStarted() {
+    Play().WaitUntil("the game has started", [this] { return StartUp().BootstrapIsDone(); });
+}
+
+void TestGame::Quit() {
+    _driver.reset();
+    _client.reset();
+}
+
+std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
+
+std::vector<std::string> TestGame::TakeErrors() {
+    std::vector<std::string> errors = Log.TakeErrors();
+    // The sample game has no records of some types.
+    std::erase_if(errors, [](const std::string& error) {
+        return error.find("No UIDs to write for type") != error.npos;
+    });
+    return errors;
+}
+
+}  // namespace Havrel

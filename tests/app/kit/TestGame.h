@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+
+#include "app/Client.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "stand-in/Server.h"
+#include "support/time/WallClock.h"
+#include "tests/app/kit/ScriptedPopups.h"
+#include "tests/content/reader/kit/SampleContent.h"
+#include "tests/engine/kit/Driver.h"
+#include "tests/kit/RecordedLog.h"
+#include "tests/kit/TemporaryFolder.h"
+
+namespace Havrel {
+
+/// The real client and the stand-in, on one device and on a date that moves only with the frames.
+///
+///     TestGame game;
+///     game.Start();
+///     game.Play().Tap("Hub/Shop");
+///     game.Server.Run(game.AccountId(), [](StandIn::Call& call) { ... });
+///
+/// An error in the client's log, or a problem on the server's side, fails the test unless it has been taken.
+class TestGame {
+public:
+    static constexpr std::int64_t StartOfTime = 1'700'000'000'000;
+
+    explicit TestGame(const GameContent& content = SampleContent());
+    ~TestGame();
+
+    /// Runs the program, anew if it is running, with the files that it has left. `Start` also waits until it
+    /// is up.
+    void Launch();
+    void Start();
+    void WaitUntilStarted();
+    void Quit();
+
+    Driver& Play() { return *_driver; }
+    FrameLoop& Frames() { return _client->Frames(); }
+    IStartUp& StartUp() { return _client->StartUp(); }
+    template <class Service>
+    Ref<Service> Get() {
+        return AppContext::Get<Service>();
+    }
+    std::int64_t AccountId();
+
+    /// Runs frames until the task has ended, however it has.
+    template <class T>
+    Task<T> Ended(Task<T> task) {
+        Play().WaitUntil("the task has ended", [&] { return task.IsCompleted(); });
+        return task;
+    }
+
+    /// Where the client keeps its files.
+    std::filesystem::path Device() const { return _folder.Path() / "kept"; }
+    std::vector<std::string> TakeErrors();
+
+    SimulatedDate Date{StartOfTime};
+    RecordedLog Log;
+    StandIn::Server Server;
+    /// For the next launch.
+    ClientOptions Options;
+    /// Without it, the game's own popups show, and the test has to play them.
+    bool ScriptsPopups = true;
+    ScriptedPopups Popups;
+
+private:
+    TemporaryFolder _folder;
+    std::optional<Client> _client;
+    std::optional<Driver> _driver;
+};
+
+}  // namespace Havrel
