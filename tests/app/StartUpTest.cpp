@@ -1,14 +1,48 @@
-#include <gtest/gtest.h>
+#include <thread>
 
+#include <gmock/gmock.h>
+
+#include "app/start-up/ApplicationBootstrapper.h"
+#include "data/CharacterData.h"
+#include "data/ResourceState.h"
+#include "data/ShopStateRequest.h"
+#include "data/ShopStateResponse.h"
+#include "data/database/DatabaseType.h"
 #include "data/localization/LocalizationUtil.h"
+#include "engine/objects/FindObjects.h"
 #include "game/services/app-core/login/LoginService.h"
-#include "models/roster/RosterModel.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "models/resources/ResourceModel.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
 namespace {
 
+namespace fs = std::filesystem;
 using Names = std::vector<std::string>;
+
+/// How many the latest start has asked for.
+std::size_t DatabasesFetched(TestGame& game) {
+    const LooseValue chunks = game.Server.Journal.Requests("hv.database.getmultiple").back().Parameters["data"];
+    std::string json;
+    for (const LooseValue& chunk : *chunks.If<LooseList>()) json += *chunk.If<std::string>();
+    return static_cast<std::size_t>(std::ranges::count_if(DatabaseType::All(), [&](const DatabaseType& type) {
+        return json.find('"' + type.Key() + '"') != json.npos;
+    }));
+}
+
+fs::path FindFile(const fs::path& folder, std::string_view name) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.path().filename() == name) return entry.path();
+    }
+    throw IOException("There is no " + std::string(name));
+}
+
+void ExpectDesignAndTexts(TestGame& game) {
+    EXPECT_EQ(game.Get<IDatabaseService>()->GetAll<CharacterData>().size(), SampleContent().Design().GetAll<CharacterData>().size());
+    const auto& [key, text] = *SampleContent().Texts().begin();
+    EXPECT_EQ(LocalizationUtil::Localize(key), text);
+}
 
 TEST(StartUp, ANewPlayerPassesTheGatesOnceAndKeepsHisAccount) {
     TestGame game;
@@ -17,12 +51,104 @@ TEST(StartUp, ANewPlayerPassesTheGatesOnceAndKeepsHisAccount) {
     EXPECT_TRUE(game.Get<LoginService>()->IsFirstLogin());
     EXPECT_TRUE(game.Get<LoginService>()->IsFirstLoginToday());
     EXPECT_EQ(std::exchange(game.Popups.Shown, {}), (Names{"age", "legal", "method"}));
+    for (const auto& [uid, amount] : game.Server.Run(account, [](StandIn::Call& call) { return call.Own<ResourceState>().Resources; })) {
+        EXPECT_EQ(game.Get<ResourceModel>()->GetResourceAmount(uid), amount) << uid;
+    }
 
     game.Start();
     EXPECT_EQ(game.AccountId(), account);
     EXPECT_FALSE(game.Get<LoginService>()->IsFirstLogin());
     EXPECT_FALSE(game.Get<LoginService>()->IsFirstLoginToday());
     EXPECT_EQ(game.Popups.Shown, Names{});
+
+    game.Date.Advance(std::chrono::hours(24));
+    game.Start();
+    EXPECT_TRUE(game.Get<LoginService>()->IsFirstLoginToday());
+}
+
+TEST(StartUp, FetchesOnlyWhatIsMissingOrDamaged) {
+    TestGame game;
+    game.Start();
+    EXPECT_EQ(DatabasesFetched(game), 81u);
+    const fs::path texts = FindFile(game.Device(), "Localization_Havrel_Global_ENGLISH.json");
+
+    fs::last_write_time(texts, fs::file_time_type());
+    game.Start();
+    EXPECT_EQ(DatabasesFetched(game), 0u);
+    EXPECT_EQ(fs::last_write_time(texts), fs::file_time_type()) << "The texts were downloaded again.";
+    ExpectDesignAndTexts(game);
+
+    const auto heroes = std::ranges::find(DatabaseType::All(), "CharacterData", &DatabaseType::Name);
+    fs::resize_file(game.Device() / "Databases" / heroes->Directory() / "serializedData.bytes", 40);
+    fs::remove(texts);
+    game.Start();
+    EXPECT_EQ(DatabasesFetched(game), 1u);
+    ExpectDesignAndTexts(game);
+}
+
+class SlowAnswer : public testing::TestWithParam<const char*> {};
+
+TEST_P(SlowAnswer, IsWaitedForBeforeTheModelsAreMade) {
+    TestGame game;
+    game.Server.Faults.Hold(GetParam());
+    game.Launch();
+    game.Play().WaitUntil("it is asked for", [&] { return game.Server.Journal.Count(GetParam()) > 0; });
+    // What doesn't depend on it gets its chance to overtake.
+    for (int frame = 0; frame < 100; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.Frames().Step(0);
+    }
+    EXPECT_EQ(game.Server.Journal.Count("hv.session.shopState"), 0u);
+
+    game.Server.Faults.Release(GetParam());
+    game.WaitUntilStarted();
+    EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 1);
+    ExpectDesignAndTexts(game);
+}
+
+INSTANTIATE_TEST_SUITE_P(StartUp, SlowAnswer,
+                         testing::Values("c.pr", "cdn", "hv.database.manifest", "hv.database.getmultiple", "hv.session.init", "hv.session.playerState", "x.ef"));
+
+TEST(StartUp, RestartsByItselfTwiceAndThenAsksThePlayer) {
+    TestGame game;
+    game.Server.Faults.Refuse("hv.session.playerState", "Broken", 3);
+    game.Launch();
+    game.Play().WaitUntil("the player is asked", [&] { return !game.Popups.Modals.empty(); });
+    EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 3);
+    EXPECT_EQ(game.Popups.Modals.front().Description, "The game couldn't start.");
+    EXPECT_THAT(game.TakeErrors(), testing::Contains(testing::HasSubstr("Did not receive a valid PlayerStateResponse: 'Broken'.")).Times(3));
+    game.Play().Wait(6);
+    EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 3);
+
+    game.Popups.Confirm();
+    game.WaitUntilStarted();
+    EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 4);
+}
+
+TEST(StartUp, ARestartLeavesNothingBehindEvenWithCommandsUnderWay) {
+    TestGame game;
+    game.Start();
+    const std::size_t objects = RootObjects().size();
+    for (int attempt = 2; attempt <= 4; ++attempt) {
+        const Ref<ServerDispatcher> dispatcher = game.Get<ServerDispatcher>();
+        game.Server.Faults.Drop("hv.session.shopState");
+        const std::size_t sent = game.Server.Journal.Count("hv.session.shopState");
+        const auto unanswered = dispatcher->Send(ShopStateRequest());
+        game.Play().WaitUntil("it has arrived", [&] { return game.Server.Journal.Count("hv.session.shopState") > sent; });
+
+        game.StartUp().ReBootstrap();
+        game.StartUp().ReBootstrap();
+        game.WaitUntilStarted();
+        EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), attempt);
+        EXPECT_FALSE(dispatcher);
+        EXPECT_TRUE(unanswered.IsCanceled());
+        EXPECT_EQ(RootObjects().size(), objects);
+    }
+}
+
+TEST(StartUp, NamesItsStepsForAnalytics) {
+    EXPECT_EQ(ApplicationBootstrapper::ToEventName("CommonLoginStep"), "_common_login_step");
+    EXPECT_EQ(ApplicationBootstrapper::ToEventName("Init-Sound"), "_init__sound");
 }
 
 }  // namespace

@@ -59,6 +59,7 @@ ServerDispatcher::ServerDispatcher(Ref<Context> root, Ref<OvrinNet::IGameServer>
 }
 
 void ServerDispatcher::Dispose() {
+    _isDisposed = true;
     if (IsConnected())
         _gameServer->Disconnect(std::make_exception_ptr(OvrinNet::DisconnectionShutdownException()));
     EndLifeOf(_slowCalls);
@@ -129,6 +130,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing&
         const auto sent = _gameServer->SendWithIErrorAsync(MakeRequest(outgoing));
         if (!IsRaw(command.Request) && !outgoing.LoopUuid) _slowCalls.Watch(sent, TypeName(command.Request));
         const auto [envelope, error] = co_await sent;
+        if (_isDisposed) throw TaskCanceledException();
         HvLogger::LogHvInfo(fmt::format("Received response for {} [SendToGameServer]", described));
 
         if (!error) {

@@ -157,6 +157,7 @@ private:
     SlowCalls _slowCalls;
     Task<> _pendingReconnection;
     Task<> _uniqueCommand;
+    bool _isDisposed = false;
 };
 
 }  // namespace Havrel

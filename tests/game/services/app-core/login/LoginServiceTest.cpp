@@ -1,0 +1,202 @@
+#include "game/services/app-core/login/LoginService.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/game-server/IGameServer.h"
+#include "backend/login/kits/ScriptedKits.h"
+#include "backend/login/methods/LoginMethods.h"
+#include "data/AccountState.h"
+#include "data/ShopStateRequest.h"
+#include "data/ShopStateResponse.h"
+#include "game/services/app-core/login/ConnectionExceptions.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "stand-in/platform/Storage.h"
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+
+constexpr const char* SessionInit = "hv.session.init";
+
+struct Login : testing::Test {
+    void Start() {
+        Game.Start();
+        Game.Server.Journal.Clear();
+        Game.Popups.Shown.clear();
+        Game.Get<LoginService>()->Connected += [this] { ++Relogins; };
+    }
+    const ModalConfirmPopupInfo& WaitForModal() {
+        Game.Play().WaitUntil("a modal shows", [&] { return !Game.Popups.Modals.empty(); });
+        return Game.Popups.Modals.front();
+    }
+    void WaitForRelogin() {
+        Game.Play().WaitUntil("it has logged in again", [&] { return Relogins > 0 && Game.Popups.OpenCount == 0; });
+    }
+    void WaitForRestart() {
+        Game.Play().WaitUntil("it restarts", [&] { return Game.StartUp().BootstrapAttemptNb() == 2; });
+        Game.WaitUntilStarted();
+    }
+    template <class Reason>
+    void Disconnect() {
+        Game.Get<OvrinNet::IGameServer>()->Disconnect(std::make_exception_ptr(Reason()));
+    }
+    void Pause(std::chrono::milliseconds length) {
+        Game.Frames().SetPaused(true);
+        Game.Date.Advance(length);
+        Game.Frames().SetPaused(false);
+    }
+    /// An account that the scripted user has signed in to from another device.
+    std::int64_t StartAsGuestBesideALinkedAccount() {
+        Game.Popups.Method = LoginType::Facebook;
+        Game.Start();
+        const std::int64_t linked = Game.AccountId();
+        Game.Quit();
+        std::filesystem::remove_all(Game.Device());
+        Game.Popups.Method = LoginType::Visitor;
+        Start();
+        return linked;
+    }
+
+    TestGame Game;
+    int Relogins = 0;
+};
+
+TEST_F(Login, AChildPlaysAsAGuestWithoutBeingAskedHow) {
+    Game.Popups.IsOfAge = false;
+    Game.Start();
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("age", "legal"));
+    EXPECT_TRUE(CoppaGdprUtil::GetIsGdprOrCoppa());
+    EXPECT_FALSE(CoppaGdprUtil::GetCoppaAndGdprDisabled());
+    EXPECT_TRUE(Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { return call.Own<AccountState>().IsCoppa; }));
+    EXPECT_EQ(Game.Server.Journal.Count("hv.promo.generatecode"), 0u);
+}
+
+TEST_F(Login, RecordsTheMethodThatWasUsed) {
+    Game.Options.Configuration.Set("ScriptedUsers", LooseMap{{"Google", "kim"}});
+    Game.Start();
+    EXPECT_EQ(Game.Get<LoginService>()->LoginMethod(), LoginType::GooglePlay);
+}
+
+TEST_F(Login, EachFailureIsShownAndTriedAgainWhenDismissed) {
+    Game.Server.Faults.Refuse("status", "404", StandIn::Faults::Always);
+    Game.Launch();
+    for (int failure = 0; failure < 3; ++failure) {
+        WaitForModal();
+        if (failure == 2) Game.Server.Faults.ReleaseAll();
+        Game.Popups.Confirm();
+    }
+    Game.WaitUntilStarted();
+    EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
+}
+
+TEST_F(Login, ACommandSentWithoutConnectionGoesOutOnceAfterTheRelogin) {
+    Start();
+    Game.Server.HangUp();
+    EXPECT_EQ(WaitForModal().Description, "The connection to the server was lost.");
+    const auto shop = Game.Get<ServerDispatcher>()->Send(ShopStateRequest());
+    Game.Play().Wait(1);
+    EXPECT_FALSE(shop.IsCompleted());
+
+    Game.Popups.Confirm();
+    EXPECT_TRUE(Game.Ended(shop).Result().Data);
+    std::vector<std::string> commands = Game.Server.Journal.Names();
+    std::erase_if(commands, [](const std::string& name) { return !name.starts_with("hv.session"); });
+    EXPECT_THAT(commands, ElementsAre(SessionInit, "hv.session.shopState"));
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("IDS_RECONNECTING_TITLE"));
+    EXPECT_EQ(Relogins, 1);
+}
+
+TEST_F(Login, AReloginThatFailsIsShownAndRepeated) {
+    Start();
+    Game.Server.Faults.Refuse(SessionInit);
+    Game.Server.HangUp();
+    WaitForModal();
+    Game.Popups.Confirm();
+    WaitForModal();
+    EXPECT_EQ(Relogins, 0);
+    EXPECT_FALSE(Game.TakeErrors().empty());
+
+    Game.Popups.Confirm();
+    WaitForRelogin();
+    EXPECT_EQ(Game.Server.Journal.Count(SessionInit), 2u);
+    EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
+}
+
+TEST_F(Login, OnlyALongPauseEndsTheSessionAndThePlayerIsNotBothered) {
+    Start();
+    Pause(539'999ms);
+    EXPECT_TRUE(Game.Get<ServerDispatcher>()->IsConnected());
+    Pause(540'000ms);
+    WaitForRelogin();
+    EXPECT_TRUE(Game.Popups.Modals.empty());
+}
+
+TEST_F(Login, AClientThatIsOutOfSyncRestarts) {
+    Start();
+    Disconnect<GameOutOfSyncException>();
+    WaitForRestart();
+    EXPECT_TRUE(Game.Popups.Modals.empty());
+}
+
+TEST_F(Login, APlayerWhoIsPutOutMaySwitchAccounts) {
+    Start();
+    Disconnect<OvrinNet::DisconnectionBumpException>();
+    Game.Play().WaitUntil("he is asked", [&] { return !Game.Popups.Choices.empty(); });
+    const auto waiting = Game.Get<ServerDispatcher>()->Send(ShopStateRequest());
+    Game.Popups.Choices.front().SecondaryCallback();
+    WaitForRestart();
+    EXPECT_TRUE(waiting.IsCanceled());
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("method"));
+}
+
+TEST_F(Login, ComingBackDuringMaintenanceShowsTheServersMessageUntilItIsOver) {
+    Start();
+    Game.Server.Faults.Alter("status", [](LooseMap& status) {
+        status.Set("Status", false);
+        status.Set("Message", "Back at noon");
+    }, 2);
+    Game.Frames().SetFocus(false);
+    Game.Frames().SetFocus(true);
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_EQ(WaitForModal().Description, "Back at noon");
+        Game.Popups.Confirm();
+    }
+    Game.Play().WaitUntil("it has asked again", [&] { return Game.Server.Journal.Count("status") == 3; });
+}
+
+TEST_F(Login, LinkingAgainSignsOutAndAGuestCannotBeLinked) {
+    Start();
+    const auto login = Game.Get<LoginService>();
+    const auto state = [&] { return Game.Get<OvrinNet::Facebook>()->CredentialState(); };
+    Game.Ended(login->AddCredential(LoginType::Facebook)).Wait();
+    EXPECT_EQ(state(), OvrinNet::CredentialState::Connected);
+    Game.Ended(login->AddCredential(LoginType::Facebook)).Wait();
+    EXPECT_NE(state(), OvrinNet::CredentialState::Connected);
+    EXPECT_EQ(MessageOf(login->AddCredential(LoginType::Visitor).Failure()), "Login type '0' is not supported");
+}
+
+TEST_F(Login, AConflictLetsThePlayerGoOverToTheOtherAccount) {
+    const std::int64_t linked = StartAsGuestBesideALinkedAccount();
+    ASSERT_NE(Game.AccountId(), linked);
+    Game.Server.Run(0, [&](StandIn::Call& call) { StandIn::SetCommonStorage(call, linked, "mlsi", {{"gi", "Robin"}, {"lvl", 12}}); });
+    Game.Popups.Account = AccountChoice::Remote;
+    static_cast<void>(Game.Get<LoginService>()->AddCredential(LoginType::Facebook));
+    WaitForRestart();
+    EXPECT_EQ(Game.AccountId(), linked);
+}
+
+TEST_F(Login, AConflictThatCannotBeShownIsCancelled) {
+    const std::int64_t linked = StartAsGuestBesideALinkedAccount();
+    Game.Server.Faults.Refuse("c.zr");
+    Game.Ended(Game.Get<LoginService>()->AddCredential(LoginType::Facebook)).Wait();
+    EXPECT_NE(Game.AccountId(), linked);
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre());
+    EXPECT_FALSE(Game.TakeErrors().empty());
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,43 @@
+#include "game/services/app-core/popups/NetworkError.h"
+
+#include <gmock/gmock.h>
+
+#include "backend/core/errors/DisconnectionException.h"
+#include "backend/core/errors/LoginException.h"
+#include "backend/services/status/StatusException.h"
+#include "backend/storage/Preferences.h"
+#include "tests/data/kit/RecordedReports.h"
+
+namespace Havrel {
+namespace {
+
+using namespace OvrinNet;
+
+TEST(NetworkError, TheMostSpecificClassOfAFailureDecides) {
+    struct Case {
+        std::exception_ptr Failure;
+        std::string Key;
+        std::vector<std::string> Warnings{};
+    };
+    const auto of = [](auto failure) { return std::make_exception_ptr(failure); };
+    const Case cases[] = {
+        {of(DisconnectionException()), "DISCONNECT"},
+        {of(DisconnectionReachabilityException()), "BADCONNECT"},
+        {of(DisconnectionShutdownException()), "DISCONNECT", {"This exception type should not have occurred: DisconnectionShutdownException."}},
+        {of(PreferencesInsufficientSpaceException()), "DISKSPACE"},
+        {of(PreferencesException(nullptr)), "DISCONNECT", {"This exception type should not have occurred: PreferencesException."}},
+        {of(LoginBannedException({}, DateTime(), "", "")), "TEMPBAN"},
+        {of(LoginBannedException({}, std::nullopt, "", "")), "PERMBAN"},
+        {of(WebServices::StatusFailedException(500)), "LOGIN"},
+        {of(OverflowException("")), "DISCONNECT", {"Unhandled exception type: OverflowException."}},
+    };
+    RecordedReports reports;
+    for (const Case& each : cases) {
+        SCOPED_TRACE(Describe(each.Failure));
+        EXPECT_EQ(DescriptionKeyOf(NetworkErrorOf(each.Failure)), "IDS_BOOT_ERROR_" + each.Key + "_DESC");
+        EXPECT_EQ(reports.Take(), each.Warnings);
+    }
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,149 @@
+#include "game/services/app-core/server/ServerDispatcher.h"
+
+#include <gmock/gmock.h>
+
+#include "data/BattlePassUpdateEvent.h"
+#include "data/QuestInitRequest.h"
+#include "data/QuestInitResponse.h"
+#include "data/ShopStateRequest.h"
+#include "data/ShopStateResponse.h"
+#include "game/services/app-core/server/Payloads.h"
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr const char* Shop = "hv.session.shopState";
+
+struct Dispatching : testing::Test, Trackable {
+    Dispatching() {
+        Game.Start();
+        Game.Server.Journal.Clear();
+        Game.Popups.Shown.clear();
+        Dispatcher = Game.Get<ServerDispatcher>();
+    }
+
+    auto SendShop(int retries = 0) {
+        return Dispatcher->Send(ShopStateRequest(), {retries, [this](const HvNetworkError& error) { Failures.push_back(error.Reason); }});
+    }
+    void WaitUntilSent(const char* command, std::size_t times = 1) {
+        Game.Play().WaitUntil("it has arrived", [&] { return Game.Server.Journal.Count(command) >= times; });
+    }
+
+    TestGame Game;
+    Ref<ServerDispatcher> Dispatcher;
+    std::vector<HvNetworkErrorReason> Failures;
+};
+
+TEST_F(Dispatching, ListenersHearOfAnAnswerBeforeItsSender) {
+    std::vector<std::string> order;
+    Dispatcher->OnResponse<ShopStateResponse>() += [&](const ShopStateResponse&) { order.emplace_back("typed"); };
+    Dispatcher->OnResponse<BaseResponse>() += [&](const BaseResponse&) { order.emplace_back("base"); };
+    const auto send = [&]() -> Task<> {
+        EXPECT_TRUE((co_await SendShop()).Data->ShopState);
+        order.emplace_back("sender");
+    };
+    Game.Ended(send()).Wait();
+    EXPECT_THAT(order, ElementsAre("typed", "base", "sender"));
+}
+
+TEST_F(Dispatching, ARefusalIsNeverRepeatedAndReachesNoListener) {
+    Dispatcher->OnResponse<ShopStateResponse>() += [](const ShopStateResponse&) { ADD_FAILURE(); };
+    Game.Server.Faults.Refuse(Shop, "Closed");
+    EXPECT_EQ(Game.Ended(SendShop(2)).Result().Error->Type, "Closed");
+    EXPECT_EQ(Game.Server.Journal.Count(Shop), 1u);
+    EXPECT_THAT(Failures, ElementsAre(HvNetworkErrorReason::HvError));
+    EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("ShopStateResponse received with error. Closed")));
+}
+
+TEST_F(Dispatching, TwoRetriesMakeThreeAttempts) {
+    const auto sendAndLose = [&](int answers) {
+        const std::size_t before = Game.Server.Journal.Count(Shop);
+        Game.Server.Faults.Drop(Shop, answers);
+        const auto sent = SendShop(2);
+        for (int lost = 1; lost <= answers; ++lost) {
+            WaitUntilSent(Shop, before + lost);
+            Game.Frames().Step(31);
+        }
+        return Game.Ended(sent);
+    };
+    EXPECT_TRUE(sendAndLose(2).Result().Data);
+    EXPECT_EQ(Game.Server.Journal.Count(Shop), 3u);
+    EXPECT_THAT(Failures, ElementsAre());
+
+    EXPECT_TRUE(sendAndLose(3).IsFaulted());
+    EXPECT_EQ(Game.Server.Journal.Count(Shop), 6u);
+    EXPECT_THAT(Failures, ElementsAre(HvNetworkErrorReason::Request));
+    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("Error sending request hv.session.shopState")));
+}
+
+TEST_F(Dispatching, AnAnswerThatLacksWhatIsRequiredFailsInsteadOfReachingListeners) {
+    Dispatcher->OnResponse<ShopStateResponse>() += [](const ShopStateResponse&) { ADD_FAILURE(); };
+    Game.Server.Faults.Alter(Shop, [](LooseMap& answer) { answer.Remove("data"); });
+    EXPECT_TRUE(Game.Ended(SendShop()).IsFaulted());
+    EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("Could not receive response Havrel.ShopStateResponse")));
+}
+
+TEST_F(Dispatching, AServerThatNeedsARebootGetsItOnceThePlayerKnows) {
+    Game.Server.Faults.Refuse(Shop, "NeedReboot");
+    Game.Ended(SendShop()).Wait();
+    ASSERT_EQ(Game.Popups.Modals.size(), 1u);
+    EXPECT_FALSE(Game.Popups.Modals.front().CanBackOut);
+    Game.Popups.Confirm();
+    Game.WaitUntilStarted();
+    EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 2);
+}
+
+TEST_F(Dispatching, SlowCallsShareOnePopupUntilTheLastHasEnded) {
+    Game.Server.Faults.Hold(Shop);
+    Game.Server.Faults.Hold("hv.session.questInit");
+    const auto shop = SendShop();
+    const auto quests = Dispatcher->Send(QuestInitRequest());
+    WaitUntilSent(Shop);
+    Game.Play().Wait(1.9);
+    EXPECT_EQ(Game.Popups.OpenCount, 0);
+    Game.Play().Wait(0.3);
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("long call"));
+
+    Game.Server.Faults.Release(Shop);
+    Game.Ended(shop).Wait();
+    Game.Play().Step(2);
+    EXPECT_EQ(Game.Popups.OpenCount, 1);
+    Game.Server.Faults.ReleaseAll();
+    Game.Ended(quests).Wait();
+    Game.Play().Step(2);
+    EXPECT_EQ(Game.Popups.OpenCount, 0);
+}
+
+TEST_F(Dispatching, AListenerHearsOfAPushedEventOrOfItsAbsence) {
+    int heard = 0;
+    int timeouts = 0;
+    const auto listen = [&] {
+        Dispatcher->Events().RegisterEventListener<BattlePassUpdateEvent>(
+            *this, [&](const BattlePassUpdateEvent&) { ++heard; }, {.UnregisterOnReceive = true, .OnTimeout = [&] { ++timeouts; }});
+    };
+    listen();
+    Game.Server.Push(Game.AccountId(), BattlePassUpdateEvent());
+    Game.Server.Push(Game.AccountId(), BattlePassUpdateEvent());
+    Game.Ended(SendShop()).Wait();
+    EXPECT_EQ(heard, 1);
+
+    listen();
+    Game.Play().Wait(9.9);
+    EXPECT_EQ(timeouts, 0);
+    Game.Play().Wait(4.5);
+    EXPECT_EQ(timeouts, 1);
+}
+
+TEST(Payloads, UnpackAndRefuseWhatIsDamaged) {
+    EXPECT_EQ(DecompressString("H4sIAAAAAAACA4uuVirNTFGyUipRqo0FAHP1A8gNAAAA"), R"([{"uid":"t"}])");
+    EXPECT_THROW(DecompressString("H4sIAAAAAAACA4uuVirNTFGyUipR"), Exception);
+    EXPECT_EQ(JoinPayload({}), "{}");
+    EXPECT_EQ(JoinPayload(std::vector<std::string>{R"({"a")", ":1}"}), R"({"a":1})");
+}
+
+}  // namespace
+}  // namespace Havrel
