@@ -36,6 +36,7 @@
 #include "data/NodeRequirement.h"
 #include "data/Requirement.h"
 #include "data/RequirementLink.h"
+#include "data/RewardBonusData.h"
 #include "data/SpecificCharacterRequirement.h"
 #include "data/TutorialRequirement.h"
 #include "data/campaign/Locations.h"
@@ -43,10 +44,13 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
+#include "data/live-events/missions/MissionObject.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "models/requirements/LiveRequirements.h"
 #include "serialization/records/RecordCast.h"
 #include "support/collections/Empty.h"
+#include "support/text/Numbers.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -166,6 +170,17 @@ std::string_view FormatKeyOf(const CharacterRequirement& requirement) {
     return requirement.SubRequirements[1]->Link == RequirementLink::Or ? linkedOr : linkedAnd;
 }
 
+std::string DescribeBonus(int percent, std::span<const std::shared_ptr<const Requirement>> requirements,
+                          const IDatabaseService& database) {
+    std::string text = LocalizationUtil::Localize(
+        requirements.empty() ? "IDS_BATTLE_REWARDS_BONUS_NO_REQ_DESC" : "IDS_BATTLE_REWARDS_BONUS_DESC");
+    if (!requirements.empty()) {
+        text = LocalizationUtil::SetLocalizationVariable(
+            text, "Requirements", GetRequirementsLocalization(requirements, database, false));
+    }
+    return LocalizationUtil::SetLocalizationVariable(text, "RewardBonus", std::to_string(percent));
+}
+
 }  // namespace
 
 std::string GetRequirementsLocalization(std::span<const std::shared_ptr<const Requirement>> requirements,
@@ -234,6 +249,15 @@ std::string_view GetSubRequirementLoc(const CharacterSubRequirement& condition) 
     if (Is<CharacterTagsRequirement>(condition)) return "IDS_REQ_HOME_DESC";
     if (Is<CharacterSubRequirementGroup>(condition)) return "Group :";
     throw ArgumentOutOfRangeException("requirement");
+}
+
+std::string GetLocalizedRewardBonus(const RewardBonusData& bonus, const IDatabaseService& database) {
+    return DescribeBonus(SaturatingCast<int>(std::floor(bonus.Multiplier * 100)), OrEmpty(bonus.Requirements),
+                         database);
+}
+
+std::string GetLocalizedRewardBonus(const RewardBonusObject& bonus, const IDatabaseService& database) {
+    return DescribeBonus(bonus.Multiplier, ToRequirements(bonus.Requirements), database);
 }
 
 }  // namespace Havrel

@@ -13,6 +13,8 @@ class IDatabaseService;
 struct CharacterRequirement;
 struct CharacterSubRequirement;
 struct Requirement;
+struct RewardBonusData;
+struct RewardBonusObject;
 
 // How requirements read to the player. A kind that has no key is refused.
 
@@ -28,6 +30,10 @@ std::string GetSubRequirementLocalizedText(const CharacterSubRequirement& condit
 /// Of a condition that names a character. Only one about gear has a text.
 std::string GetSpecificCharacterSubRequirementLoc(const CharacterSubRequirement& condition,
                                                   const IDatabaseService& database);
+
+/// What a bonus adds to a reward, and for whom.
+std::string GetLocalizedRewardBonus(const RewardBonusData& bonus, const IDatabaseService& database);
+std::string GetLocalizedRewardBonus(const RewardBonusObject& bonus, const IDatabaseService& database);
 
 // Keys, for views that fill in the variables themselves
 std::string_view GetRequirementLocKey(const Requirement& requirement);

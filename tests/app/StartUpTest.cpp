@@ -1,6 +1,5 @@
-#include <thread>
-
 #include <gmock/gmock.h>
+#include <thread>
 
 #include "app/start-up/ApplicationBootstrapper.h"
 #include "data/CharacterData.h"
@@ -23,9 +22,11 @@ using Names = std::vector<std::string>;
 
 /// How many the latest start has asked for.
 std::size_t DatabasesFetched(TestGame& game) {
-    const LooseValue chunks = game.Server.Journal.Requests("hv.database.getmultiple").back().Parameters["data"];
+    const LooseValue chunks =
+        game.Server.Journal.Requests("hv.database.getmultiple").back().Parameters["data"];
     std::string json;
-    for (const LooseValue& chunk : *chunks.If<LooseList>()) json += *chunk.If<std::string>();
+    for (const LooseValue& chunk : *chunks.If<LooseList>())
+        json += *chunk.If<std::string>();
     return static_cast<std::size_t>(std::ranges::count_if(DatabaseType::All(), [&](const DatabaseType& type) {
         return json.find('"' + type.Key() + '"') != json.npos;
     }));
@@ -39,7 +40,8 @@ fs::path FindFile(const fs::path& folder, std::string_view name) {
 }
 
 void ExpectDesignAndTexts(TestGame& game) {
-    EXPECT_EQ(game.Get<IDatabaseService>()->GetAll<CharacterData>().size(), SampleContent().Design().GetAll<CharacterData>().size());
+    EXPECT_EQ(game.Get<IDatabaseService>()->GetAll<CharacterData>().size(),
+              SampleContent().Design().GetAll<CharacterData>().size());
     const auto& [key, text] = *SampleContent().Texts().begin();
     EXPECT_EQ(LocalizationUtil::Localize(key), text);
 }
@@ -51,7 +53,8 @@ TEST(StartUp, ANewPlayerPassesTheGatesOnceAndKeepsHisAccount) {
     EXPECT_TRUE(game.Get<LoginService>()->IsFirstLogin());
     EXPECT_TRUE(game.Get<LoginService>()->IsFirstLoginToday());
     EXPECT_EQ(std::exchange(game.Popups.Shown, {}), (Names{"age", "legal", "method"}));
-    for (const auto& [uid, amount] : game.Server.Run(account, [](StandIn::Call& call) { return call.Own<ResourceState>().Resources; })) {
+    for (const auto& [uid, amount] :
+         game.Server.Run(account, [](StandIn::Call& call) { return call.Own<ResourceState>().Resources; })) {
         EXPECT_EQ(game.Get<ResourceModel>()->GetResourceAmount(uid), amount) << uid;
     }
 
@@ -107,7 +110,8 @@ TEST_P(SlowAnswer, IsWaitedForBeforeTheModelsAreMade) {
 }
 
 INSTANTIATE_TEST_SUITE_P(StartUp, SlowAnswer,
-                         testing::Values("c.pr", "cdn", "hv.database.manifest", "hv.database.getmultiple", "hv.session.init", "hv.session.playerState", "x.ef"));
+                         testing::Values("c.pr", "cdn", "hv.database.manifest", "hv.database.getmultiple",
+                                         "hv.session.init", "hv.session.playerState", "x.ef"));
 
 TEST(StartUp, RestartsByItselfTwiceAndThenAsksThePlayer) {
     TestGame game;
@@ -116,7 +120,10 @@ TEST(StartUp, RestartsByItselfTwiceAndThenAsksThePlayer) {
     game.Play().WaitUntil("the player is asked", [&] { return !game.Popups.Modals.empty(); });
     EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 3);
     EXPECT_EQ(game.Popups.Modals.front().Description, "The game couldn't start.");
-    EXPECT_THAT(game.TakeErrors(), testing::Contains(testing::HasSubstr("Did not receive a valid PlayerStateResponse: 'Broken'.")).Times(3));
+    EXPECT_THAT(
+        game.TakeErrors(),
+        testing::Contains(testing::HasSubstr("Did not receive a valid PlayerStateResponse: 'Broken'."))
+            .Times(3));
     game.Play().Wait(6);
     EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 3);
 
@@ -134,7 +141,8 @@ TEST(StartUp, ARestartLeavesNothingBehindEvenWithCommandsUnderWay) {
         game.Server.Faults.Drop("hv.session.shopState");
         const std::size_t sent = game.Server.Journal.Count("hv.session.shopState");
         const auto unanswered = dispatcher->Send(ShopStateRequest());
-        game.Play().WaitUntil("it has arrived", [&] { return game.Server.Journal.Count("hv.session.shopState") > sent; });
+        game.Play().WaitUntil("it has arrived",
+                              [&] { return game.Server.Journal.Count("hv.session.shopState") > sent; });
 
         game.StartUp().ReBootstrap();
         game.StartUp().ReBootstrap();

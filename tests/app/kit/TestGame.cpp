@@ -66,7 +66,8 @@ void TestGame::Start() {
 }
 
 void TestGame::WaitUntilStarted() {
-    Play().WaitUntil("the game has started", [this] { return StartUp().BootstrapIsDone(); });
+    Play().WaitUntil("the game has started",
+                     [this] { return StartUp().BootstrapIsDone() && !WaitsForServer(); });
 }
 
 void TestGame::Quit() {

@@ -82,6 +82,8 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
     try {
         co_await _root->GetBinding<IStartUp>()->RunReloginBootstrap();
         if (!_dispatcher->IsConnected()) throw DisconnectionException();
+    } catch (const OperationCanceledException&) {
+        throw;  // the game ends or starts anew
     } catch (const Exception&) {
         failure = std::current_exception();
         HvLogger::LogException(failure);

@@ -109,7 +109,8 @@ TEST(EventBus, GoesOnToItsSubscribersWhenAHandlerThrows) {
         }
         std::vector<int> Heard;
     } listener;
-    const RecordedReports reports;
+    GameLoop loop;
+    RecordedReports reports;
     EventBus bus;
     bus.Subscribe<Pressed>([](const Pressed&) { throw FormatException("bad"); });
     bus.Subscribe(&listener);
@@ -118,6 +119,8 @@ TEST(EventBus, GoesOnToItsSubscribersWhenAHandlerThrows) {
     bus.Publish(8);
 
     EXPECT_THAT(listener.Heard, ElementsAre(7));
+    loop.Frames.Step(0);
+    EXPECT_THAT(reports.Take(), testing::Contains("!bad"));
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
-#include "game/services/app-core/cdn/CdnLoader.h"
-
 #include <gtest/gtest.h>
 
+#include "game/services/app-core/cdn/CdnLoader.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -10,16 +9,18 @@ namespace {
 struct Cdn : testing::Test {
     Cdn() {
         Game.Server.Run(0, [](StandIn::Call& call) {
-            call.World.Commands.Web.AddRoute({"news", "/cdn/news/", [](StandIn::Call&, const StandIn::WebAsk& ask) {
-                                                  return StandIn::WebAnswer{.Body = ask.Path, .Headers = {{"ETag", ask.Path}}};
-                                              }});
+            call.World.Commands.Web.AddRoute(
+                {"news", "/cdn/news/", [](StandIn::Call&, const StandIn::WebAsk& ask) {
+                     return StandIn::WebAnswer{.Body = ask.Path, .Headers = {{"ETag", ask.Path}}};
+                 }});
         });
         Game.Start();
         Game.Server.Journal.Clear();
     }
 
     std::string Text(std::string path) {
-        const CdnLoader::File file = Game.Ended(Game.Get<CdnLoader>()->LoadTextAsync(std::move(path))).Result();
+        const CdnLoader::File file =
+            Game.Ended(Game.Get<CdnLoader>()->LoadTextAsync(std::move(path))).Result();
         return file ? *file : "(none)";
     }
 
@@ -34,7 +35,8 @@ TEST_F(Cdn, FilesOfOneNameInDifferentFoldersStayApart) {
 }
 
 TEST_F(Cdn, APathThatLeadsOutOfTheCacheIsNotAskedFor) {
-    for (const char* const path : {"/cdn/news/a.txt", "news/../news/a.txt", "news/.", "news/"}) EXPECT_EQ(Text(path), "(none)") << path;
+    for (const char* const path : {"/cdn/news/a.txt", "news/../news/a.txt", "news/.", "news/"})
+        EXPECT_EQ(Text(path), "(none)") << path;
     EXPECT_EQ(Game.Server.Journal.Count("news") + Game.Server.Journal.Count("cdn"), 0u);
     EXPECT_THROW(Game.Get<CdnLoader>()->Init("file:///etc", "sample"), ArgumentException);
 }

@@ -1,5 +1,3 @@
-#include "game/services/app-core/login/LoginService.h"
-
 #include <gmock/gmock.h>
 
 #include "backend/game-server/IGameServer.h"
@@ -10,6 +8,7 @@
 #include "data/ShopStateResponse.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "stand-in/platform/Storage.h"
 #include "tests/app/kit/TestGame.h"
@@ -34,7 +33,8 @@ struct Login : testing::Test {
         return Game.Popups.Modals.front();
     }
     void WaitForRelogin() {
-        Game.Play().WaitUntil("it has logged in again", [&] { return Relogins > 0 && Game.Popups.OpenCount == 0; });
+        Game.Play().WaitUntil("it has logged in again",
+                              [&] { return Relogins > 0 && Game.Popups.OpenCount == 0; });
     }
     void WaitForRestart() {
         Game.Play().WaitUntil("it restarts", [&] { return Game.StartUp().BootstrapAttemptNb() == 2; });
@@ -71,7 +71,8 @@ TEST_F(Login, AChildPlaysAsAGuestWithoutBeingAskedHow) {
     EXPECT_THAT(Game.Popups.Shown, ElementsAre("age", "legal"));
     EXPECT_TRUE(CoppaGdprUtil::GetIsGdprOrCoppa());
     EXPECT_FALSE(CoppaGdprUtil::GetCoppaAndGdprDisabled());
-    EXPECT_TRUE(Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { return call.Own<AccountState>().IsCoppa; }));
+    EXPECT_TRUE(Game.Server.Run(Game.AccountId(),
+                                [](StandIn::Call& call) { return call.Own<AccountState>().IsCoppa; }));
     EXPECT_EQ(Game.Server.Journal.Count("hv.promo.generatecode"), 0u);
 }
 
@@ -155,10 +156,13 @@ TEST_F(Login, APlayerWhoIsPutOutMaySwitchAccounts) {
 
 TEST_F(Login, ComingBackDuringMaintenanceShowsTheServersMessageUntilItIsOver) {
     Start();
-    Game.Server.Faults.Alter("status", [](LooseMap& status) {
-        status.Set("Status", false);
-        status.Set("Message", "Back at noon");
-    }, 2);
+    Game.Server.Faults.Alter(
+        "status",
+        [](LooseMap& status) {
+            status.Set("Status", false);
+            status.Set("Message", "Back at noon");
+        },
+        2);
     Game.Frames().SetFocus(false);
     Game.Frames().SetFocus(true);
     for (int time = 0; time < 2; ++time) {
@@ -176,13 +180,16 @@ TEST_F(Login, LinkingAgainSignsOutAndAGuestCannotBeLinked) {
     EXPECT_EQ(state(), OvrinNet::CredentialState::Connected);
     Game.Ended(login->AddCredential(LoginType::Facebook)).Wait();
     EXPECT_NE(state(), OvrinNet::CredentialState::Connected);
-    EXPECT_EQ(MessageOf(login->AddCredential(LoginType::Visitor).Failure()), "Login type '0' is not supported");
+    EXPECT_EQ(MessageOf(login->AddCredential(LoginType::Visitor).Failure()),
+              "Login type '0' is not supported");
 }
 
 TEST_F(Login, AConflictLetsThePlayerGoOverToTheOtherAccount) {
     const std::int64_t linked = StartAsGuestBesideALinkedAccount();
     ASSERT_NE(Game.AccountId(), linked);
-    Game.Server.Run(0, [&](StandIn::Call& call) { StandIn::SetCommonStorage(call, linked, "mlsi", {{"gi", "Robin"}, {"lvl", 12}}); });
+    Game.Server.Run(0, [&](StandIn::Call& call) {
+        StandIn::SetCommonStorage(call, linked, "mlsi", {{"gi", "Robin"}, {"lvl", 12}});
+    });
     Game.Popups.Account = AccountChoice::Remote;
     static_cast<void>(Game.Get<LoginService>()->AddCredential(LoginType::Facebook));
     WaitForRestart();

@@ -1,11 +1,10 @@
-#include "game/services/app-core/popups/NetworkError.h"
-
 #include <gmock/gmock.h>
 
 #include "backend/core/errors/DisconnectionException.h"
 #include "backend/core/errors/LoginException.h"
 #include "backend/services/status/StatusException.h"
 #include "backend/storage/Preferences.h"
+#include "game/services/app-core/popups/NetworkError.h"
 #include "tests/data/kit/RecordedReports.h"
 
 namespace Havrel {
@@ -23,9 +22,13 @@ TEST(NetworkError, TheMostSpecificClassOfAFailureDecides) {
     const Case cases[] = {
         {of(DisconnectionException()), "DISCONNECT"},
         {of(DisconnectionReachabilityException()), "BADCONNECT"},
-        {of(DisconnectionShutdownException()), "DISCONNECT", {"This exception type should not have occurred: DisconnectionShutdownException."}},
+        {of(DisconnectionShutdownException()),
+         "DISCONNECT",
+         {"This exception type should not have occurred: DisconnectionShutdownException."}},
         {of(PreferencesInsufficientSpaceException()), "DISKSPACE"},
-        {of(PreferencesException(nullptr)), "DISCONNECT", {"This exception type should not have occurred: PreferencesException."}},
+        {of(PreferencesException(nullptr)),
+         "DISCONNECT",
+         {"This exception type should not have occurred: PreferencesException."}},
         {of(LoginBannedException({}, DateTime(), "", "")), "TEMPBAN"},
         {of(LoginBannedException({}, std::nullopt, "", "")), "PERMBAN"},
         {of(WebServices::StatusFailedException(500)), "LOGIN"},

@@ -1,5 +1,3 @@
-#include "game/services/app-core/server/ServerDispatcher.h"
-
 #include <gmock/gmock.h>
 
 #include "data/BattlePassUpdateEvent.h"
@@ -8,6 +6,7 @@
 #include "data/ShopStateRequest.h"
 #include "data/ShopStateResponse.h"
 #include "game/services/app-core/server/Payloads.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -27,7 +26,9 @@ struct Dispatching : testing::Test, Trackable {
     }
 
     auto SendShop(int retries = 0) {
-        return Dispatcher->Send(ShopStateRequest(), {retries, [this](const HvNetworkError& error) { Failures.push_back(error.Reason); }});
+        return Dispatcher->Send(ShopStateRequest(), {retries, [this](const HvNetworkError& error) {
+                                                         Failures.push_back(error.Reason);
+                                                     }});
     }
     void WaitUntilSent(const char* command, std::size_t times = 1) {
         Game.Play().WaitUntil("it has arrived", [&] { return Game.Server.Journal.Count(command) >= times; });
@@ -40,7 +41,8 @@ struct Dispatching : testing::Test, Trackable {
 
 TEST_F(Dispatching, ListenersHearOfAnAnswerBeforeItsSender) {
     std::vector<std::string> order;
-    Dispatcher->OnResponse<ShopStateResponse>() += [&](const ShopStateResponse&) { order.emplace_back("typed"); };
+    Dispatcher->OnResponse<ShopStateResponse>() +=
+        [&](const ShopStateResponse&) { order.emplace_back("typed"); };
     Dispatcher->OnResponse<BaseResponse>() += [&](const BaseResponse&) { order.emplace_back("base"); };
     const auto send = [&]() -> Task<> {
         EXPECT_TRUE((co_await SendShop()).Data->ShopState);
@@ -61,12 +63,11 @@ TEST_F(Dispatching, ARefusalIsNeverRepeatedAndReachesNoListener) {
 
 TEST_F(Dispatching, TwoRetriesMakeThreeAttempts) {
     const auto sendAndLose = [&](int answers) {
-        const std::size_t before = Game.Server.Journal.Count(Shop);
-        Game.Server.Faults.Drop(Shop, answers);
+        Game.Server.Faults.HangUpAt(Shop, answers);
         const auto sent = SendShop(2);
         for (int lost = 1; lost <= answers; ++lost) {
-            WaitUntilSent(Shop, before + lost);
-            Game.Frames().Step(31);
+            Game.Play().WaitUntil("the player is told", [&] { return !Game.Popups.Modals.empty(); });
+            Game.Popups.Confirm();
         }
         return Game.Ended(sent);
     };
@@ -77,14 +78,16 @@ TEST_F(Dispatching, TwoRetriesMakeThreeAttempts) {
     EXPECT_TRUE(sendAndLose(3).IsFaulted());
     EXPECT_EQ(Game.Server.Journal.Count(Shop), 6u);
     EXPECT_THAT(Failures, ElementsAre(HvNetworkErrorReason::Request));
-    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("Error sending request hv.session.shopState")));
+    EXPECT_THAT(Game.TakeErrors(),
+                testing::Contains(HasSubstr("Error sending request hv.session.shopState")));
 }
 
 TEST_F(Dispatching, AnAnswerThatLacksWhatIsRequiredFailsInsteadOfReachingListeners) {
     Dispatcher->OnResponse<ShopStateResponse>() += [](const ShopStateResponse&) { ADD_FAILURE(); };
     Game.Server.Faults.Alter(Shop, [](LooseMap& answer) { answer.Remove("data"); });
     EXPECT_TRUE(Game.Ended(SendShop()).IsFaulted());
-    EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("Could not receive response Havrel.ShopStateResponse")));
+    EXPECT_THAT(Game.TakeErrors(),
+                ElementsAre(HasSubstr("Could not receive response Havrel.ShopStateResponse")));
 }
 
 TEST_F(Dispatching, AServerThatNeedsARebootGetsItOnceThePlayerKnows) {
@@ -123,7 +126,8 @@ TEST_F(Dispatching, AListenerHearsOfAPushedEventOrOfItsAbsence) {
     int timeouts = 0;
     const auto listen = [&] {
         Dispatcher->Events().RegisterEventListener<BattlePassUpdateEvent>(
-            *this, [&](const BattlePassUpdateEvent&) { ++heard; }, {.UnregisterOnReceive = true, .OnTimeout = [&] { ++timeouts; }});
+            *this, [&](const BattlePassUpdateEvent&) { ++heard; },
+            {.UnregisterOnReceive = true, .OnTimeout = [&] { ++timeouts; }});
     };
     listen();
     Game.Server.Push(Game.AccountId(), BattlePassUpdateEvent());
