@@ -32,6 +32,12 @@ const CompiledAbility& AbilityOf(const std::shared_ptr<CastAbility>& cast) noexc
     return static_cast<const ActiveCast&>(*cast).Ability;
 }
 
+/// At once, since a battle may run where no main thread takes anything over.
+void ReportFailure(const CastAbility& cast) {
+    HvLogger::LogException(fmt::format("The ability {} failed: {}", OrEmpty(cast.AbilityData()->Uid), MessageOf(std::current_exception())),
+                           std::current_exception());
+}
+
 }  // namespace
 
 bool AbilityController::CastAbility(AbilityCastInfo info) {
@@ -79,7 +85,7 @@ CastPtr AbilityController::Cast(const AbilityCastInfo& info, AbilityOrigin origi
     try {
         PopulateCastAbilityParameters(_battle, *cast, parent);
     } catch (const Exception&) {
-        HvLogger::LogException(std::current_exception());
+        ReportFailure(*cast);
     }
     _model.ActiveAbilities.push_back(cast);
     _heard |= info.Ability->Triggers;
@@ -142,11 +148,13 @@ ListPool<CastPtr>::List AbilityController::CastsThatHear(TriggerType trigger,
 void AbilityController::Dispatch(TriggerType trigger, const TriggerPayload& payload,
                                  const Character* ofCaster) {
     const auto scope = _battle.Open(Scopes::Trigger{trigger});
+    ++_dispatches;
     for (const CastPtr& cast : CastsThatHear(trigger, ofCaster)) {
         const AbilityData& ability = *cast->AbilityData();
         if (HasAny(Run(cast, trigger, payload)) && ability.IsPassive && cast->Caster())
             _battle.Tell(Facts::PassiveTriggered{*cast->Caster(), ability, false});
     }
+    if (--_dispatches == 0 && _depth == 0) _isTooDeep = false;
 }
 
 ResolvedTargets AbilityController::RunTrigger(const CastPtr& cast, TriggerType trigger,
@@ -180,9 +188,9 @@ ResolvedTargets AbilityController::Run(const CastPtr& cast, TriggerType trigger,
         targets = std::move(run.LastResolvedTargets);
     } catch (const Exception&) {
         // What is wrong with one ability doesn't end the battle.
-        HvLogger::LogException(std::current_exception());
+        ReportFailure(*cast);
     }
-    if (--_depth == 0) _isTooDeep = false;
+    if (--_depth == 0 && _dispatches == 0) _isTooDeep = false;
     _triggered.Register(payload, *cast, group);
     return targets;
 }

@@ -74,6 +74,7 @@ private:
     ListPool<HeldTriggerPayload>::List _held;
     std::vector<std::pair<std::shared_ptr<StatusEffect>, bool>> _delayedEffects;
     int _depth = 0;
+    int _dispatches = 0;
     bool _isTooDeep = false;
 };
 

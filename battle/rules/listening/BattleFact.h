@@ -50,10 +50,6 @@ struct TileRemoved {
     const TilePtr& Tile;
     TilePtr ConvertedTile;
 };
-/// It flies at nobody.
-struct TileMissed {
-    const TilePtr& Tile;
-};
 struct TileCharged {
     const TilePtr& Tile;
     IBattleCharacterModel& Character;
@@ -265,7 +261,7 @@ struct BattleDecided {
 
 using BattleFact =
     std::variant<Facts::BoardSpawned, Facts::TilesSwapped, Facts::SwapRefused, Facts::TileRemoved,
-                 Facts::TileMissed, Facts::TileCharged, Facts::TileCountedForGoal, Facts::TileConverted,
+                  Facts::TileCharged, Facts::TileCountedForGoal, Facts::TileConverted,
                  Facts::GemsDestroyed, Facts::TilesReplaced, Facts::GemOddsChanged, Facts::PowerMoveActivated,
                  Facts::ChargeSpent, Facts::PassiveTriggered, Facts::EffectApplied, Facts::Healed,
                  Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged, Facts::ChargeSet,

@@ -108,6 +108,9 @@ void MoveEnemiesBackward(BattleState& battle) {
             battle.Tell(Facts::EnemyMoved{element, -1, false, false});
         });
     }
+    for (IEnemyModel* const waiting : battle.Model.EnemyTeam.UnspawnedEnemies()) {
+        if (RowOf(waiting) >= battle.Model.CurrentRowInPhase + VisibleRows) ++waiting->Position.Row;
+    }
 }
 
 }  // namespace Havrel::Rules

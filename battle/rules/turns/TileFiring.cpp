@@ -137,8 +137,6 @@ void FireTile(BattleState& battle, const TilePtr& tile, TileTarget target) {
         RaiseChargeGained(battle, enemy, *enemy,
                           Charge(battle, *enemy, tile, battle.Config.EnemySpecialPerTileHit));
         ChargeForFirstHit(battle, *enemy, tile);
-    } else {
-        battle.Tell(Facts::TileMissed{tile});
     }
 
     const float multiplier = GetTileSpecialMultiplier(battle, !target.Enemy);

@@ -16,8 +16,6 @@ public:
 
     /// The first member is the anchor. Refuses an empty group.
     SynergyGroupModel(int id, std::vector<IBattleCharacterModel*> members);
-    SynergyGroupModel(const SynergyGroupModel&) = delete;
-    SynergyGroupModel& operator=(const SynergyGroupModel&) = delete;
 
     /// Tells it apart from all other groups of the battle.
     int Id() const noexcept { return _id; }

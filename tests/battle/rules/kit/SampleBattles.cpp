@@ -1,6 +1,7 @@
 #include "tests/battle/rules/kit/SampleBattles.h"
 
 #include <fmt/format.h>
+#include <map>
 
 #include "battle/rules/BattleState.h"
 #include "data/BattleData.h"
@@ -9,6 +10,8 @@
 #include "data/GuildRaidBossProgressionData.h"
 #include "data/LivingWorldBattleDetails.h"
 #include "data/RaidBossBattleDetails.h"
+#include "data/RaidBossData.h"
+#include "data/ScriptableObjectDataRef.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/characters/CharacterDataWrapper.h"
@@ -22,6 +25,10 @@ using Rules::CharacterSpan;
 
 constexpr int TeamSize = 5;
 constexpr int HeroLevel = 5;
+
+const std::map<std::string, RaidbossBehaviourKind> Behaviours{{"common", RaidbossBehaviourKind::Common},
+    {"morvokh", RaidbossBehaviourKind::Morvokh}, {"morvokh-clones", RaidbossBehaviourKind::MorvokhPhase3},
+    {"wyssandra", RaidbossBehaviourKind::WyssandraEpic}, {"drumaxis", RaidbossBehaviourKind::Drumaxis}};
 
 const IDatabaseService& Database() { return SampleContent().Design(); }
 
@@ -56,16 +63,27 @@ std::vector<std::string> SampleBattleUids() {
 }
 
 BattleSetup SampleBattleSetup(std::string_view uid, int seed) {
-    using enum RaidbossBehaviourKind;
-    BattleSetup setup{.Heroes = ChooseHeroes(seed), .Seed = seed};
-    const auto record = SampleContent().Design().All()[uid];
+    BattleSetup setup = SetupOf(SampleContent().Design(), uid, 3000);
+    setup.Heroes = ChooseHeroes(seed);
+    setup.Seed = seed;
+    return setup;
+}
+
+BattleSetup SetupOf(const DesignRecords& design, std::string_view uid, int raidHealthLeft) {
+    BattleSetup setup;
+    const auto record = design.All()[uid];
     if (const auto battle = RecordCast<BattleData>(record)) {
-        setup.Data = std::make_shared<BattleDataWrapper>(battle, Database(), BattleType::Campaign);
+        setup.Data = std::make_shared<BattleDataWrapper>(battle, design, BattleType::Campaign);
         setup.Details = std::make_shared<LivingWorldBattleDetails>();
-    } else {
-        setup.Data = std::make_shared<GuildRaidBossDataWrapper>(
-            RecordCast<GuildRaidBossProgressionData>(record), 0, 3000, Database());
-        setup.Details = std::make_shared<RaidBossBattleDetails>();
+        return setup;
+    }
+
+    setup.Data = std::make_shared<GuildRaidBossDataWrapper>(RecordCast<GuildRaidBossProgressionData>(record), 0,
+                                                            raidHealthLeft, design);
+    setup.Details = std::make_shared<RaidBossBattleDetails>();
+    for (const auto& boss : design.GetAll<RaidBossData>()) {
+        if (const auto& asset = boss->RaidbossBehaviourData)
+            setup.RaidbossBehaviours.Set(asset->Guid, Behaviours.at(asset->AssetName));
     }
     return setup;
 }

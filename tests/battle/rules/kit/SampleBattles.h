@@ -5,6 +5,7 @@
 
 #include "battle/rules/BattleController.h"
 #include "battle/rules/BattleDesign.h"
+#include "content/reader/DesignRecords.h"
 
 // The battles of the sample game, and what it takes to play any battle in a test.
 
@@ -20,6 +21,8 @@ std::vector<std::string> SampleBattleUids();
 /// The seed also chooses the five heroes.
 BattleSetup SampleBattleSetup(std::string_view uid, int seed);
 
+/// Without heroes. A raid begins at its first tier, and its bosses behave as their assets are named.
+BattleSetup SetupOf(const DesignRecords& design, std::string_view uid, int raidHealthLeft);
 /// With all its synergies unlocked.
 BattleCharacterBuild BuildOf(BattleDesign& design, std::string_view uid, int level = 1);
 
