@@ -34,7 +34,8 @@ const CompiledAbility& AbilityOf(const std::shared_ptr<CastAbility>& cast) noexc
 
 /// At once, since a battle may run where no main thread takes anything over.
 void ReportFailure(const CastAbility& cast) {
-    HvLogger::LogException(fmt::format("The ability {} failed: {}", OrEmpty(cast.AbilityData()->Uid), MessageOf(std::current_exception())),
+    HvLogger::LogException(fmt::format("The ability {} failed: {}", OrEmpty(cast.AbilityData()->Uid),
+                                       MessageOf(std::current_exception())),
                            std::current_exception());
 }
 

@@ -259,21 +259,19 @@ struct BattleDecided {
 
 }  // namespace Facts
 
-using BattleFact =
-    std::variant<Facts::BoardSpawned, Facts::TilesSwapped, Facts::SwapRefused, Facts::TileRemoved,
-                  Facts::TileCharged, Facts::TileCountedForGoal, Facts::TileConverted,
-                 Facts::GemsDestroyed, Facts::TilesReplaced, Facts::GemOddsChanged, Facts::PowerMoveActivated,
-                 Facts::ChargeSpent, Facts::PassiveTriggered, Facts::EffectApplied, Facts::Healed,
-                 Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged, Facts::ChargeSet,
-                 Facts::StatusAdded, Facts::StatusRemoved, Facts::Taunted, Facts::Revived, Facts::Transformed,
-                 Facts::FocusChanged, Facts::AbilityReady, Facts::SynergyJoined, Facts::SynergyLeft,
-                 Facts::SynergyGroupsChanged, Facts::Unlinked, Facts::Relinked,
-                 Facts::TutorialSynergiesFormed, Facts::PhaseBegan, Facts::EnemySpawned, Facts::EnemySummoned,
-                 Facts::EnemyMoved, Facts::FieldAdvanced, Facts::EnemiesReady, Facts::EnemyTurnTaken,
-                 Facts::RaidBossEntered, Facts::PartMaterialized, Facts::PartActivated, Facts::PartWithdrew,
-                 Facts::PartReturned, Facts::CloneStunned, Facts::CloneRecovered, Facts::StunCounterSetUp,
-                 Facts::StunCounterReset, Facts::TurnPassed, Facts::MechanicsReset, Facts::TilesManipulated,
-                 Facts::MatchLimitStarted, Facts::TimeLimitStarted, Facts::TurnsCountedDown,
-                 Facts::NarrativeReached, Facts::BattleDecided>;
+using BattleFact = std::variant<
+    Facts::BoardSpawned, Facts::TilesSwapped, Facts::SwapRefused, Facts::TileRemoved, Facts::TileCharged,
+    Facts::TileCountedForGoal, Facts::TileConverted, Facts::GemsDestroyed, Facts::TilesReplaced,
+    Facts::GemOddsChanged, Facts::PowerMoveActivated, Facts::ChargeSpent, Facts::PassiveTriggered,
+    Facts::EffectApplied, Facts::Healed, Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged,
+    Facts::ChargeSet, Facts::StatusAdded, Facts::StatusRemoved, Facts::Taunted, Facts::Revived,
+    Facts::Transformed, Facts::FocusChanged, Facts::AbilityReady, Facts::SynergyJoined, Facts::SynergyLeft,
+    Facts::SynergyGroupsChanged, Facts::Unlinked, Facts::Relinked, Facts::TutorialSynergiesFormed,
+    Facts::PhaseBegan, Facts::EnemySpawned, Facts::EnemySummoned, Facts::EnemyMoved, Facts::FieldAdvanced,
+    Facts::EnemiesReady, Facts::EnemyTurnTaken, Facts::RaidBossEntered, Facts::PartMaterialized,
+    Facts::PartActivated, Facts::PartWithdrew, Facts::PartReturned, Facts::CloneStunned,
+    Facts::CloneRecovered, Facts::StunCounterSetUp, Facts::StunCounterReset, Facts::TurnPassed,
+    Facts::MechanicsReset, Facts::TilesManipulated, Facts::MatchLimitStarted, Facts::TimeLimitStarted,
+    Facts::TurnsCountedDown, Facts::NarrativeReached, Facts::BattleDecided>;
 
 }  // namespace Havrel

@@ -13,8 +13,9 @@ using namespace testing;
 
 /// Health, armour, charge, defence and the number of status effects.
 std::string Describe(const IBattleCharacterModel& each) {
-    return fmt::format("{} {} {:g} {} {}", each.Health().Current(), each.Armor().Current(), each.Special().Current(),
-                       each.GetStat(CharacterStatType::Defense), each.StatusEffectsModel().AllEffects().size());
+    return fmt::format("{} {} {:g} {} {}", each.Health().Current(), each.Armor().Current(),
+                       each.Special().Current(), each.GetStat(CharacterStatType::Defense),
+                       each.StatusEffectsModel().AllEffects().size());
 }
 
 TEST(Abilities, EachEffectDoesWhatItSays) {
@@ -36,7 +37,8 @@ TEST(Abilities, EachEffectDoesWhatItSays) {
         {R"({ "$t": "BlockChargeEffect", "targetGraph": "@opponents" }, { "$t": "BlockHealingEffect", "targetGraph": "@opponents" },
             { "$like": "hit", "$n": 300 }, { "$t": "HealEffect", "targetGraph": "@opponents", "formula": "=100" })",
          "1000 0 0 25 0", "700 0 0 25 2"},
-        {R"({ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@brittle" })", "1000 0 0 25 0", "1000 0 0 15 2"},
+        {R"({ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@brittle" })", "1000 0 0 25 0",
+         "1000 0 0 15 2"},
         {R"({ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@brittle" },
             { "$t": "RemoveInflictedEffect", "targetGraph": "@opponents", "tags": ["tag:Negative"], "countToRemove": 1, "isBlackList": false })",
          "1000 0 0 25 0", "1000 0 0 25 0"},
@@ -58,7 +60,8 @@ TEST(Abilities, EachEffectDoesWhatItSays) {
           { "$like": "lasting", "uid": "brittle", "tags": ["tag:Negative", "tag:Defense"],
             "$effects": [{ "$t": "StatDownEffect", "targetGraph": "@bearer", "stat": "Defense", "formula": "=10" }] },
           { "$like": "once", "uid": "jab", "$effects": [{ "$like": "hit", "$n": 100 }] },
-          { "$like": "lasting", "uid": "tested", "$effects": [)") + each.Effects + "] }] }");
+          { "$like": "lasting", "uid": "tested", "$effects": [)") +
+                    each.Effects + "] }] }");
         arena.Start("duel");
         arena.Cast(arena.Hero(), "tested");
         EXPECT_EQ(Describe(arena.Hero()), each.Hero) << each.Effects;
@@ -79,9 +82,11 @@ TEST(Abilities, ConditionsDecideWhetherAPassiveAnswers) {
         {R"({ "$t": "HasArmorConditionData", "targetGraph": "@self" })", false},
         {R"({ "$t": "RowCharacterConditionData", "targetGraph": "@opponents", "row": 0 })", true},
         {R"({ "$t": "RowCharacterConditionData", "targetGraph": "@opponents", "row": 1 })", false},
-        {R"({ "$t": "CharacterExistsConditionData", "targetGraph": "@opponents", "character": "@foe" })", true},
+        {R"({ "$t": "CharacterExistsConditionData", "targetGraph": "@opponents", "character": "@foe" })",
+         true},
         {R"({ "$t": "ConditionGroup", "link": "Or", "conditions": [
-              { "$t": "HasArmorConditionData", "targetGraph": "@self" }, { "$t": "CanSpawnConditionData" }] })", true},
+              { "$t": "HasArmorConditionData", "targetGraph": "@self" }, { "$t": "CanSpawnConditionData" }] })",
+         true},
     };
     for (const auto& each : cases) {
         Arena arena(std::string(R"({
@@ -147,7 +152,8 @@ TEST(Abilities, AnEnemyThatTransformsAndFallsInOneCommandIsBeaten) {
 }
 
 TEST(Abilities, TheRevivedCanFallAgain) {
-    Arena arena(R"({ "AbilityData": [{ "$like": "once", "uid": "fall", "$effects": [{ "$like": "hit", "$at": "self", "$n": 5000 }] },
+    Arena arena(
+        R"({ "AbilityData": [{ "$like": "once", "uid": "fall", "$effects": [{ "$like": "hit", "$at": "self", "$n": 5000 }] },
       { "$like": "once", "uid": "raise", "$effects": [{ "$t": "ResurrectEffect", "targetGraph": "@allies", "formula": "=0.25" }] }] })");
     arena.Start("duel", {"hero", "hero"});
     for (int lives = 0; lives < 2; ++lives) {
@@ -159,7 +165,8 @@ TEST(Abilities, TheRevivedCanFallAgain) {
 }
 
 TEST(Abilities, DestroyingGemsNeverLeavesTheBoardWithoutAMove) {
-    Arena arena(R"({ "AbilityData": [{ "$like": "once", "uid": "wipe", "$effects": [{ "$t": "DestroyGemEffect", "targetGraph": "@tiles" }] }] })");
+    Arena arena(
+        R"({ "AbilityData": [{ "$like": "once", "uid": "wipe", "$effects": [{ "$t": "DestroyGemEffect", "targetGraph": "@tiles" }] }] })");
     arena.Start("practice");
     for (int casts = 0; casts < 5000 && arena.State().Report().NbShuffleExecuted == 0; ++casts) {
         arena.Cast(arena.Hero(), "wipe");
@@ -173,7 +180,9 @@ TEST(Abilities, GemOddsKeepTheValuesOfTheirCastUntilItExpires) {
       { "$like": "lasting", "uid": "red", "parameters": { "Boost": "2" }, "$effects": [{ "$t": "ModifyGemOddEffect", "gemOddModifiers": { "Red": { "1": "Boost" } } }] },
       { "$like": "once", "uid": "brief", "parameters": { "Boost": "7" }, "$effects": [{ "$t": "ModifyGemOddEffect", "gemOddModifiers": { "Red": { "1": "Boost" } } }] }] })");
     arena.Start("practice");
-    const auto red = [&] { return arena.State().Generator->GetCurrentWeights()[ColorType::Red][TileType::Base]; };
+    const auto red = [&] {
+        return arena.State().Generator->GetCurrentWeights()[ColorType::Red][TileType::Base];
+    };
     const float usual = red();
     arena.Cast(arena.Hero(), "red");
     EXPECT_FLOAT_EQ(red(), 3 * usual);

@@ -19,7 +19,8 @@ struct Hits final : IBattleListener {
         const DamageInfo& attack = hit->Attack;
         Seen += attack.HasAttackDodged ? "dodged by " + attack.Target->Uid()
                                        : attack.Attacker->Uid() + " " + std::to_string(attack.Damage);
-        Seen.append(attack.IsAttackCritical ? " critical" : "").append(attack.HasDamageBlocked ? " blocked" : "") += ";";
+        Seen.append(attack.IsAttackCritical ? " critical" : "")
+            .append(attack.HasDamageBlocked ? " blocked" : "") += ";";
     }
 
     std::string Seen;
@@ -51,7 +52,8 @@ TEST(Damage, ComesOutAsWorkedByHandDrawForDraw) {
     IEnemyModel& x = arena.Enemy();
     battle.Random() = Random(2024);
 
-    const TilePtr red = battle.Generator->GenerateNewTileFrom(*battle.Board.TileGrid[{0, 0}], ColorType::Red, TileType::Base);
+    const TilePtr red =
+        battle.Generator->GenerateNewTileFrom(*battle.Board.TileGrid[{0, 0}], ColorType::Red, TileType::Base);
     const auto fire = [&] { Rules::FireTile(battle, red, {&x}); };
     const struct {
         std::function<void()> Step;

@@ -10,10 +10,12 @@ namespace {
 
 using namespace testing;
 
-constexpr const char* Smite = R"({ "$like": "once", "uid": "smite", "$effects": [{ "$like": "hit", "$n": 5000 }] })";
+constexpr const char* Smite =
+    R"({ "$like": "once", "uid": "smite", "$effects": [{ "$like": "hit", "$n": 5000 }] })";
 
 std::string WithSmite(std::string_view battles) {
-    return std::string(R"({ "AbilityData": [)") + Smite + R"(], "BattleData": [)" + std::string(battles) + "] }";
+    return std::string(R"({ "AbilityData": [)") + Smite + R"(], "BattleData": [)" + std::string(battles) +
+           "] }";
 }
 
 TEST(Turns, ARefusedMoveChangesNothing) {
@@ -88,12 +90,14 @@ TEST(Turns, TheClockGoesOnIntoAPhaseThatContinuesItAndLosesBelowZero) {
 }
 
 TEST(Turns, APhaseReplacesTheTilesThatItHasNoUseFor) {
-    Arena arena(WithSmite(R"({ "$like": "battle", "uid": "no-red", "phasesData": [{ "enemies": [{ "$like": "at", "$who": "foe" }] },
+    Arena arena(WithSmite(
+        R"({ "$like": "battle", "uid": "no-red", "phasesData": [{ "enemies": [{ "$like": "at", "$who": "foe" }] },
       { "enemies": [{ "$like": "at", "$who": "wall" }], "battleMechanicList": [{ "$t": "TileManipulationMechanic", "tileSettingsDict": {
         "Red": { "1": { "weight": 0 } }, "Blue": { "1": { "weight": 1 } }, "Green": { "1": { "weight": 1 } },
         "Yellow": { "1": { "weight": 1 } }, "Purple": { "1": { "weight": 1 } } } }] }] })"));
     const auto reds = [&] {
-        return std::ranges::count(arena.Battle().Grid().Tiles(), ColorType::Red, [](auto& tile) { return tile->TypeIndex(); });
+        return std::ranges::count(arena.Battle().Grid().Tiles(), ColorType::Red,
+                                  [](auto& tile) { return tile->TypeIndex(); });
     };
     arena.Start("no-red");
     EXPECT_GT(reds(), 0);

@@ -36,7 +36,8 @@ Arena::Arena(std::string_view records) : _content(Read(records)) {
     _design = std::make_shared<BattleDesign>(Database());
 }
 
-BattleSetup Arena::Setup(std::string_view battle, const std::vector<std::string>& heroes, int raidHealthLeft) {
+BattleSetup Arena::Setup(std::string_view battle, const std::vector<std::string>& heroes,
+                         int raidHealthLeft) {
     BattleSetup setup = SetupOf(_content.Design(), battle, raidHealthLeft);
     for (const std::string& hero : heroes)
         setup.Heroes.push_back(BuildOf(*_design, hero));

@@ -26,9 +26,12 @@ using Rules::CharacterSpan;
 constexpr int TeamSize = 5;
 constexpr int HeroLevel = 5;
 
-const std::map<std::string, RaidbossBehaviourKind> Behaviours{{"common", RaidbossBehaviourKind::Common},
-    {"morvokh", RaidbossBehaviourKind::Morvokh}, {"morvokh-clones", RaidbossBehaviourKind::MorvokhPhase3},
-    {"wyssandra", RaidbossBehaviourKind::WyssandraEpic}, {"drumaxis", RaidbossBehaviourKind::Drumaxis}};
+const std::map<std::string, RaidbossBehaviourKind> Behaviours{
+    {"common", RaidbossBehaviourKind::Common},
+    {"morvokh", RaidbossBehaviourKind::Morvokh},
+    {"morvokh-clones", RaidbossBehaviourKind::MorvokhPhase3},
+    {"wyssandra", RaidbossBehaviourKind::WyssandraEpic},
+    {"drumaxis", RaidbossBehaviourKind::Drumaxis}};
 
 const IDatabaseService& Database() { return SampleContent().Design(); }
 
@@ -78,8 +81,8 @@ BattleSetup SetupOf(const DesignRecords& design, std::string_view uid, int raidH
         return setup;
     }
 
-    setup.Data = std::make_shared<GuildRaidBossDataWrapper>(RecordCast<GuildRaidBossProgressionData>(record), 0,
-                                                            raidHealthLeft, design);
+    setup.Data = std::make_shared<GuildRaidBossDataWrapper>(RecordCast<GuildRaidBossProgressionData>(record),
+                                                            0, raidHealthLeft, design);
     setup.Details = std::make_shared<RaidBossBattleDetails>();
     for (const auto& boss : design.GetAll<RaidBossData>()) {
         if (const auto& asset = boss->RaidbossBehaviourData)

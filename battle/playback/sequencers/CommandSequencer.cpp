@@ -1,0 +1,50 @@
+#include "battle/playback/sequencers/CommandSequencer.h"
+
+#include <algorithm>
+
+namespace Havrel::Playback {
+namespace {
+
+using Kind = Scopes::Command::Kind;
+
+bool HasBossIntro(const ActionPtr& action) {
+    return !GetAllSubActions(action, FeedbackOf<BossIntroAction>).empty();
+}
+
+}  // namespace
+
+/// The player may move again while the end of the enemies' turn still plays.
+ActionPtr CommandSequencer::LockedWhileTheBoardIsBusy() {
+    const auto postBoardBegin =
+        _actions.begin() + static_cast<std::ptrdiff_t>(_postBoardBegin.value_or(_actions.size()));
+    const ActionPtr board = Sequential({_actions.begin(), postBoardBegin});
+    const ActionPtr postBoard = Sequential({postBoardBegin, _actions.end()});
+    const Actions blockers = HasBossIntro(postBoard)
+                                 ? Actions{postBoard}
+                                 : GetAllSubActions(postBoard, &BattleAction::IsBoardBlocker);
+    return Sequential({board, Parallel({postBoard, Sequential({Monitored(blockers), _make.UnlockInput()})})});
+}
+
+ActionPtr CommandSequencer::WithOutcome(ActionPtr root) {
+    if (!_isWon) return root;
+    return Sequential({std::move(root), Monitored(_master.Roots()),
+                       _make.Call(&IBattleActionProvider::CloseHud),
+                       _make.Call(&IPlaybackHost::OnBattleOutcome, *_isWon)});
+}
+
+void CommandSequencer::Finish() {
+    _make.Gate.SetActiveEnemies(static_cast<int>(_make.Model.EnemyTeam.Active().size()));
+    std::erase(_actions, nullptr);
+    if (_actions.empty() && !_isWon) return;
+
+    // At once, so that no other move gets in before the next frame.
+    const bool locksInput = !_actions.empty() && (_kind == Kind::Move || _kind == Kind::Item);
+    if (locksInput) _make.Model.AddInputLock();
+    if (locksInput && _kind == Kind::Item) Add(_make.UnlockInput());
+    const ActionPtr root = WithOutcome(locksInput && _kind == Kind::Move ? LockedWhileTheBoardIsBusy()
+                                                                         : Sequential(std::move(_actions)));
+    if (HasBossIntro(root) && _kind != Kind::Start) return _master.QueueSequentialAction(root);
+    _master.AddParallelAction(root);
+}
+
+}  // namespace Havrel::Playback
