@@ -3,6 +3,8 @@
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
+#include "game/services/graphics/shaders/ShaderCollectionManager.h"
+#include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
 namespace Havrel {
@@ -14,6 +16,8 @@ void RegisterAllModules() {
 
     // Foundations
     RegisterPalettes();
+    RegisterGraphicsAssets();
+    ShaderCollectionManager::RegisterAssets();
 
     // Shell
 

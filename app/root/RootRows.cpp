@@ -13,6 +13,10 @@
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/graphics/passes/RenderFeaturesController.h"
+#include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/services/graphics/shaders/ShaderCollectionManager.h"
+#include "game/services/graphics/tier/GraphicsTierController.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -50,6 +54,10 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<EventBus>(),
 
         // Graphics and sound
+        ServiceOf<GraphicsTierController, IDatabaseService>(),
+        ServiceOf<PerformanceTrackingController, Context>(),
+        ServiceOf<RenderFeaturesController>(),
+        ServiceOf<ShaderCollectionManager>(),
         ServiceOf<HvSoundController, IDatabaseService>(),
 
         // Navigation and shell

@@ -18,6 +18,7 @@
 #include "game/services/app-core/popups/ISystemPopups.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "runtime-kit/boot/BootStep.h"
 #include "runtime-kit/boot/Bootstrapper.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -73,6 +74,8 @@ void ApplicationBootstrapper::ExecuteBootstrap() {
     runner->OnFaulted +=
         {this, [this](BootStep& step, const std::exception_ptr& failure) { OnFaulted(&step, failure); }};
     runner->OnStepCompleted += {this, [this](BootStep& step) { ReportStep(step, true); }};
+    AppContext::Get<PerformanceTrackingController>()->RecordLoading(
+        PerformanceTrackingController::BootstrapTag);
     runner->Run();
 }
 
@@ -101,6 +104,8 @@ void ApplicationBootstrapper::ReportStep(const BootStep& step, bool success) con
 void ApplicationBootstrapper::OnSucceeded() {
     HvLogger::LogHvInfo(_runner->PrintCriticalPath());
     Application::Options().KeepsScreenAwake = false;
+    AppContext::Get<PerformanceTrackingController>()->MarkAsLoaded(
+        PerformanceTrackingController::BootstrapTag);
     AppContext::Binder()->CreateAndBind<StatusCheck>(AppContext::Binder());
     _isDone = true;
     CleanUp();

@@ -5,6 +5,7 @@
 #include "engine/cameras/Camera.h"
 #include "engine/objects/GameObject.h"
 #include "engine/scenes/SceneManager.h"
+#include "game/services/graphics/tier/GraphicsManager.h"
 
 namespace Havrel {
 namespace {
@@ -19,6 +20,7 @@ T* AddLasting(const char* name) {
 
 void BuildBootScene() {
     AddLasting<Camera>("DefaultCamera");
+    AddLasting<GraphicsManager>("GraphicsManager");
     AddLasting<LocalizationManager>("LocalizationManager");
     AddLasting<MixerGroupController>("Mixer");
 }

@@ -9,6 +9,8 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/graphics/shaders/ShadersData.h"
+#include "game/services/graphics/tier/GraphicsTierController.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 
 namespace Havrel::BootSteps {
@@ -31,6 +33,7 @@ void IndependentSteps(Builder& steps) {
         .Fulfills(LanguageAvailable);
     group.Add("LoadSystemLocalization", LoadSystemLocalization, 1, Main)
         .Fulfills(SystemLocalizationAvailable);
+    group.Add("ExecuteShadersData", [] { AppContext::Binder()->CreateAndBind<ShadersData>(); });
     group.Add("LoadInGameAssets", LoadInGameAssets);
 }
 
@@ -95,6 +98,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
         .DependsOn(SessionInitialized)
         .Fulfills(PlayerStateAvailable);
+    steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
     steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);

@@ -34,6 +34,8 @@ struct Device {
     std::string UniqueId = "0123456789abcdef0123456789abcdef";
     std::string Model = "PC";
     std::string OperatingSystem = "Linux";
+    /// Of the display; 0 when it isn't known.
+    float Dpi = 0;
     std::string GraphicsDeviceName = "Software";
     std::string Locale = "en_US";
     bool SupportsAstc = true;

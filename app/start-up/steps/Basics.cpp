@@ -12,6 +12,7 @@
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "support/text/LetterCase.h"
 
 namespace Havrel::BootSteps {
@@ -38,6 +39,7 @@ Routine LoadInGameAssets() {
         co_yield (colors->Progress() + materials->Progress()) / 2;
     PaletteAsset::SetColorPaletteAsset(colors->Payload());
     PaletteAsset::SetMaterialPaletteAsset(materials->Payload());
+    co_yield AppContext::Get<ShaderCollectionManager>()->LoadCollection("Ostrel");
 }
 
 void InitializeSoundManagement() {

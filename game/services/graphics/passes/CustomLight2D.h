@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+
+namespace Ostrel {
+class SpriteRenderer;
+}
+
+namespace Havrel {
+
+/// Makes the sprite of its object a light, which is on while this is enabled.
+class CustomLight2D final : public Component {
+public:
+    /// Whether any is on.
+    static bool IsLit();
+
+    Color GetColor() const;
+    void SetColor(Color color);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    SpriteRenderer& Light() const;
+};
+
+}  // namespace Havrel
