@@ -11,7 +11,6 @@
 #include "data/time/TimeUtil.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "support/collections/Empty.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -78,7 +77,7 @@ double ChoiceNodeModel::TimeLeft() const {
 }
 
 std::string ChoiceNodeModel::GetMissionSubtitleSuffix(int missionIndex) const {
-    return ReplaceAll(LocalizationUtil::Localize("IDS_CHO_MISSION_NUM_TITLE"), "${NumMission}",
+    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHO_MISSION_NUM_TITLE"), "NumMission",
                       std::to_string(missionIndex + 1));
 }
 

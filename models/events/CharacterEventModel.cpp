@@ -9,7 +9,7 @@
 #include "data/database/IDatabaseService.h"
 #include "models/notifications/NotificationModel.h"
 #include "support/collections/Empty.h"
-#include "support/text/Text.h"
+#include "data/localization/LocalizationUtil.h"
 
 namespace Havrel {
 
@@ -21,7 +21,7 @@ CharacterEventMissionModel::CharacterEventMissionModel(const std::shared_ptr<con
       _state(std::make_shared<MissionByDifficultyState>()),
       _isReplayable(event->IsReplayable) {
     _state->MissionUid = MissionUid();
-    _name = ReplaceAll(_name, "${EventName}", owner.GetLocalizedTitle());
+    _name = LocalizationUtil::SetLocalizationVariable(_name, "EventName", owner.GetLocalizedTitle());
 }
 
 void CharacterEventMissionModel::ApplyStateData(std::shared_ptr<MissionByDifficultyState> state) {

@@ -13,7 +13,6 @@
 #include "models/requirements/LiveRequirements.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "support/collections/ElementAt.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -25,7 +24,7 @@ EventMissionModel::EventMissionModel(const std::shared_ptr<const MissionEvent>& 
       _previous(previous),
       _index(index) {
     const std::string& ownKey = Object().MissionNameLoc;
-    _name = ReplaceAll(LocalizationUtil::Localize(ownKey.empty() ? defaultNameKey : ownKey), "${NumMission}",
+    _name = LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize(ownKey.empty() ? defaultNameKey : ownKey), "NumMission",
                        std::to_string(index + 1));
     Requirements = ToRequirementModels(Object().Requirements,
                                        {RequirementDataType::Event, "", eventId, std::max(index - 1, 0)});

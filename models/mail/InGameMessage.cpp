@@ -1,9 +1,7 @@
 #include "models/mail/InGameMessage.h"
 
-#include <concepts>
 #include <fmt/format.h>
 #include <string_view>
-#include <variant>
 
 #include "core/errors/Errors.h"
 #include "data/FeatureData.h"
@@ -17,22 +15,6 @@
 
 namespace Havrel {
 namespace {
-
-/// Null for no value; a list for all that is no number, boolean or text.
-LooseValue ToScalar(const AnyValue& value) {
-    const auto convert = []<class T>(const T& content) -> LooseValue {
-        if constexpr (std::same_as<T, bool> || std::same_as<T, std::string> || std::floating_point<T>) {
-            return content;
-        } else if constexpr (std::signed_integral<T>) {
-            return std::int64_t{content};
-        } else if constexpr (std::same_as<T, std::shared_ptr<const Record>>) {
-            return content ? LooseValue(LooseList()) : LooseValue();
-        } else {
-            return LooseList();
-        }
-    };
-    return std::visit(convert, static_cast<const AnyValue::variant&>(value));
-}
 
 class ContentReader {
 public:
@@ -54,12 +36,11 @@ public:
 private:
     template <class T>
     bool Read(std::string_view key, T& field, std::string_view type) {
-        const auto* found = _content.Find(key);
-        const LooseValue value = found ? ToScalar(*found) : LooseValue();
-        if (value.IsNull()) return false;
+        const LooseValue* value = _content.Find(key);
+        if (!value || value->IsNull()) return false;
         try {
             T converted{};
-            PayloadValues::Read(value, converted);
+            PayloadValues::Read(*value, converted);
             field = std::move(converted);
         } catch (const Exception&) {
             Fail(key, type);
@@ -67,7 +48,7 @@ private:
         return true;
     }
 
-    const OrderedDictionary<std::string, AnyValue>& _content;
+    const LooseMap& _content;
     bool& _isValid;
 };
 

@@ -6,8 +6,7 @@
 #include <string>
 
 #include "data/rewards/PotentialRewards.h"
-#include "serialization/values/AnyValue.h"
-#include "support/collections/OrderedDictionary.h"
+#include "serialization/loose/LooseValue.h"
 
 namespace Havrel {
 
@@ -26,7 +25,7 @@ struct ServerMessage {
     std::int64_t PostedDate = 0;
     std::int64_t ExpirationDate = 0;
     std::string Status;
-    OrderedDictionary<std::string, AnyValue> Content;
+    LooseMap Content;
 };
 
 /// The player, as far as it decides which messages are shown.

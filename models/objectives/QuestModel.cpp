@@ -7,7 +7,6 @@
 #include "data/localization/LocalizationUtil.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "support/collections/Empty.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -34,7 +33,7 @@ void QuestModel::ApplyStateData(std::shared_ptr<ObjectiveState> state) {
 std::string QuestModel::GetLocalizedDescription() const {
     std::string text = LocalizationUtil::Localize(_descriptionKey);
     if (const auto* threshold = GetCurrentThreshold())
-        text = ReplaceAll(text, "${NumThreshold}", std::to_string(threshold->MaxValue));
+        text = LocalizationUtil::SetLocalizationVariable(text, "NumThreshold", std::to_string(threshold->MaxValue));
     return _task.Describe(std::move(text), *_database);
 }
 

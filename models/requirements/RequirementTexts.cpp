@@ -58,9 +58,7 @@ namespace {
 
 std::string Localize(std::string_view key) { return LocalizationUtil::Localize(key); }
 
-std::string Fill(std::string_view text, std::string_view variable, std::string_view value) {
-    return ReplaceAll(text, fmt::format("${{{}}}", variable), value);
-}
+constexpr auto Fill = LocalizationUtil::SetLocalizationVariable;
 
 template <class T>
 std::string NameOf(const DataReference& reference, const IDatabaseService& database) {

@@ -23,11 +23,6 @@ template <class T>
     throw NotSupportedException(fmt::format("Type '{}' is not supported.", TypeName<T>()));
 }
 
-std::string ShortName(const std::type_info& type) {
-    const std::string name = TypeName(type);
-    return name.substr(name.find_last_of(".:") + 1);
-}
-
 template <class Integer>
 Integer ReadInteger(const LooseValue& payload) {
     if (const auto integer = payload.ToInteger<Integer>()) return *integer;
@@ -74,7 +69,7 @@ std::size_t ReadMember(const LooseValue& payload, std::span<const std::string_vi
     const auto found = std::ranges::find(keys, text);
     if (text.empty() || found == keys.end())
         throw FormatException(fmt::format("There is no FieldAttribute matching value {} in enum {}",
-                                          ToJson(payload), ShortName(enumeration)));
+                                          ToJson(payload), ShortTypeName(enumeration)));
     return static_cast<std::size_t>(found - keys.begin());
 }
 
@@ -82,7 +77,7 @@ LooseValue WriteMember(std::size_t member, std::span<const std::string_view> key
                        const std::type_info& enumeration) {
     if (member >= keys.size() || keys[member].empty())
         throw FormatException(fmt::format("There is no FieldAttribute attached to value {} in enum {}",
-                                          member, ShortName(enumeration)));
+                                          member, ShortTypeName(enumeration)));
     return keys[member];
 }
 

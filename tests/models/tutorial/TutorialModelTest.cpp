@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+#include <memory>
+#include <tuple>
+
+#include "data/DialogTutorialStep.h"
+#include "data/NarrativeDialogueBox.h"
+#include "data/NarrativeSequenceData.h"
+#include "data/StartBattleTutorialStep.h"
+#include "data/TutorialActivationTrigger.h"
+#include "data/TutorialActiveStatus.h"
+#include "data/TutorialData.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/TutorialViewEnum.h"
+#include "models/tutorial/NarrativeSequenceModel.h"
+#include "models/tutorial/TutorialModel.h"
+#include "tests/data/kit/Make.h"
+#include "tests/data/kit/RecordsInMemory.h"
+
+namespace Havrel {
+namespace {
+
+using enum TutorialActiveStatus;
+
+class TutorialModelTest : public testing::Test {
+protected:
+    TutorialModelTest() {
+        auto& steps = Database.Add<TutorialData>("basics").Steps;
+        steps.push_back(Make<StartBattleTutorialStep>([](auto& step) { step.Uid = "fight"; }));
+        steps.push_back(Make<DialogTutorialStep>([](auto& step) {
+            step.Uid = "talk";
+            step.ActivationTrigger = TutorialActivationTrigger::EnterView;
+            step.TutorialView = TutorialViewEnum::RosterView;
+        }));
+        Tutorial.Initialize();
+    }
+
+    void Add(const char* tutorial, TutorialActiveStatus status, const char* step) {
+        State->SectionStates.push_back(Make<TutorialStateData>([&](auto& section) {
+            section.TutorialUid.Uid = tutorial;
+            section.Status = status;
+            section.CurrentStepUid.Uid = step;
+        }));
+        Tutorial.ApplyStateData(State);
+    }
+
+    RecordsInMemory Database;
+    const std::shared_ptr<TutorialState> State = std::make_shared<TutorialState>();
+    TutorialModel Tutorial{&Database};
+};
+
+TEST_F(TutorialModelTest, MovesOnAheadOfTheServerUntilItIsDone) {
+    Add("retired", Started, "gone");
+    Add("basics", Started, "fight");
+    EXPECT_TRUE(Tutorial.IsInStartBattleStep());
+    EXPECT_TRUE(Tutorial.IsInTutorialView());
+    EXPECT_FALSE(Tutorial.GetPreviousTutorialStep());
+
+    bool isCompleted = true;
+    Tutorial.ActivateCurrentTutorialStep();
+    EXPECT_EQ(Tutorial.GoToNextTutorialStep(isCompleted)->Uid, "talk");
+    EXPECT_FALSE(isCompleted || Tutorial.CanEndCurrentTutorialStep());
+    EXPECT_TRUE(Tutorial.IsAtStep("basics", "talk"));
+    EXPECT_EQ(Tutorial.GetPreviousTutorialStep()->Uid, "fight");
+    EXPECT_FALSE(Tutorial.IsInTutorialView());
+
+    EXPECT_FALSE(Tutorial.GoToNextTutorialStep(isCompleted));
+    EXPECT_TRUE(isCompleted && Tutorial.IsTutorialCompleted("basics"));
+
+    EXPECT_EQ(Tutorial.GetCurrentTutorialStateData(), State->SectionStates[0]) << "it is the only one left";
+    EXPECT_FALSE(Tutorial.GoToNextTutorialStep(isCompleted) || isCompleted);
+}
+
+TEST_F(TutorialModelTest, AnswersWithoutAStateAndForEveryStatus) {
+    EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsAtStep("basics", "fight") || Tutorial.IsInTutorialView());
+    EXPECT_EQ(Tutorial.GetStepNumber("talk", "basics"), 2);
+    EXPECT_EQ(Tutorial.GetStepNumber("gone", "basics"), 3);
+    EXPECT_EQ(Tutorial.GetStepNumber("talk", "gone"), 1);
+
+    Add("basics", NotStarted, "fight");
+    const std::tuple<TutorialActiveStatus, bool, bool> cases[] = {{NotStarted, true, false}, {Started, true, false}, {Done, false, true}, {Queued, false, false}, {Skipped, false, true}};
+    for (const auto& [status, isAhead, isCompleted] : cases) {
+        State->SectionStates[0]->Status = status;
+        EXPECT_EQ(Tutorial.IsInOrBeforeTutorial("basics"), isAhead) << ToString(status);
+        EXPECT_EQ(Tutorial.IsTutorialCompleted("basics"), isCompleted) << ToString(status);
+    }
+}
+
+TEST(NarrativeSequenceModelTest, TellsTheRunsOfSpeakersApartThoughLinesAreEqual) {
+    NarrativeSequenceModel dialogue(Make<NarrativeSequenceData>([](auto& data) {
+        for (const char* speaker : {"A", "B", "B", "B", "A"})
+            data.DialogueNodes.push_back(Make<NarrativeDialogueBox>([&](auto& line) { line.CharacterUid = speaker; }));
+    }));
+    EXPECT_FALSE(dialogue.GetCurrentNarrativeNode());
+
+    for (const SpeakerRunPosition position : {SpeakerRunPosition{true, true}, {true, false}, {false, false}, {false, true}, {true, true}}) {
+        EXPECT_FALSE(dialogue.IsCurrentNodeTheLast());
+        ASSERT_TRUE(dialogue.GetNextNarrativeNode());
+        EXPECT_EQ(dialogue.GetCurrentNodePositionInSequence(false), position) << dialogue.CurrentNodeIndex();
+    }
+    EXPECT_TRUE(dialogue.IsCurrentNodeTheLast());
+    EXPECT_FALSE(dialogue.GetNextNarrativeNode());
+}
+
+}  // namespace
+}  // namespace Havrel
