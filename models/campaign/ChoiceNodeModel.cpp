@@ -77,8 +77,8 @@ double ChoiceNodeModel::TimeLeft() const {
 }
 
 std::string ChoiceNodeModel::GetMissionSubtitleSuffix(int missionIndex) const {
-    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHO_MISSION_NUM_TITLE"), "NumMission",
-                      std::to_string(missionIndex + 1));
+    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHO_MISSION_NUM_TITLE"),
+                                                     "NumMission", std::to_string(missionIndex + 1));
 }
 
 }  // namespace Havrel

@@ -7,9 +7,9 @@
 #include "data/MissionByDifficultyState.h"
 #include "data/MissionState.h"
 #include "data/database/IDatabaseService.h"
+#include "data/localization/LocalizationUtil.h"
 #include "models/notifications/NotificationModel.h"
 #include "support/collections/Empty.h"
-#include "data/localization/LocalizationUtil.h"
 
 namespace Havrel {
 

@@ -24,8 +24,9 @@ EventMissionModel::EventMissionModel(const std::shared_ptr<const MissionEvent>& 
       _previous(previous),
       _index(index) {
     const std::string& ownKey = Object().MissionNameLoc;
-    _name = LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize(ownKey.empty() ? defaultNameKey : ownKey), "NumMission",
-                       std::to_string(index + 1));
+    _name = LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize(ownKey.empty() ? defaultNameKey : ownKey), "NumMission",
+        std::to_string(index + 1));
     Requirements = ToRequirementModels(Object().Requirements,
                                        {RequirementDataType::Event, "", eventId, std::max(index - 1, 0)});
 }

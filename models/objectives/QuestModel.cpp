@@ -33,7 +33,8 @@ void QuestModel::ApplyStateData(std::shared_ptr<ObjectiveState> state) {
 std::string QuestModel::GetLocalizedDescription() const {
     std::string text = LocalizationUtil::Localize(_descriptionKey);
     if (const auto* threshold = GetCurrentThreshold())
-        text = LocalizationUtil::SetLocalizationVariable(text, "NumThreshold", std::to_string(threshold->MaxValue));
+        text = LocalizationUtil::SetLocalizationVariable(text, "NumThreshold",
+                                                         std::to_string(threshold->MaxValue));
     return _task.Describe(std::move(text), *_database);
 }
 

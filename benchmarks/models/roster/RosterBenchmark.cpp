@@ -17,15 +17,23 @@ namespace {
 class Veteran : public SmallPlayer {
 public:
     Veteran() {
-        const auto name = [](const char* kind, int number, int count) { return kind + std::to_string(number % count); };
+        const auto name = [](const char* kind, int number, int count) {
+            return kind + std::to_string(number % count);
+        };
         for (int number = 0; number < 50; ++number) {
             AddItem(name("raw", number, 50));
             Held->Resources.Set(name("raw", number, 50), number);
         }
         for (int number = 0; number < 100; ++number)
-            AddItem(name("part", number, 100), 10, {{name("raw", number, 50), 3}, {name("raw", number + 7, 50), 2}, {name("raw", number + 19, 50), 1}});
+            AddItem(name("part", number, 100), 10,
+                    {{name("raw", number, 50), 3},
+                     {name("raw", number + 7, 50), 2},
+                     {name("raw", number + 19, 50), 1}});
         for (int number = 0; number < 350; ++number)
-            AddItem(name("gear", number, 350), 100, {{name("part", number, 100), 2}, {name("part", number + 11, 100), 1}, {name("part", number + 37, 100), 1}});
+            AddItem(name("gear", number, 350), 100,
+                    {{name("part", number, 100), 2},
+                     {name("part", number + 11, 100), 1},
+                     {name("part", number + 37, 100), 1}});
 
         for (int number = 0; number < 200; ++number) {
             std::vector<std::string> items;

@@ -17,7 +17,8 @@ namespace Havrel {
 
 /// A live event of that class as the server would schedule it, from the JSON of its payload.
 template <class T>
-std::shared_ptr<const T> EventOf(std::string_view json, std::string trackingId = "campaign/tracking/event", std::int64_t start = 0, std::int64_t end = 10 * TimeUtil::DaysToMsLong) {
+std::shared_ptr<const T> EventOf(std::string_view json, std::string trackingId = "campaign/tracking/event",
+                                 std::int64_t start = 0, std::int64_t end = 10 * TimeUtil::DaysToMsLong) {
     ScheduledEvent scheduled;
     scheduled.Type = Guid::TryParse(EventKind::Of(T()).TypeId).value();
     scheduled.Name = "test";

@@ -53,7 +53,8 @@ TEST(FimbrelHelperTest, MakesTheEventOfTheScheduleWithThePlayersOwnTimes) {
 
     EXPECT_TRUE(TimeTable(Day, Day).IsActive());
     EXPECT_FALSE(TimeTable(Day, Day).EndIn());
-    EXPECT_EQ(TimeTable(-5, std::numeric_limits<std::int64_t>::max()).UtcEndAt(), TimeTable::MaxValidTimestamp);
+    EXPECT_EQ(TimeTable(-5, std::numeric_limits<std::int64_t>::max()).UtcEndAt(),
+              TimeTable::MaxValidTimestamp);
 }
 
 TEST(FimbrelHelperTest, GivesNoEventForWhatItCannotReadAndSaysWhy) {
@@ -67,7 +68,8 @@ TEST(FimbrelHelperTest, GivesNoEventForWhatItCannotReadAndSaysWhy) {
     timeless.Start = std::numeric_limits<std::int64_t>::min();
     for (const auto& scheduled : {Scheduled("null"), Scheduled(R"({"reminderDays": "soon"})"), timeless}) {
         EXPECT_FALSE(FimbrelHelper::FromScheduledEvent(scheduled));
-        EXPECT_THAT(reports.Take(), testing::ElementsAre(testing::StartsWith("The live event 'ask' can't be read: ")));
+        EXPECT_THAT(reports.Take(),
+                    testing::ElementsAre(testing::StartsWith("The live event 'ask' can't be read: ")));
     }
 }
 

@@ -23,13 +23,18 @@ namespace Havrel {
 namespace {
 
 template <class T>
-T Read(std::string_view json) { return SerializationParser::Deserialize<T>(ParseJson(json)); }
+T Read(std::string_view json) {
+    return SerializationParser::Deserialize<T>(ParseJson(json));
+}
 
 template <class T>
-std::string Rewritten(std::string_view json) { return ToJson(SerializationParser::Serialize(Read<T>(json))); }
+std::string Rewritten(std::string_view json) {
+    return ToJson(SerializationParser::Serialize(Read<T>(json)));
+}
 
 TEST(SerializationParserTest, TakesNumbersBooleansAndTextsForEachOther) {
-    for (const auto& [json, number] : {std::pair(R"("12")", 12), {"2.5", 2}, {"3.5", 4}, {"true", 1}, {"null", 0}})
+    for (const auto& [json, number] :
+         {std::pair(R"("12")", 12), {"2.5", 2}, {"3.5", 4}, {"true", 1}, {"null", 0}})
         EXPECT_EQ(Read<int>(json), number) << json;
     for (const char* json : {"3000000000", "1e30", R"("twelve")", "[]"})
         EXPECT_THROW(Read<int>(json), Exception) << json;
@@ -43,27 +48,33 @@ TEST(SerializationParserTest, TakesNumbersBooleansAndTextsForEachOther) {
 TEST(SerializationParserTest, KnowsMembersOfEnumerationsOnlyByTheirKeys) {
     EXPECT_EQ(Read<InterstitialActionType>(R"("go")"), InterstitialActionType::Redirect);
     EXPECT_EQ(Read<RequirementType>(R"("Recruit Battle Pass")"), RequirementType::RecruitBattlePass);
-    EXPECT_THAT([] { Read<OfferSize>("1"); }, testing::ThrowsMessage<Exception>("There is no FieldAttribute matching value 1 in enum OfferSize"));
+    EXPECT_THAT(
+        [] { Read<OfferSize>("1"); },
+        testing::ThrowsMessage<Exception>("There is no FieldAttribute matching value 1 in enum OfferSize"));
     EXPECT_THROW(Read<OfferSize>(R"("Large")"), Exception);
     EXPECT_THROW(Read<RequirementType>(R"("")"), Exception);
     EXPECT_THROW(SerializationParser::Serialize(RequirementType::SpecificBattleItem), Exception);
 }
 
 TEST(SerializationParserTest, KeepsDefaultsForWhatIsMissingButNotForNull) {
-    const auto event = Read<RateAppEvent>(R"({"unknown": 1, "hours": true, "triggers": [7, {"iosSupported": null, "node": {}}]})");
+    const auto event = Read<RateAppEvent>(
+        R"({"unknown": 1, "hours": true, "triggers": [7, {"iosSupported": null, "node": {}}]})");
     EXPECT_EQ(event.ReminderDays, 7);
     EXPECT_TRUE(event.Hours);
     ASSERT_EQ(event.Triggers.size(), 2u);
     EXPECT_EQ(event.Triggers[0].NodeMissionIndex, -1);
     EXPECT_FALSE(event.Triggers[1].TriggerOniOS || event.Triggers[1].Node.Reference());
-    EXPECT_THAT(SerializationParser::GetDifferentFields(event.Triggers[0], event.Triggers[1]), testing::ElementsAre("iosSupported"));
+    EXPECT_THAT(SerializationParser::GetDifferentFields(event.Triggers[0], event.Triggers[1]),
+                testing::ElementsAre("iosSupported"));
 
     EXPECT_THROW(Read<RateAppEvent>(R"({"triggers": {}})"), InvalidCastException);
     EXPECT_THROW(Read<RateAppEvent>(R"({"triggers": [null]})"), InvalidDataException);
 }
 
 TEST(SerializationParserTest, WritesItsOwnFieldsBeforeThoseOfItsBase) {
-    EXPECT_EQ(Rewritten<ObjectiveThresholdObject>(R"({"rewards": [{"amount": 2, "resource": "ore"}], "treshold": 5})"), R"({"treshold":5,"rewards":[{"resource":"ore","amount":2,"pool":""}]})");
+    EXPECT_EQ(Rewritten<ObjectiveThresholdObject>(
+                  R"({"rewards": [{"amount": 2, "resource": "ore"}], "treshold": 5})"),
+              R"({"treshold":5,"rewards":[{"resource":"ore","amount":2,"pool":""}]})");
 }
 
 TEST(SerializationParserTest, SpellsAnAssetInFourParts) {

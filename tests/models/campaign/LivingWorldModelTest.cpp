@@ -59,7 +59,8 @@ protected:
     LivingWorldModelTest() {
         Config.MaxWins = 5;
         Config.WinRefreshMinutes = 60;
-        Config.ChoiceNodeConfigData = Make<LivingWorldChoiceNodeConfigData>([](auto& config) { config.ChoiceNodeDurationMinutes = 60; });
+        Config.ChoiceNodeConfigData = Make<LivingWorldChoiceNodeConfigData>(
+            [](auto& config) { config.ChoiceNodeDurationMinutes = 60; });
         for (const char* uid : {"first", "second", "third", "far", "pick"})
             Database.Add<MissionData>(uid).ContentByDifficulty.Set(Normal, std::make_shared<Mission>());
 
@@ -74,14 +75,16 @@ protected:
         auto& location = Database.Add<LivingWorldLocationData>(uid);
         location.SectorDatas.emplace();
         for (int index = 0; const bool isReleased : areReleased)
-            location.SectorDatas->Add(index++, Make<LivingWorldSectorData>([&](auto& sector) { sector.IsReleased = isReleased; }));
+            location.SectorDatas->Add(
+                index++, Make<LivingWorldSectorData>([&](auto& sector) { sector.IsReleased = isReleased; }));
         return location;
     }
 
     static std::vector<std::shared_ptr<const LivingWorldMission>> Missions(const Uids& uids) {
         std::vector<std::shared_ptr<const LivingWorldMission>> missions;
         for (const std::string& uid : uids)
-            missions.push_back(Make<LivingWorldMission>([&](auto& mission) { mission.Data = DataReference(uid); }));
+            missions.push_back(
+                Make<LivingWorldMission>([&](auto& mission) { mission.Data = DataReference(uid); }));
         return missions;
     }
 
@@ -99,11 +102,14 @@ protected:
             node.SectorIndex = 0;
             node.SpawnPointUid = "well";
             for (const auto faction : {PseudoEnums::Faction::Hero, PseudoEnums::Faction::Villain})
-                node.MissionsByFaction.Set(PseudoEnumConverter::GetUid(faction), Make<decltype(Missions({}))>([](auto& list) { list = Missions({"pick"}); }));
+                node.MissionsByFaction.Set(
+                    PseudoEnumConverter::GetUid(faction),
+                    Make<decltype(Missions({}))>([](auto& list) { list = Missions({"pick"}); }));
         })}};
     }
 
-    /// Tells the map where the player is in the harbor and what has been won there, and refreshes it as screens do.
+    /// Tells the map where the player is in the harbor and what has been won there, and refreshes it as
+    /// screens do.
     void Report(int sector, const Uids& won, const std::shared_ptr<LivingWorldNodeState>& choice = nullptr) {
         const auto harbor = std::make_shared<LivingWorldLocationState>();
         harbor->LocationUid = "harbor";
@@ -111,11 +117,13 @@ protected:
         if (choice) harbor->ChoiceNodeStates = {choice};
         for (auto* node : World.GetLocation("harbor")->GetAllNodesOfType<CampaignNodeModel>()) {
             node->AreRequirementsMet = true;
-            auto& nodeState = *harbor->CampaignNodesStates.emplace_back(std::make_shared<LivingWorldNodeState>());
+            auto& nodeState =
+                *harbor->CampaignNodesStates.emplace_back(std::make_shared<LivingWorldNodeState>());
             nodeState.NodeUid = node->Uid();
             for (const auto& mission : node->Missions()) {
                 mission->AreRequirementsMet = true;
-                auto& state = *nodeState.MissionStates.emplace_back(std::make_shared<MissionByDifficultyState>());
+                auto& state =
+                    *nodeState.MissionStates.emplace_back(std::make_shared<MissionByDifficultyState>());
                 state.MissionUid = mission->Mission()->Data.Uid;
                 if (std::ranges::count(won, state.MissionUid) > 0) state.StateByDifficulty.Set(Normal, Win());
             }
@@ -123,7 +131,8 @@ protected:
         World.ApplyStateData(Make<LivingWorldState>([&](auto& state) { state.LocationStates = {harbor}; }));
         for (const auto& location : World.Locations()) {
             location->UpdateSectorsState();
-            std::ranges::for_each(location->GetAllNodesOfType<CampaignNodeModel>(), &CampaignNodeModel::UpdateCampaignNodeStatus);
+            std::ranges::for_each(location->GetAllNodesOfType<CampaignNodeModel>(),
+                                  &CampaignNodeModel::UpdateCampaignNodeStatus);
             location->UpdateChoiceNodesStatus();
         }
     }
@@ -142,7 +151,9 @@ protected:
         return states;
     }
 
-    CampaignNodeModel& NodeModel(const char* uid) const { return dynamic_cast<CampaignNodeModel&>(*World.GetNode(uid)); }
+    CampaignNodeModel& NodeModel(const char* uid) const {
+        return dynamic_cast<CampaignNodeModel&>(*World.GetNode(uid));
+    }
 
     StoppedClock Clock{1000 * Minute};
     RecordsInMemory Database;
@@ -263,7 +274,9 @@ TEST_F(LivingWorldModelTest, LeavesOutWhatTheDesignHasBrokenAndKeepsTheRest) {
     RecordedReports reports;
     World.Initialize();
 
-    EXPECT_THAT(reports.Take(), testing::IsSupersetOf({"Campaign node with no sector -  name : adrift | sector index 7", "docks-Mission-0 has no corresponding MissionData."}));
+    EXPECT_THAT(reports.Take(),
+                testing::IsSupersetOf({"Campaign node with no sector -  name : adrift | sector index 7",
+                                       "docks-Mission-0 has no corresponding MissionData."}));
     EXPECT_EQ(World.Locations().size(), 3u);
     EXPECT_EQ(World.NodeCache().size(), 3u);
     Report(1, {"first", "second", "third"});

@@ -45,7 +45,8 @@ using enum ObjectiveStateType;
 using testing::ElementsAre;
 constexpr auto Day = TimeUtil::DaysToMsLong;
 
-constexpr auto ThreeMissions = R"({"token": {"tokenid": "trial"}, "eventName": "IDS_NAME", "preview": 1, "tokensgiven": 5, "missionrewards": [
+constexpr auto ThreeMissions =
+    R"({"token": {"tokenid": "trial"}, "eventName": "IDS_NAME", "preview": 1, "tokensgiven": 5, "missionrewards": [
     {"mission": {"mission": "one"}, "rewards": [{"resource": "ore", "amount": 10}, {"pool": "pool"}, {"resource": "ore", "amount": 5}]},
     {"mission": {"mission": "two", "requirements": [{"type": "level", "level": 9}]}},
     {"mission": {"mission": "gone"}}]})";
@@ -73,11 +74,16 @@ protected:
 
 TEST_F(EventsModelTest, GoesThroughPreviewLiveTimeAndReview) {
     const EventModel event(EventOf<MilestoneEvent>(R"({"preview": 1, "review": 2})"));
-    const std::pair<double, std::string> cases[] = {{0.5, "P"}, {1, ""}, {7, "L"}, {7.5, "LS"}, {9, "SR"}, {10, "SE"}};
+    const std::pair<double, std::string> cases[] = {{0.5, "P"},  {1, ""},   {7, "L"},
+                                                    {7.5, "LS"}, {9, "SR"}, {10, "SE"}};
     for (const auto& [day, expected] : cases) {
         Clock.Set(static_cast<std::int64_t>(day * Day));
         std::string phases;
-        for (const auto& [isIn, letter] : {std::pair(event.InPreview(), 'P'), {event.IsLive(), 'L'}, {event.EndingSoon(), 'S'}, {event.InReview(), 'R'}, {event.HasEnded(), 'E'}}) {
+        for (const auto& [isIn, letter] : {std::pair(event.InPreview(), 'P'),
+                                           {event.IsLive(), 'L'},
+                                           {event.EndingSoon(), 'S'},
+                                           {event.InReview(), 'R'},
+                                           {event.HasEnded(), 'E'}}) {
             if (isIn) phases += letter;
         }
         EXPECT_EQ(phases, expected) << day;
@@ -86,7 +92,8 @@ TEST_F(EventsModelTest, GoesThroughPreviewLiveTimeAndReview) {
 
 TEST_F(EventsModelTest, KnowsEachKindByTheIdThatTheServerUses) {
     EXPECT_EQ(MilestoneEventModel(EventOf<MilestoneEvent>("{}", "c/t/e"), &Database).Id(), "t");
-    EXPECT_EQ(MultipliedRewardEventModel(EventOf<ResourceMultiplierEvent>("{}", "c/t/e"), Notifications).Id(), "c/t/e");
+    EXPECT_EQ(MultipliedRewardEventModel(EventOf<ResourceMultiplierEvent>("{}", "c/t/e"), Notifications).Id(),
+              "c/t/e");
     EXPECT_EQ(ChallengeEventModel(EventOf<MissionEvent>(ThreeMissions), Database).Id(), "trial");
     EXPECT_EQ(ChallengeEventModel(EventOf<MissionEvent>("{}", "c/t/e"), Database).Id(), "t");
     EXPECT_FALSE(TryCreateEventModel<MilestoneEventModel>(EventOf<MilestoneEvent>("{}", "c/t"), &Database));
@@ -94,15 +101,16 @@ TEST_F(EventsModelTest, KnowsEachKindByTheIdThatTheServerUses) {
 
 TEST_F(EventsModelTest, AnnouncesEachMilestoneThatIsReached) {
     EventsModel events;
-    events.MilestoneEvents = {TryCreateEventModel<MilestoneEventModel>(EventOf<MilestoneEvent>(R"({"tresholds": [{"treshold": 10}, {"treshold": 20}]})"), &Database)};
+    events.MilestoneEvents = {TryCreateEventModel<MilestoneEventModel>(
+        EventOf<MilestoneEvent>(R"({"tresholds": [{"treshold": 10}, {"treshold": 20}]})"), &Database)};
     int toasts = 0;
     events.ClaimableMilestoneEventsUpdated += {&events, [&](const auto&) { ++toasts; }};
     const auto isAnnounced = [&](int points, std::vector<ObjectiveStateType> thresholds) {
         EventsState state;
         state.MilestoneEventStates.Set("tracking", Make<ObjectiveState>([&](auto& own) {
-            own.CurrentProgress = points;
-            own.ThresholdStates = thresholds;
-        }));
+                                           own.CurrentProgress = points;
+                                           own.ThresholdStates = thresholds;
+                                       }));
         events.ApplyStateData(state);
         return std::exchange(toasts, 0) > 0;
     };
@@ -119,17 +127,24 @@ TEST_F(EventsModelTest, AnnouncesEachMilestoneThatIsReached) {
 }
 
 TEST_F(EventsModelTest, CountsFriendsOverAllInvitations) {
-    FriendInviteEventModel event(EventOf<FriendInviteEvent>(R"({"milestones": [{"completion": 1}, {"completion": 3}, {"completion": 5}]})"), Notifications);
+    FriendInviteEventModel event(
+        EventOf<FriendInviteEvent>(
+            R"({"milestones": [{"completion": 1}, {"completion": 3}, {"completion": 5}]})"),
+        Notifications);
     InviteState state;
     state.Events = {Make<InviteEventInfo>([](auto& info) {
         info.EventId = "tracking";
         info.MilestoneClaimed = 1;
-        info.GeneratedInvitations.assign(2, Make<InviteLinkInfo>([](auto& link) { link.EligibleInvitees = {7, 8}; }));
+        info.GeneratedInvitations.assign(2, Make<InviteLinkInfo>([](auto& link) {
+                                             link.EligibleInvitees = {7, 8};
+                                         }));
     })};
     event.IsSeen = true;
     event.ApplyStateData(state);
 
-    const auto is = [](ObjectiveStateType type) { return testing::Field(&FriendInviteMilestoneModel::ProgressStateType, type); };
+    const auto is = [](ObjectiveStateType type) {
+        return testing::Field(&FriendInviteMilestoneModel::ProgressStateType, type);
+    };
     EXPECT_THAT(event.MilestoneModels(), ElementsAre(is(Claimed), is(Claimable), is(Locked)));
     InGameNotification badge;
     event.UpdateNotifications(badge);
@@ -145,19 +160,26 @@ TEST_F(EventsModelTest, GivesAllWinsOfAChallengeUntilThereHasBeenOneSinceItWentL
     EXPECT_EQ(event.GetWinsRemaining(), 5);
     EXPECT_TRUE(event.Missions()[1]->CanBePlayed(false));
     EXPECT_FALSE(event.Missions()[1]->CanBePlayed(true));
-    EXPECT_THAT(event.Missions()[0]->GetPotentialRewards(Database), ElementsAre(testing::Pair(Database.Get<ResourceData>("ore"), 15)));
+    EXPECT_THAT(event.Missions()[0]->GetPotentialRewards(Database),
+                ElementsAre(testing::Pair(Database.Get<ResourceData>("ore"), 15)));
 
     RecordedReports reports;
     state->MissionStates = {Won("other"), Won("two", 2 * Day), Won("gone"), Won("extra")};
     event.ApplyStateData(state);
-    EXPECT_THAT(reports.Take(), testing::IsSupersetOf({"Failed to apply state for challenge event. Mission state does not match model [id: trial]", "Failed to apply state for challenge event. There are more mission states than models [id: trial]"}));
+    EXPECT_THAT(
+        reports.Take(),
+        testing::IsSupersetOf(
+            {"Failed to apply state for challenge event. Mission state does not match model [id: trial]",
+             "Failed to apply state for challenge event. There are more mission states than models [id: "
+             "trial]"}));
     EXPECT_EQ(event.GetWinsRemaining(), 2);
     EXPECT_FALSE(event.Missions()[2]->CanBePlayed(false)) << "the design lacks it";
     EXPECT_TRUE(event.Missions()[2]->GetPotentialRewards(Database).empty());
 }
 
 TEST_F(EventsModelTest, PlaysTheStoryOfACharacterOnceAndInOrder) {
-    const FixedTexts texts({{"IDS_NAME", "Dawn"}, {"IDS_EVENT_MISSION_NUM_FLAVOR_TITLE", "${EventName} ${NumMission}"}});
+    const FixedTexts texts(
+        {{"IDS_NAME", "Dawn"}, {"IDS_EVENT_MISSION_NUM_FLAVOR_TITLE", "${EventName} ${NumMission}"}});
     const CharacterEventModel event(EventOf<MissionEvent>(ThreeMissions), Database, Notifications);
     const auto& missions = event.Missions();
     EXPECT_EQ(missions[1]->NameLoc(), "Dawn 2");

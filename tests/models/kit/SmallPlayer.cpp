@@ -37,10 +37,8 @@ SmallPlayer::SmallPlayer() {
         {GearSlot2Resource, Steps({7, 8})},
     };
     Pvp.CostCurves = CostCurves{
-        {TrainXp, Steps({10, 20, 30})},
-        {EvolveShard, Steps({10, 20, 30, 40, 50})},
-        {GearTierResource, Steps({100})},
-        {GearSlot1Resource, Steps({5})},
+        {TrainXp, Steps({10, 20, 30})},   {EvolveShard, Steps({10, 20, 30, 40, 50})},
+        {GearTierResource, Steps({100})}, {GearSlot1Resource, Steps({5})},
         {GearSlot2Resource, Steps({7})},
     };
     Database.Add<RewardConfig>("rewards");
@@ -54,7 +52,8 @@ CharacterData& SmallPlayer::AddHero(std::string uid, const std::vector<std::stri
 }
 
 CharacterState& SmallPlayer::Recruit(const std::string& uid) {
-    return *Characters.CharacterStates.Set(uid, Make<CharacterState>([](auto& state) { state.Recruited = true; }));
+    return *Characters.CharacterStates.Set(uid,
+                                           Make<CharacterState>([](auto& state) { state.Recruited = true; }));
 }
 
 StrongholdData& SmallPlayer::AddStronghold(std::string uid, const std::vector<std::string>& items) {
@@ -66,7 +65,8 @@ StrongholdData& SmallPlayer::AddStronghold(std::string uid, const std::vector<st
 }
 
 StrongholdState& SmallPlayer::Unlock(const std::string& uid) {
-    return *StrongholdStates.StrongholdStates.Set(uid, Make<StrongholdState>([](auto& state) { state.Unlocked = true; }));
+    return *StrongholdStates.StrongholdStates.Set(
+        uid, Make<StrongholdState>([](auto& state) { state.Unlocked = true; }));
 }
 
 void SmallPlayer::Start() {

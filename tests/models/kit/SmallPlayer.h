@@ -26,8 +26,8 @@ struct CharacterState;
 struct StrongholdData;
 struct StrongholdState;
 
-/// A player in the small design, with the prices of training, gear and strongholds. A test adds what it is about,
-/// then starts the models.
+/// A player in the small design, with the prices of training, gear and strongholds. A test adds what it is
+/// about, then starts the models.
 ///
 /// Characters reach level 5 and gear tier 3; strongholds level 4, five stars and tech tier 2.
 class SmallPlayer : public SmallDesign {

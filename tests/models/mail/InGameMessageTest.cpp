@@ -17,7 +17,8 @@ using enum InGameMessageKind;
 
 class InGameMessageTest : public testing::Test {
 protected:
-    std::shared_ptr<InGameMessage> Build(InGameMessageKind kind, LooseMap content, std::int64_t id = 1, std::int64_t expires = 101) {
+    std::shared_ptr<InGameMessage> Build(InGameMessageKind kind, LooseMap content, std::int64_t id = 1,
+                                         std::int64_t expires = 101) {
         auto message = InGameMessage::GetMessageForId(static_cast<int>(kind));
         message->Build({id, 0, expires, "r", std::move(content)}, Reader, Database);
         return message;
@@ -53,7 +54,9 @@ TEST_F(InGameMessageTest, IsShownOnlyToThoseItIsFor) {
 }
 
 TEST_F(InGameMessageTest, ReadsWhatItsKindHas) {
-    const LooseMap content{{"coppa", true}, {"img", "news/a-1.PVR"}, {"previewImg", "a.pvr"}, {"vid", "a.mp4x"}, {"urltype", "Survey"}, {"promocode", 1234}, {"rank", "3"}};
+    const LooseMap content{{"coppa", true},   {"img", "news/a-1.PVR"}, {"previewImg", "a.pvr"},
+                           {"vid", "a.mp4x"}, {"urltype", "Survey"},   {"promocode", 1234},
+                           {"rank", "3"}};
     const auto promo = Build(OmbrickPromo, content);
     EXPECT_TRUE(promo->IsImageLinkValid() && promo->Read && !promo->IsClaimable());
     EXPECT_EQ(promo->UrlType, URLType::Survey);

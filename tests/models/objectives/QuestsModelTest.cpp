@@ -39,8 +39,10 @@ std::shared_ptr<ObjectiveState> StateOf(int progress, std::vector<ObjectiveState
 }
 
 auto Quest(std::string_view id, std::string_view more = R"("type": "daily")") {
-    return EventOf<QuestDefaultEvent>(fmt::format(R"({{"token": {{"tokenid": "{}"}}, "description": "IDS_QUEST", "task": {{"action": "win"}},
-                                                      "tresholds": [{{"treshold": 10}}, {{"treshold": 20}}], {}}})", id, more));
+    return EventOf<QuestDefaultEvent>(fmt::format(
+        R"({{"token": {{"tokenid": "{}"}}, "description": "IDS_QUEST", "task": {{"action": "win"}},
+                                                      "tresholds": [{{"treshold": 10}}, {{"treshold": 20}}], {}}})",
+        id, more));
 }
 
 class QuestsModelTest : public testing::Test, protected SmallDesign {
@@ -55,12 +57,15 @@ protected:
 };
 
 TEST_F(QuestsModelTest, AnnouncesAQuestThatBecomesClaimableButNotOneThatWasAtTheStart) {
-    Quests.Initialize(std::vector{Quest("early"), Quest("late"), Quest("master", R"("task": {"action": "complete"})")}, {});
+    Quests.Initialize(
+        std::vector{Quest("early"), Quest("late"), Quest("master", R"("task": {"action": "complete"})")}, {});
     int toasts = 0;
     Quests.ClaimableQuestsUpdated += {&Quests, [&](const auto&) { ++toasts; }};
     const auto done = [] { return StateOf(10, {Claimable, InProgress}); };
 
-    Report({{"early", done()}, {"late", StateOf(9, {InProgress, Locked})}, {"master", StateOf(9, {InProgress, Locked})}});
+    Report({{"early", done()},
+            {"late", StateOf(9, {InProgress, Locked})},
+            {"master", StateOf(9, {InProgress, Locked})}});
     EXPECT_EQ(toasts, 0);
     Report({{"early", done()}, {"late", done()}, {"master", done()}});
     EXPECT_EQ(toasts, 1);
@@ -77,10 +82,19 @@ TEST_F(QuestsModelTest, AnnouncesAQuestThatBecomesClaimableButNotOneThatWasAtThe
 
 TEST_F(QuestsModelTest, OverridesAQuestByItsTokenAndSkipsWhatMakesNoSense) {
     RecordedReports reports;
-    Quests.Initialize(std::vector{Quest("win"), Quest("win"), Quest("idle", R"("task": null)"), Quest("odd", R"("type": "milestone")")},
-                      std::vector{EventOf<QuestOverrideEvent>(R"({"token": {"tokenid": "win"}, "type": "weekly", "tresholds": [{"treshold": 3}]})"), EventOf<QuestOverrideEvent>(R"({"token": {"tokenid": "gone"}})"), EventOf<QuestOverrideEvent>(R"({"type": "weekly"})", "c/extra/e")});
+    Quests.Initialize(
+        std::vector{Quest("win"), Quest("win"), Quest("idle", R"("task": null)"),
+                    Quest("odd", R"("type": "milestone")")},
+        std::vector{EventOf<QuestOverrideEvent>(
+                        R"({"token": {"tokenid": "win"}, "type": "weekly", "tresholds": [{"treshold": 3}]})"),
+                    EventOf<QuestOverrideEvent>(R"({"token": {"tokenid": "gone"}})"),
+                    EventOf<QuestOverrideEvent>(R"({"type": "weekly"})", "c/extra/e")});
 
-    EXPECT_THAT(reports.Take(), ElementsAre("A Quest with ID win already exists.", "Quest with ID 'idle' in campaign: '' has no task set.", "A QuestOverrideEvent used to override a default event must have the same TokenID."));
+    EXPECT_THAT(
+        reports.Take(),
+        ElementsAre("A Quest with ID win already exists.",
+                    "Quest with ID 'idle' in campaign: '' has no task set.",
+                    "A QuestOverrideEvent used to override a default event must have the same TokenID."));
     EXPECT_THAT(Quests.AllQuestModelsById(), ElementsAre(testing::Key("win"), testing::Key("extra")));
     const auto& win = *Quests.AllQuestModelsById()["win"];
     EXPECT_EQ(win.QuestType(), QuestType::Daily);
@@ -89,17 +103,28 @@ TEST_F(QuestsModelTest, OverridesAQuestByItsTokenAndSkipsWhatMakesNoSense) {
 }
 
 TEST_F(QuestsModelTest, DescribesATaskWithItsParameters) {
-    const FixedTexts texts({{"IDS_QUEST", "${NumThreshold} ${Faction} ${Color} ${Boss} [${CharacterTags}] [${Character}] ${ResourceType} ${ShopTab} ${Level}"},
-                            {"IDS_Hero", "heroes"}, {"IDS_TAG_BLUE_TITLE", "blue"}, {"IDS_GLOBAL_MINION_TITLE", "minion"}, {"IDS_ITEM_TOOL_PVPCREDITS_SINGULAR_TITLE", "medal"}, {"IDS_SHOP_ITEMDAILY_TITLE", "Daily"}, {"IDS_CHAR_TOOL_GTIER_TITLE", "Tier"}});
-    const auto task = fmt::format(R"("task": {{"battlecharacterfaction": "{}", "missionfaction": "{}", "charactercolor": "blue", "boss": "false",
+    const FixedTexts texts({{"IDS_QUEST",
+                             "${NumThreshold} ${Faction} ${Color} ${Boss} [${CharacterTags}] [${Character}] "
+                             "${ResourceType} ${ShopTab} ${Level}"},
+                            {"IDS_Hero", "heroes"},
+                            {"IDS_TAG_BLUE_TITLE", "blue"},
+                            {"IDS_GLOBAL_MINION_TITLE", "minion"},
+                            {"IDS_ITEM_TOOL_PVPCREDITS_SINGULAR_TITLE", "medal"},
+                            {"IDS_SHOP_ITEMDAILY_TITLE", "Daily"},
+                            {"IDS_CHAR_TOOL_GTIER_TITLE", "Tier"}});
+    const auto task = fmt::format(
+        R"("task": {{"battlecharacterfaction": "{}", "missionfaction": "{}", "charactercolor": "blue", "boss": "false",
                                                 "tags": [], "character": "gone", "resourcetype": "pvpcredits", "shoptabtype": "{}",
                                                 "scoringrules": [{{"points": 5, "parametertype": "geartier", "geartier": {{"integer": 4}}}}]}})",
-                                  PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain), PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero), PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::ItemDaily));
+        PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain),
+        PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero),
+        PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::ItemDaily));
     QuestModel quest("quest", *Quest("quest", task), &Database);
     quest.ApplyStateData(StateOf(12, {Claimed, InProgress}));
 
     EXPECT_EQ(quest.GetLocalizedDescription(), "20 heroes blue minion [] [] medal Daily ${Level}");
-    EXPECT_EQ(quest.Task().ScoringRules.front().Parameter()->GetScoringRuleLocalizedString(Database), "Tier 4");
+    EXPECT_EQ(quest.Task().ScoringRules.front().Parameter()->GetScoringRuleLocalizedString(Database),
+              "Tier 4");
     EXPECT_TRUE(TaskModel(TaskObject()).Parameters().empty());
 }
 
@@ -135,10 +160,14 @@ TEST(ObjectiveProgressModelTest, ShowsAClaimBeforeTheServerHasConfirmedIt) {
         progress.ForceToClaimed(TaskModel(task));
         return state->ThresholdStates;
     };
-    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(15, {Claimable, InProgress})), ElementsAre(InProgress, InProgress));
-    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(20, {Claimable, Claimable})), ElementsAre(Claimable, Claimable));
-    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(20, {Claimed, Claimable})), ElementsAre(Claimed, Claimed));
-    EXPECT_THAT(afterClaim(ObjectiveActionType::Complete, StateOf(20, {Claimable, Claimable})), ElementsAre(Claimed, Claimed));
+    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(15, {Claimable, InProgress})),
+                ElementsAre(InProgress, InProgress));
+    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(20, {Claimable, Claimable})),
+                ElementsAre(Claimable, Claimable));
+    EXPECT_THAT(afterClaim(ObjectiveActionType::Win, StateOf(20, {Claimed, Claimable})),
+                ElementsAre(Claimed, Claimed));
+    EXPECT_THAT(afterClaim(ObjectiveActionType::Complete, StateOf(20, {Claimable, Claimable})),
+                ElementsAre(Claimed, Claimed));
 }
 
 }  // namespace

@@ -58,7 +58,8 @@ TEST_F(PlayerInfoModelTest, ListsTheEquippedTitleFirstAndNewOnesUntilTheServerKn
     EXPECT_THAT(reports.Take(), testing::Contains("title in player state not found gone"));
 
     Player.AddNewTitles(Player.TitleInventory.AllExistingElements(), 20);
-    EXPECT_THAT(Listed(Player.TitleInventory.UnlockedElementList()), ElementsAre("worn", "recent", "fresh", "old"));
+    EXPECT_THAT(Listed(Player.TitleInventory.UnlockedElementList()),
+                ElementsAre("worn", "recent", "fresh", "old"));
     Player.UpdateTitleSeen();
     EXPECT_THAT(Listed(Player.TitleInventory.NewlyUnlockedElements()), ElementsAre("fresh"));
 

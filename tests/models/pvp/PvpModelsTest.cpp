@@ -30,7 +30,8 @@ protected:
     const PvpLeagueData& AddLeague(const char* uid, std::initializer_list<int> tiers) {
         auto& league = Database.Add<PvpLeagueData>(uid);
         for (const int trophies : tiers)
-            league.Tiers.push_back(Make<PvpTierLeagueData>([&](auto& tier) { tier.NbMinTrophyRequirement = trophies; }));
+            league.Tiers.push_back(
+                Make<PvpTierLeagueData>([&](auto& tier) { tier.NbMinTrophyRequirement = trophies; }));
         return league;
     }
 
@@ -40,9 +41,11 @@ protected:
 };
 
 TEST_F(PvpModelsTest, GivesMoreTrophiesForStrongerOpponents) {
-    const std::array<int, 3> cases[] = {{16, 11, 30}, {16, 12, 40}, {16, 20, 40}, {16, 21, 60}, {0, 0, 30}, {0, 5, 60}, {400, 250, 32}, {400, 270, 34}};
+    const std::array<int, 3> cases[] = {{16, 11, 30}, {16, 12, 40}, {16, 20, 40},   {16, 21, 60},
+                                        {0, 0, 30},   {0, 5, 60},   {400, 250, 32}, {400, 270, 34}};
     for (const auto& [player, opponent, trophies] : cases)
-        EXPECT_EQ(MatchedOpponentModel::GetTrophyRewarded(player, opponent, Pvp), trophies) << player << " against " << opponent;
+        EXPECT_EQ(MatchedOpponentModel::GetTrophyRewarded(player, opponent, Pvp), trophies)
+            << player << " against " << opponent;
 
     Pvp.MinimumTrophyRange = 0;
     EXPECT_EQ(MatchedOpponentModel::GetTrophyRewarded(0, 5, Pvp), 60);
@@ -53,7 +56,8 @@ TEST_F(PvpModelsTest, CountsTiersOverAllLeaguesAndBeyondThem) {
     const auto& bronze = AddLeague("bronze", {10, 100, 200});
     EXPECT_EQ(PvpUtil::GetLeagueTierIndex(250, &bronze, Database), 3);
     EXPECT_EQ(PvpUtil::GetLeagueTierIndex(350, &silver, Database), 4);
-    EXPECT_EQ(PvpUtil::GetLeagueTierIndex(5, &bronze, Database), 3) << "below the first tier the later leagues count";
+    EXPECT_EQ(PvpUtil::GetLeagueTierIndex(5, &bronze, Database), 3)
+        << "below the first tier the later leagues count";
     EXPECT_EQ(PvpUtil::GetLeagueTierIndex(700, &silver, Database), 6);
     Pvp.CasualEndlessTrophyNumber = 100;
     EXPECT_EQ(PvpUtil::GetLeagueTierIndex(700, &silver, Database), 8);
@@ -62,7 +66,8 @@ TEST_F(PvpModelsTest, CountsTiersOverAllLeaguesAndBeyondThem) {
 TEST_F(PvpModelsTest, GivesEachKnownCharacterOfAnOpponentItsOwnGear) {
     const auto profile = std::make_shared<PvpPlayerProfile>();
     profile->Characters = {Enemy("unknown"), Enemy("hero"), Enemy("hero")};
-    profile->GearsEquippedPerCharacters = {{std::make_shared<std::vector<bool>>(2, false), std::make_shared<std::vector<bool>>(2, true)}};
+    profile->GearsEquippedPerCharacters = {
+        {std::make_shared<std::vector<bool>>(2, false), std::make_shared<std::vector<bool>>(2, true)}};
 
     const MatchedOpponentModel opponent(profile, 10, &Database);
     const auto& team = opponent.OpponentCharacterModels;
@@ -79,7 +84,8 @@ TEST_F(PvpModelsTest, ListsAttacksByTimeWithThoseWhoAreKnownAndHaveAHealth) {
         state.DefenseLogs.push_back(Make<PvpDefenseLogPayload>([&](auto& log) {
             log.AttackerProfile = std::make_shared<PvpPlayerProfile>();
             log.AttackTime = time;
-            log.AttackerCharacters = {{"hero", std::make_shared<CharacterState>()}, {"unknown", std::make_shared<CharacterState>()}};
+            log.AttackerCharacters = {{"hero", std::make_shared<CharacterState>()},
+                                      {"unknown", std::make_shared<CharacterState>()}};
             log.AttackerHpLeft = {{"hero", health}, {"unknown", health}};
             log.DefenderCharacters = {{"hero", Enemy("hero")}};
         }));

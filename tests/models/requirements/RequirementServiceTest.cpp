@@ -43,10 +43,14 @@ namespace {
 
 using testing::ElementsAre;
 
-std::vector<RequirementObject> Objects(std::string_view json) { return SerializationParser::Deserialize<std::vector<RequirementObject>>(ParseJson(json)); }
+std::vector<RequirementObject> Objects(std::string_view json) {
+    return SerializationParser::Deserialize<std::vector<RequirementObject>>(ParseJson(json));
+}
 
-std::shared_ptr<const CharacterRequirement> Characters(std::string_view conditions, std::string_view more = R"("numCharacters": 1)") {
-    const auto objects = Objects(fmt::format(R"([{{"type": "character", "subRequirements": [{}], {}}}])", conditions, more));
+std::shared_ptr<const CharacterRequirement> Characters(std::string_view conditions,
+                                                       std::string_view more = R"("numCharacters": 1)") {
+    const auto objects =
+        Objects(fmt::format(R"([{{"type": "character", "subRequirements": [{}], {}}}])", conditions, more));
     return RecordCast<CharacterRequirement>(ToRequirement(objects.front()));
 }
 
@@ -88,7 +92,8 @@ protected:
     LivingWorldModel World{&Player.Database};
     PlayerStateService States;
     PlayerInfoModel Profile{&Player.Database, &Player.Resources};
-    RequirementService Service{&Events, &Player.Resources, &Player.Roster, &Tutorial, &Player.Armory, &World, &States, &Profile, &Player.Database};
+    RequirementService Service{&Events, &Player.Resources, &Player.Roster, &Tutorial,       &Player.Armory,
+                               &World,  &States,           &Profile,       &Player.Database};
 };
 
 TEST_F(RequirementServiceTest, FoldsAListFromTheLeft) {
@@ -107,7 +112,7 @@ TEST_F(RequirementServiceTest, FoldsAListFromTheLeft) {
         {R"([{"type": "node", "node": "nowhere"}])", false},
         {R"([{"type": "Tutorial", "tutorialid": "basics"}])", false},
         {R"([{"type": "location", "inverse": true}])", false},  // live events can't state it
-        {R"([{"type": "node", "inverse": true}])", false},  // it names no node
+        {R"([{"type": "node", "inverse": true}])", false},      // it names no node
     };
     for (const auto& [json, isMet] : cases)
         EXPECT_EQ(Service.AreRequirementsMet(Objects(json)), isMet) << json;
@@ -119,10 +124,13 @@ TEST_F(RequirementServiceTest, JoinsTheCharactersOfEachConditionToThoseBefore) {
         {"", "abcde", "abcde"},
         {blue, "bd", ""},
         {R"({"type": "color", "color": "blue", "inverse": true})", "ace", "abcde"},
-        {blue + R"(, {"rating": 5, "link": "or"}, {"type": "gearTier", "tier": 2, "inverse": true})", "ba", ""},
+        {blue + R"(, {"rating": 5, "link": "or"}, {"type": "gearTier", "tier": 2, "inverse": true})", "ba",
+         ""},
         {R"({"type": "gearTier", "tier": 2, "specificCharacter": "b"})", "", "b"},
         {R"({"type": "tags"})", "abcde", ""},
-        {R"({"type": "group", "subRequirementGroup": [{"rating": 5}, {"type": "gearTier", "tier": 2, "link": "or"}]}, )" + blue, "d", ""},
+        {R"({"type": "group", "subRequirementGroup": [{"rating": 5}, {"type": "gearTier", "tier": 2, "link": "or"}]}, )" +
+             blue,
+         "d", ""},
     };
     for (const auto& [conditions, meeting, candidates] : cases) {
         const auto matches = GetCharactersMeetingAllSubRequirements(*Characters(conditions), Team("abcde"));
@@ -132,7 +140,9 @@ TEST_F(RequirementServiceTest, JoinsTheCharactersOfEachConditionToThoseBefore) {
 }
 
 TEST_F(RequirementServiceTest, CountsTheRecruitedOrAsksForAWholeTeam) {
-    const auto red = [](std::string_view more) { return Characters(R"({"type": "color", "color": "red"})", more); };
+    const auto red = [](std::string_view more) {
+        return Characters(R"({"type": "color", "color": "red"})", more);
+    };
     EXPECT_TRUE(Service.IsCharacterRequirementMet(*red(R"("numCharacters": 2)")));
     EXPECT_FALSE(Service.IsCharacterRequirementMet(*red(R"("numCharacters": 3)")));
 
@@ -143,17 +153,21 @@ TEST_F(RequirementServiceTest, CountsTheRecruitedOrAsksForAWholeTeam) {
     EXPECT_FALSE(Service.IsRequirementMet(all.get(), &mixed, true));
     EXPECT_TRUE(Service.IsRequirementMet(all.get(), &pure, true));
 
-    const auto named = Characters(R"({"type": "gearTier", "tier": 2, "specificCharacter": "d"})")->SubRequirements[0];
+    const auto named =
+        Characters(R"({"type": "gearTier", "tier": 2, "specificCharacter": "d"})")->SubRequirements[0];
     EXPECT_TRUE(IsSubRequirementMet(*named, 3, false, Team("ad")));
     EXPECT_FALSE(IsSubRequirementMet(*named, 3, true, mixed));
 }
 
 TEST_F(RequirementServiceTest, FollowsACharacterEventByTheNameOfItsRecord) {
     Player.Database.Add<EventData>("record").FriendlyName = "DAWN";
-    const auto event = std::make_shared<CharacterEventModel>(EventOf<MissionEvent>(R"({"token": {"tokenid": "dawn"}, "missionrewards": [{}, {}]})"), Player.Database, NotificationModel());
+    const auto event = std::make_shared<CharacterEventModel>(
+        EventOf<MissionEvent>(R"({"token": {"tokenid": "dawn"}, "missionrewards": [{}, {}]})"),
+        Player.Database, NotificationModel());
     Events.CharacterEvents = {event};
     const auto isMet = [&](int mission) {
-        return Service.AreRequirementsMet(Objects(fmt::format(R"([{{"type": "characterEvent", "event": "record", "eventMissionIndex": {}}}])", mission)));
+        return Service.AreRequirementsMet(Objects(fmt::format(
+            R"([{{"type": "characterEvent", "event": "record", "eventMissionIndex": {}}}])", mission)));
     };
     const auto win = Make<MissionState>([](auto& state) { state.IsCompleted = true; });
 
@@ -180,15 +194,30 @@ TEST_F(RequirementServiceTest, PutsTheFirstRequirementIntoWords) {
         node.Uid = "docks";
         node.SectorIndex = 1;
     })}};
-    const FixedTexts texts({{"IDS_REQ_UNLINK_DESC", "Needs ${Requirements_1}"}, {"IDS_REQ_PLAYERLVL_DESC", "level ${Level}"}, {"IDS_REQ_NODE_DESC", "${Node}"}, {"IDS_HARBOR", "Harbor"}, {"IDS_Blue", "blue"}, {"d", "Dee"}, {"IDS_REQ_STARS_DESC", "${StarCount} stars"}, {"IDS_REQ_TIER_EVENT_DESC", "tier ${GearTier}"}, {"IDS_REQ_CHAR_UNLINK_PLUR_DESC", "${Amount} of ${Requirements_1}"}, {"IDS_REQ_CHAR_LINK_TEAM_OR_DESC", "all ${Requirements_1} or ${Requirements_2}"}});
-    const auto textOf = [&](std::string_view json) { return GetRequirementsLocalization(ToRequirements(Objects(json)), Player.Database, true); };
+    const FixedTexts texts(
+        {{"IDS_REQ_UNLINK_DESC", "Needs ${Requirements_1}"},
+         {"IDS_REQ_PLAYERLVL_DESC", "level ${Level}"},
+         {"IDS_REQ_NODE_DESC", "${Node}"},
+         {"IDS_HARBOR", "Harbor"},
+         {"IDS_Blue", "blue"},
+         {"d", "Dee"},
+         {"IDS_REQ_STARS_DESC", "${StarCount} stars"},
+         {"IDS_REQ_TIER_EVENT_DESC", "tier ${GearTier}"},
+         {"IDS_REQ_CHAR_UNLINK_PLUR_DESC", "${Amount} of ${Requirements_1}"},
+         {"IDS_REQ_CHAR_LINK_TEAM_OR_DESC", "all ${Requirements_1} or ${Requirements_2}"}});
+    const auto textOf = [&](std::string_view json) {
+        return GetRequirementsLocalization(ToRequirements(Objects(json)), Player.Database, true);
+    };
 
     const std::pair<const char*, const char*> cases[] = {
         {R"([{"level": 7}, {"level": 9}])", "Needs level 7"},
         {R"([{"type": "node", "node": "docks", "nodeMissionIndex": 2}])", "Needs Harbor 2-3"},
-        {R"([{"type": "character", "numCharacters": 2, "subRequirements": [{"rating": 4}]}])", "Needs 2 of 4 stars"},
-        {R"([{"type": "character", "ignorecount": true, "subRequirements": [{"type": "color"}, {"rating": 4, "link": "or"}, {}]}])", "Needs all blue or 4 stars"},
-        {R"([{"type": "character", "subRequirements": [{"type": "gearTier", "tier": 3, "specificCharacter": "d"}]}])", "Needs tier 3 Dee"},
+        {R"([{"type": "character", "numCharacters": 2, "subRequirements": [{"rating": 4}]}])",
+         "Needs 2 of 4 stars"},
+        {R"([{"type": "character", "ignorecount": true, "subRequirements": [{"type": "color"}, {"rating": 4, "link": "or"}, {}]}])",
+         "Needs all blue or 4 stars"},
+        {R"([{"type": "character", "subRequirements": [{"type": "gearTier", "tier": 3, "specificCharacter": "d"}]}])",
+         "Needs tier 3 Dee"},
         {R"([{"type": "character"}])", "Needs "},
     };
     for (const auto& [json, text] : cases)

@@ -19,9 +19,11 @@ namespace {
 class ArmoryModelTest : public testing::Test, protected SmallPlayer {
 protected:
     ArmoryModelTest() {
-        for (const auto uid : {std::string_view("bomb"), std::string_view("potion"), StaticDataUids::Tutorial::DamageItemUid})
+        for (const auto uid :
+             {std::string_view("bomb"), std::string_view("potion"), StaticDataUids::Tutorial::DamageItemUid})
             Database.Add<BattleItemResource>(std::string(uid));
-        State->BattleItems = {{"bomb", std::make_shared<BattleItemState>()}, {"retired", std::make_shared<BattleItemState>()}};
+        State->BattleItems = {{"bomb", std::make_shared<BattleItemState>()},
+                              {"retired", std::make_shared<BattleItemState>()}};
         Start();
         Armory.ApplyStateData(State);
     }
@@ -31,7 +33,8 @@ protected:
 
 TEST_F(ArmoryModelTest, OwnsWhatAReplyBringsAndTakesUsesOffTheResources) {
     EXPECT_EQ(Armory.OwnedBattleItems().size(), 1u);
-    Resources.ApplyResourceChanges(AmountsByUid{{"potion", 8}, {"gold", 1}}, "", &Armory, nullptr, std::nullopt);
+    Resources.ApplyResourceChanges(AmountsByUid{{"potion", 8}, {"gold", 1}}, "", &Armory, nullptr,
+                                   std::nullopt);
 
     const auto potion = Armory.GetBattleItem("potion");
     ASSERT_TRUE(potion);

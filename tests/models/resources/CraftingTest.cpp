@@ -43,7 +43,9 @@ protected:
         Start();
     }
 
-    std::shared_ptr<MainEquippableItemModel> Gear(std::string_view uid) const { return Resources.GetMainEquipableItemModel(EquipmentKind::Gear, uid); }
+    std::shared_ptr<MainEquippableItemModel> Gear(std::string_view uid) const {
+        return Resources.GetMainEquipableItemModel(EquipmentKind::Gear, uid);
+    }
 };
 
 TEST_F(Crafting, TakesFromTheStockBeforeItCraftsComponents) {
@@ -82,11 +84,14 @@ TEST_F(Crafting, EquipsAllFromOneStockAndChangesNoTotals) {
 TEST_F(Crafting, TakesTheAmountsOfAReplyAndSimulatesWhatItsChangesName) {
     StartWithHero({"X"});
     std::vector<std::string> contexts;
-    Resources.ResourcesUpdated += {&Resources, [&](const std::string& context) { contexts.push_back(context); }};
+    Resources.ResourcesUpdated +=
+        {&Resources, [&](const std::string& context) { contexts.push_back(context); }};
 
-    Resources.ApplyResourceChanges(AmountsByUid{{"B", 9}}, "Shop", nullptr, nullptr, AmountsByUid{{"gold", 5}});
+    Resources.ApplyResourceChanges(AmountsByUid{{"B", 9}}, "Shop", nullptr, nullptr,
+                                   AmountsByUid{{"gold", 5}});
     EXPECT_FALSE(Gear("X")->IsItemCraftable());
-    Resources.ApplyResourceChanges(AmountsByUid{{"B", 5}}, "Roster", nullptr, nullptr, AmountsByUid{{"B", -4}});
+    Resources.ApplyResourceChanges(AmountsByUid{{"B", 5}}, "Roster", nullptr, nullptr,
+                                   AmountsByUid{{"B", -4}});
     EXPECT_EQ(Resources.GetResourceAmount("B"), 5);
     EXPECT_TRUE(Gear("X")->IsItemCraftable());
 
@@ -97,7 +102,8 @@ TEST_F(Crafting, TakesTheAmountsOfAReplyAndSimulatesWhatItsChangesName) {
 TEST_F(Crafting, SimulatesEverythingForAnotherState) {
     StartWithHero({"X"});
     std::int64_t heldBefore = 0;
-    Resources.StateAboutToUpdate += {&Resources, [&](const auto&) { heldBefore = Resources.GetResourceAmount("B"); }};
+    Resources.StateAboutToUpdate +=
+        {&Resources, [&](const auto&) { heldBefore = Resources.GetResourceAmount("B"); }};
 
     Resources.ApplyStateData(Make<ResourceState>([](auto& state) { state.Resources = {{"B", 8}}; }));
     EXPECT_EQ(heldBefore, 4);
@@ -136,7 +142,10 @@ TEST_F(Crafting, GoesOnPastItemsThatAreMissingOrOfTheOtherKind) {
     RecordedReports reports;
     StartWithHero({"gone", "odd", "C"});
 
-    EXPECT_THAT(reports.Take(), testing::IsSupersetOf({"Equipable item with uid gone set to hero does not exist.", "Equipable item with uid chip which is a component of  does not exist."}));
+    EXPECT_THAT(
+        reports.Take(),
+        testing::IsSupersetOf({"Equipable item with uid gone set to hero does not exist.",
+                               "Equipable item with uid chip which is a component of  does not exist."}));
     EXPECT_FALSE(Gear("odd")->GetComponents()[0]->IsItemCraftable());
     EXPECT_FALSE(Gear("odd")->IsItemCraftable());
     EXPECT_FALSE(Roster.GetCharacter("hero")->CanEquipGear(0, Resources));
@@ -150,7 +159,8 @@ TEST_F(Crafting, SimulatesTechForAReplyOnlyWhileThereIsPvp) {
     Unlock("keep");
     Start();
     const auto isCraftableAfterReply = [&] {
-        Resources.ApplyResourceChanges(AmountsByUid{{"wire", 1}}, "", nullptr, nullptr, AmountsByUid{{"wire", 1}});
+        Resources.ApplyResourceChanges(AmountsByUid{{"wire", 1}}, "", nullptr, nullptr,
+                                       AmountsByUid{{"wire", 1}});
         return Resources.GetMainEquipableItemModel(EquipmentKind::Tech, "chip")->IsItemCraftable();
     };
 

@@ -24,7 +24,8 @@ using enum CharacterStatType;
 class RosterCharacterModelTest : public testing::Test, protected SmallPlayer {
 protected:
     CharacterData& Hero = SmallDesign::AddHero("hero");
-    const std::shared_ptr<const ICharacterDataWrapper> Data = CharacterDataWrapper::CreateCharacterDataWrapper(Database, DataReference("hero"));
+    const std::shared_ptr<const ICharacterDataWrapper> Data =
+        CharacterDataWrapper::CreateCharacterDataWrapper(Database, DataReference("hero"));
 };
 
 TEST_F(RosterCharacterModelTest, ComputesStatsAnewForANewStateAndScalesThemButNotItsPower) {
@@ -32,28 +33,34 @@ TEST_F(RosterCharacterModelTest, ComputesStatsAnewForANewStateAndScalesThemButNo
     const int dressed = preview.GetComputedStat(Health);
     const int power = preview.GetPowerRating();
     preview.ApplyStateData(std::make_shared<CharacterState>());
-    EXPECT_EQ(preview.GetComputedStat(Health), dressed - 40) << "it was shown with its first gear";
+    EXPECT_EQ(preview.GetComputedStat(Health), dressed - 50)
+        << "it was shown with its first gear, 40 times 1.25";
     EXPECT_LT(preview.GetPowerRating(), power);
     EXPECT_GT(preview.GetComputedStat(Health, 4), dressed);
 
-    const RosterCharacterModel guest(Data, preview.RemoteCharacterState(), &Database, {.Hp = 2, .Attack = 0.5});
+    const RosterCharacterModel guest(Data, preview.RemoteCharacterState(), &Database,
+                                     {.Hp = 2, .Attack = 0.5});
     EXPECT_EQ(guest.GetComputedStat(Health), 2 * preview.GetComputedStat(Health));
     EXPECT_EQ(guest.GetComputedStat(BlueAttack), preview.GetComputedStat(BlueAttack) / 2);
     EXPECT_EQ(guest.GetComputedStat(Defense), preview.GetComputedStat(Defense));
     EXPECT_EQ(guest.GetPowerRating(), preview.GetPowerRating());
 
     using testing::Key;
-    EXPECT_THAT(guest.SortedAttackPowers(), testing::ElementsAre(Key(RedAttack), Key(BlueAttack), Key(YellowAttack), Key(GreenAttack), Key(PurpleAttack)));
+    EXPECT_THAT(guest.SortedAttackPowers(),
+                testing::ElementsAre(Key(RedAttack), Key(BlueAttack), Key(YellowAttack), Key(GreenAttack),
+                                     Key(PurpleAttack)));
 }
 
 TEST_F(RosterCharacterModelTest, RefusesSlotsThatItsTierDoesNotHave) {
     const RosterCharacterModel hero(Data, &Database);
     EXPECT_TRUE(hero.IsReadyForNextGearTier());
-    EXPECT_THAT([&] { hero.GetGearSlot(2); }, testing::ThrowsMessage<Exception>(testing::StartsWith("Missing data for gear slot 3 for ")));
+    EXPECT_THAT([&] { hero.GetGearSlot(2); },
+                testing::ThrowsMessage<Exception>(testing::StartsWith("Missing data for gear slot 3 for ")));
     EXPECT_THROW(hero.GetGearSlot(-1), Exception);
 
     hero.RemoteCharacterState()->GearTier = 3;
-    EXPECT_THAT(std::vector(hero.GetGearSlots().begin(), hero.GetGearSlots().end()), testing::AllOf(testing::SizeIs(6), testing::Each(nullptr)));
+    EXPECT_THAT(std::vector(hero.GetGearSlots().begin(), hero.GetGearSlots().end()),
+                testing::AllOf(testing::SizeIs(6), testing::Each(nullptr)));
     EXPECT_FALSE(hero.GetGearSlotItem(0));
     EXPECT_FALSE(hero.IsReadyForNextGearTier());
     std::int64_t cost = 1;

@@ -48,10 +48,10 @@ protected:
 TEST_F(RosterModelTest, SortsTheRecruitedFirstInEveryOrder) {
     using enum CharacterSortingStrategy;
     const std::pair<CharacterSortingStrategy, Uids> cases[] = {
-        {Level, {"Ada", "cole", "Bo", "Abe"}}, {LevelLow, {"cole", "Bo", "Ada", "Abe"}},
-        {Power, {"cole", "Bo", "Ada", "Abe"}}, {PowerLow, {"Ada", "Bo", "cole", "Abe"}},
-        {Rarity, {"cole", "Bo", "Ada", "Abe"}}, {RarityLow, {"Bo", "Ada", "cole", "Abe"}},
-        {GearTier, {"Bo", "cole", "Ada", "Abe"}}, {GearTierLow, {"cole", "Ada", "Bo", "Abe"}},
+        {Level, {"Ada", "cole", "Bo", "Abe"}},        {LevelLow, {"cole", "Bo", "Ada", "Abe"}},
+        {Power, {"cole", "Bo", "Ada", "Abe"}},        {PowerLow, {"Ada", "Bo", "cole", "Abe"}},
+        {Rarity, {"cole", "Bo", "Ada", "Abe"}},       {RarityLow, {"Bo", "Ada", "cole", "Abe"}},
+        {GearTier, {"Bo", "cole", "Ada", "Abe"}},     {GearTierLow, {"cole", "Ada", "Bo", "Abe"}},
         {Alphabetical, {"Ada", "Bo", "cole", "Abe"}}, {Unalphabetical, {"cole", "Bo", "Ada", "Abe"}},
     };
     for (const auto& [strategy, order] : cases)
@@ -71,7 +71,8 @@ TEST_F(RosterModelTest, StepsRoundTheCharactersThatTheFiltersLeave) {
     const auto cole = Roster.GetCharacter("cole");
     EXPECT_EQ(Roster.GetNextCharacter(bo, true), bo) << "the list is empty";
 
-    Roster.FilteredTags = {std::make_shared<ColorTag>(bo->Data()->ColorInfo()), std::make_shared<FactionTag>(bo->Data()->Faction())};
+    Roster.FilteredTags = {std::make_shared<ColorTag>(bo->Data()->ColorInfo()),
+                           std::make_shared<FactionTag>(bo->Data()->Faction())};
     Sorted(CharacterSortingStrategy::Alphabetical);
     EXPECT_THAT(Roster.FilteredCharacters(), ElementsAre(bo, cole, abe));
     EXPECT_EQ(Roster.GetNextCharacter(cole, false), abe);
@@ -86,7 +87,8 @@ TEST_F(RosterModelTest, StepsRoundTheCharactersThatTheFiltersLeave) {
 TEST_F(RosterModelTest, KeepsOnlyThoseThatPlayersCanOwn) {
     RecordedReports reports;
     EXPECT_FALSE(Roster.GetCharacter("boss"));
-    EXPECT_THAT(reports.Take(), ElementsAre("Failed to find character data wrapper for ref boss. Make sure it's not a transformable character like Tumbrik Bear"));
+    EXPECT_THAT(reports.Take(), ElementsAre("Failed to find character data wrapper for ref boss. Make sure "
+                                            "it's not a transformable character like Tumbrik Bear"));
 
     EXPECT_FALSE(Roster.GetCharacter("boss", false)->IsRecruited());
     EXPECT_EQ(Roster.GetFtueCharacter("boss")->Level(), 10);

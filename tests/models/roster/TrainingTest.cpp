@@ -39,14 +39,23 @@ TEST_F(Training, SpendsTheLargestItemsThatFitAndShowsThePriceOfTheExperience) {
         int Level, Xp;
         std::vector<std::int64_t> Chosen;
         int Price, PriceShown;
-    } cases[] = {{1, 0, {0, 0, 0, 0}, 0, 0}, {2, 290, {1, 0, 1, 0}, 17, 17}, {3, 1340, {0, 1, 2, 0}, 78, 84}, {4, 1600, {0, 1, 3, 0}, 92, 98}, {5, 5000, {2, 1, 3, 0}, 98, 250}};
+    } cases[] = {{1, 0, {0, 0, 0, 0}, 0, 0},
+                 {2, 290, {1, 0, 1, 0}, 17, 17},
+                 {3, 1340, {0, 1, 2, 0}, 78, 84},
+                 {4, 1600, {0, 1, 3, 0}, 92, 98},
+                 {5, 5000, {2, 1, 3, 0}, 98, 250}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.Level);
         EXPECT_EQ(hero.GetXpNeededForLevelFromCurrentXp(each.Level), each.Xp);
-        const auto items = CharacterManagementHelper::GetOwnedResourcesNeededForLevel(Resources, hero, each.Level);
-        EXPECT_THAT(items, testing::Pointwise(testing::Truly([](const auto& pair) { return std::get<0>(pair).second == std::get<1>(pair); }), each.Chosen));
+        const auto items =
+            CharacterManagementHelper::GetOwnedResourcesNeededForLevel(Resources, hero, each.Level);
+        EXPECT_THAT(items, testing::Pointwise(testing::Truly([](const auto& pair) {
+                                                  return std::get<0>(pair).second == std::get<1>(pair);
+                                              }),
+                                              each.Chosen));
         EXPECT_EQ(GetCreditCost(items), each.Price);
-        EXPECT_EQ(CharacterManagementHelper::GetCreditCostForLevel(Resources, hero, each.Level), each.PriceShown);
+        EXPECT_EQ(CharacterManagementHelper::GetCreditCostForLevel(Resources, hero, each.Level),
+                  each.PriceShown);
     }
     EXPECT_EQ(hero.GetCreditCostForNextTraining(Resources), 17);
 }
@@ -67,7 +76,11 @@ TEST(XpItems, OvershootWithTheSmallestItemThatClosesTheGap) {
         std::vector<XpItemStock> Stock;
         int Needed;
         std::vector<std::int64_t> Chosen;
-    } cases[] = {{{{1000, 3}, {100, 5}}, 2350, {2, 4}}, {{{100, 3}}, 50, {1}}, {{{200, 1}, {100, 1}}, 250, {1, 1}}, {{{100, 3}, {30, 1}}, 250, {3, 0}}, {{{100, 3}}, -20, {0}}};
+    } cases[] = {{{{1000, 3}, {100, 5}}, 2350, {2, 4}},
+                 {{{100, 3}}, 50, {1}},
+                 {{{200, 1}, {100, 1}}, 250, {1, 1}},
+                 {{{100, 3}, {30, 1}}, 250, {3, 0}},
+                 {{{100, 3}}, -20, {0}}};
     for (const auto& each : cases)
         EXPECT_EQ(ChooseXpCounts(each.Stock, each.Needed), each.Chosen) << each.Needed;
 }

@@ -28,11 +28,13 @@ TEST(NavigationTriggerTest, LeavesOpenWhatItSaysAnyOf) {
     const auto won = Trigger::ForGameMode(Mode::Campaign, Outcome::Win);
     const std::tuple<Trigger, Trigger, bool> cases[] = {
         {Trigger::ForGameMode(Mode::Any, Outcome::BattleStarted), won, true},
-        {Trigger::ForGameMode(Mode::Any, Outcome::BattleStarted), Trigger::ForGameMode(Mode::PvP, Outcome::BattleNotStarted), false},
+        {Trigger::ForGameMode(Mode::Any, Outcome::BattleStarted),
+         Trigger::ForGameMode(Mode::PvP, Outcome::BattleNotStarted), false},
         {Trigger::ForGameMode(Mode::PvP, Outcome::Any), won, false},
         {Trigger::ForGameMode(Mode::Campaign, Outcome::Loss), won, false},
         {Trigger::ForShop(ShopSubTrigger::Any), Trigger::ForShop(ShopSubTrigger::NoPurchase), true},
-        {Trigger::ForShop(ShopSubTrigger::AfterPurchase), Trigger::ForShop(ShopSubTrigger::NoPurchase), false},
+        {Trigger::ForShop(ShopSubTrigger::AfterPurchase), Trigger::ForShop(ShopSubTrigger::NoPurchase),
+         false},
         {Trigger{NavigationTrigger::Roster}, won, false},
         {Trigger{}, won, true},
     };
@@ -50,14 +52,18 @@ TEST(InterstitialsModelTest, ShowsTheMostImportantOneThatIsNeitherUsedUpNorCooli
     StoppedClock clock(100 * hour);
     const ShopModels shops;
     InterstitialsModel interstitials(&shops);
-    interstitials.Initialize(std::vector{EventOf<InterstitialEvent>(R"({"content": {}, "priority": 3, "impressions": -1})", "c/filler/e"), EventOf<InterstitialEvent>(R"({"content": {}, "priority": 7, "impressions": 2, "cooldown": 24, "trigger": "roster"})", "c/hero/e")});
+    interstitials.Initialize(std::vector{
+        EventOf<InterstitialEvent>(R"({"content": {}, "priority": 3, "impressions": -1})", "c/filler/e"),
+        EventOf<InterstitialEvent>(
+            R"({"content": {}, "priority": 7, "impressions": 2, "cooldown": 24, "trigger": "roster"})",
+            "c/hero/e")});
     const Trigger roster[] = {{NavigationTrigger::Roster}};
     const auto shownAfter = [&](int impressions, int hoursAgo) {
         InterstitialsState state;
         state.InterstitialStates.Set("c/hero/e", Make<InterstitialState>([&](auto& own) {
-            own.NbImpressions = impressions;
-            own.LastImpressionTimestamp = (100 - hoursAgo) * hour;
-        }));
+                                         own.NbImpressions = impressions;
+                                         own.LastImpressionTimestamp = (100 - hoursAgo) * hour;
+                                     }));
         interstitials.ApplyStateData(state);
         return interstitials.GetInterstitialToShow(roster)->Data().Priority;
     };

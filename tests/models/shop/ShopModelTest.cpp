@@ -46,8 +46,8 @@
 namespace Havrel {
 namespace {
 
-using testing::ElementsAre;
 using PseudoEnums::CurrencyType;
+using testing::ElementsAre;
 constexpr auto Hour = TimeUtil::HoursToMsLong;
 
 const std::string Credits(PseudoEnumConverter::GetUid(CurrencyType::SC_Credits));
@@ -56,13 +56,17 @@ const std::string Tokens(PseudoEnumConverter::GetUid(CurrencyType::SC_BasicToken
 
 /// Of what stands twice, the later holds.
 std::string Sale(std::string_view id, std::string_view more = R"("position": 0)") {
-    return fmt::format(R"({{"token": {{"tokenid": "{}"}}, "stock": 2, "item": {{"resource": "ore", "amount": 1}},
-                           "price": {{"costs": [{{"currency": "{}", "cost": 10}}]}}, {}}})", id, Gems, more);
+    return fmt::format(
+        R"({{"token": {{"tokenid": "{}"}}, "stock": 2, "item": {{"resource": "ore", "amount": 1}},
+                           "price": {{"costs": [{{"currency": "{}", "cost": 10}}]}}, {}}})",
+        id, Gems, more);
 }
 
 std::string Tab(const std::vector<std::string>& sales, std::string_view more = R"("title": "Daily")") {
     return fmt::format(R"({{"token": {{"tokenid": "daily"}}, "tab_type": "{}", {},
-                           "sections": [{{"token": {{"tokenid": "gear"}}, "type": "gear", "title": "Gear", "saleobj": [{}]}}]}})", PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::ItemDaily), more, fmt::join(sales, ","));
+                           "sections": [{{"token": {{"tokenid": "gear"}}, "type": "gear", "title": "Gear", "saleobj": [{}]}}]}})",
+                       PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::ItemDaily), more,
+                       fmt::join(sales, ","));
 }
 
 class ShopModelTest : public testing::Test, protected SmallPlayer {
@@ -81,7 +85,8 @@ protected:
         std::vector<std::shared_ptr<const ShopOverrideTabEvent>> overrides;
         if (!tabOverride.empty()) overrides = {EventOf<ShopOverrideTabEvent>(tabOverride, "c/sale/e")};
 
-        Shops.OfferShopModel = std::make_shared<ShopModel>(CreateTabDataFromFimbrel(tabs, overrides, &State, Database), &Resources, &Database, State);
+        Shops.OfferShopModel = std::make_shared<ShopModel>(
+            CreateTabDataFromFimbrel(tabs, overrides, &State, Database), &Resources, &Database, State);
         auto& shop = *Shops.OfferShopModel;
         for (const auto& offer : std::exchange(shop.UnfilteredOffers, {})) {
             offer->Verified = true;
@@ -108,7 +113,10 @@ protected:
 };
 
 TEST_F(ShopModelTest, FilesTheStateOfAnOverriddenOfferUnderTheOverride) {
-    const auto& shop = Open(Tab({Sale("late", R"("position": 2)"), Sale("early"), Sale("early", R"("stock": 9)")}), Tab({Sale("late", R"("stock": 5, "position": 2)"), Sale("extra", R"("position": 1)")}, R"("isdefault": true)"));
+    const auto& shop =
+        Open(Tab({Sale("late", R"("position": 2)"), Sale("early"), Sale("early", R"("stock": 9)")}),
+             Tab({Sale("late", R"("stock": 5, "position": 2)"), Sale("extra", R"("position": 1)")},
+                 R"("isdefault": true)"));
     const auto& offers = shop.AvailableOffers;
     using testing::Key;
     EXPECT_THAT(offers, ElementsAre(Key("early"), Key("extra"), Key("late")));
@@ -130,7 +138,9 @@ TEST_F(ShopModelTest, FilesTheStateOfAnOverriddenOfferUnderTheOverride) {
 }
 
 TEST_F(ShopModelTest, RaisesThePriceOfARefreshUpToItsCap) {
-    const auto refresh = fmt::format(R"("refresh": {{"timeinterval": 60, "priceMultiCap": 3, "cost": {{"costs": [{{"currency": "{}", "cost": 50}}]}}}})", Gems);
+    const auto refresh = fmt::format(
+        R"("refresh": {{"timeinterval": 60, "priceMultiCap": 3, "cost": {{"costs": [{{"currency": "{}", "cost": 50}}]}}}})",
+        Gems);
     const auto& tab = *Open(Tab({Sale("ore")}, refresh)).AvailableTabs["daily"];
     const auto state = std::make_shared<ShopTabState>();
     state->EventTrackingId = "base";
@@ -147,7 +157,9 @@ TEST_F(ShopModelTest, RaisesThePriceOfARefreshUpToItsCap) {
 }
 
 TEST_F(ShopModelTest, SpendsSpecialCurrenciesBeforeCreditsAndCreditsBeforeGems) {
-    const auto price = fmt::format(R"("price": {{"costs": [{{"currency": "{}", "cost": 100}}, {{"currency": "{}", "cost": 500}}, {{"currency": "{}", "cost": 10}}]}})", Gems, Credits, Tokens);
+    const auto price = fmt::format(
+        R"("price": {{"costs": [{{"currency": "{}", "cost": 100}}, {{"currency": "{}", "cost": 500}}, {{"currency": "{}", "cost": 10}}]}})",
+        Gems, Credits, Tokens);
     const auto& offer = *Open(Tab({Sale("ore", price)})).AvailableOffers["ore"];
 
     EXPECT_EQ(offer.GetCost()->Cost, 100) << "nothing is affordable";
@@ -158,7 +170,12 @@ TEST_F(ShopModelTest, SpendsSpecialCurrenciesBeforeCreditsAndCreditsBeforeGems) 
 }
 
 TEST_F(ShopModelTest, HasABadgeForAFreeOfferOnceItHasRecharged) {
-    const auto& offer = *Open(Tab({Sale("gift", R"("price": {"costs": [{"isfree": true, "rechargeinminutes": 60, "maximumcharges": 1}]})")})).AvailableOffers["gift"];
+    const auto& offer =
+        *Open(
+             Tab({Sale(
+                 "gift",
+                 R"("price": {"costs": [{"isfree": true, "rechargeinminutes": 60, "maximumcharges": 1}]})")}))
+             .AvailableOffers["gift"];
     auto& state = Bought("base", "gift", 1);
     state.LastPurchaseUtcTimestampMillis = 100 * Hour - Hour / 3;
     EXPECT_EQ(offer.GetCost()->CalculateTimerForFreeCostInMs(&state), 2'400'000);
@@ -192,7 +209,9 @@ TEST_F(ShopModelTest, SellsWhatTheServerHasDrawnFromAPool) {
 }
 
 TEST_F(ShopModelTest, SellsAnOfferOnlyAfterThoseItDependsOn) {
-    const auto& shop = Open(Tab({Sale("first"), Sale("second", R"("saledependencies": [{"tokenid": "gone"}, {"tokenid": "first"}])")}));
+    const auto& shop =
+        Open(Tab({Sale("first"),
+                  Sale("second", R"("saledependencies": [{"tokenid": "gone"}, {"tokenid": "first"}])")}));
     const auto& second = *shop.AvailableOffers["second"];
     EXPECT_FALSE(shop.IsAvailableForPurchase(second));
     EXPECT_THAT(shop.GetDependantSales(second), ElementsAre(shop.AvailableOffers["first"]));
@@ -203,9 +222,12 @@ TEST_F(ShopModelTest, SellsAnOfferOnlyAfterThoseItDependsOn) {
 TEST_F(ShopModelTest, DropsOffersThatCannotBeSoldAndKeepsTheRest) {
     const std::string unknown = R"("item": {"resource": "gone", "amount": 1})";
     RecordedReports reports;
-    const auto& shop = Open(Tab({Sale("priceless", R"("price": null)"), Sale("empty", unknown), Sale("spoiled"), Sale("costless", R"("price": {})")}), Tab({Sale("spoiled", unknown)}));
+    const auto& shop = Open(Tab({Sale("priceless", R"("price": null)"), Sale("empty", unknown),
+                                 Sale("spoiled"), Sale("costless", R"("price": {})")}),
+                            Tab({Sale("spoiled", unknown)}));
 
-    EXPECT_THAT(reports.Take(), testing::Contains("Missing Price Info from Fimbrel; skipping offer.\nOffer: priceless"));
+    EXPECT_THAT(reports.Take(),
+                testing::Contains("Missing Price Info from Fimbrel; skipping offer.\nOffer: priceless"));
     ASSERT_THAT(shop.AvailableOffers, ElementsAre(testing::Key("costless")));
     InGameNotification badge;
     shop.AvailableOffers["costless"]->UpdateNotificationCount(badge, nullptr);
@@ -217,7 +239,10 @@ TEST_F(ShopModelTest, DropsOffersThatCannotBeSoldAndKeepsTheRest) {
 
 TEST_F(ShopModelTest, StopsAdvertisingAnOfferThatIsSoldOutEvenAfterARebuild) {
     InterstitialsModel interstitials(&Shops);
-    interstitials.Initialize(std::vector{EventOf<InterstitialEvent>("{}"), EventOf<InterstitialEvent>(R"({"impressions": -1, "content": {"actiontype": "purchase", "sale": [{"tokenid": "secret"}]}})")});
+    interstitials.Initialize(std::vector{
+        EventOf<InterstitialEvent>("{}"),
+        EventOf<InterstitialEvent>(
+            R"({"impressions": -1, "content": {"actiontype": "purchase", "sale": [{"tokenid": "secret"}]}})")});
     ASSERT_EQ(interstitials.InterstitialModels().size(), 1u) << "the first has no content";
     EXPECT_FALSE(interstitials.ShouldShow({}));
 
@@ -230,17 +255,24 @@ TEST_F(ShopModelTest, StopsAdvertisingAnOfferThatIsSoldOutEvenAfterARebuild) {
 
 TEST_F(ShopModelTest, AdvertisesANewUpgradeOfferAtOnceAndUntilItRunsOut) {
     InterstitialsModel interstitials(&Shops);
-    interstitials.Initialize(std::vector{EventOf<InterstitialEvent>(R"({"cooldown": 24, "content": {"interstitialtype": "characterUpgrade"}})", "c/upgrade/e")});
+    interstitials.Initialize(std::vector{EventOf<InterstitialEvent>(
+        R"({"cooldown": 24, "content": {"interstitialtype": "characterUpgrade"}})", "c/upgrade/e")});
     InterstitialsState shown;
-    shown.InterstitialStates.Set("c/upgrade/e", Make<InterstitialState>([](auto& state) { state.LastImpressionTimestamp = 99 * Hour; }));
+    shown.InterstitialStates.Set("c/upgrade/e", Make<InterstitialState>([](auto& state) {
+                                     state.LastImpressionTimestamp = 99 * Hour;
+                                 }));
     interstitials.ApplyStateData(shown);
 
     const auto& interstitial = *interstitials.InterstitialModels().front();
     const auto offer = [&](const char* character, std::int64_t time) {
-        State.UpgradeOfferStatesByCharacter->Set(character, Make<CharacterUpgradeOfferState>([&](auto& state) { state.TriggerTimestamp = time; }));
-        Shops.OfferShopModel->CreateCharacterUpgradeModels(State, *EventOf<CharacterUpgradeOfferEvent>(R"({"countdowntimer": 48})"), [](const auto& uid, const auto& state) {
-            return std::make_shared<CharacterUpgradeOfferModel>(CharacterUpgradeOfferModel{uid, state, {}, 1, 48 * Hour});
-        });
+        State.UpgradeOfferStatesByCharacter->Set(
+            character, Make<CharacterUpgradeOfferState>([&](auto& state) { state.TriggerTimestamp = time; }));
+        Shops.OfferShopModel->CreateCharacterUpgradeModels(
+            State, *EventOf<CharacterUpgradeOfferEvent>(R"({"countdowntimer": 48})"),
+            [](const auto& uid, const auto& state) {
+                return std::make_shared<CharacterUpgradeOfferModel>(
+                    CharacterUpgradeOfferModel{uid, state, {}, 1, 48 * Hour});
+            });
     };
     State.UpgradeOfferStatesByCharacter.emplace();
     offer("expired", 52 * Hour - 1);
@@ -260,7 +292,8 @@ TEST_F(ShopModelTest, RaisesThePriceOfAnUpsellUntilItsReset) {
     auto& data = Database.Add<UpsellData>("more ore");
     data.ResourceGain = DataReference("ore");
     for (const int price : {10, 20, 40})
-        data.UpsellConversions.push_back(Make<UpsellConversion>([&](auto& conversion) { conversion.HardCurrencyCost = price; }));
+        data.UpsellConversions.push_back(
+            Make<UpsellConversion>([&](auto& conversion) { conversion.HardCurrencyCost = price; }));
     UpsellsModel upsells;
     upsells.Initialize(Database);
     const auto& upsell = *upsells.TryGetUpsellByResourceUid("ore");

@@ -45,7 +45,8 @@ TEST(PlayerStateServiceTest, TellsThoseWhoHearOfEverythingFirst) {
 TEST(PlayerStateServiceTest, SurvivesAListenerThatTakesAllOfThemOff) {
     PlayerStateService states;
     Listener listener;
-    states.RegisterUpdateListener<IState>({&listener, [&](const auto&) { states.UnregisterAllUpdateListeners(); }});
+    states.RegisterUpdateListener<IState>(
+        {&listener, [&](const auto&) { states.UnregisterAllUpdateListeners(); }});
     states.RegisterUpdateListener<ResourceState>(Bind<&Listener::Resources>(&listener));
     states.Set(std::make_shared<ResourceState>());
     EXPECT_TRUE(listener.Heard.empty());

@@ -40,7 +40,8 @@ protected:
     }
 
     StrongholdData& Data = AddStronghold("keep", {"chip", "coil"});
-    const std::shared_ptr<StrongholdResourceGenerationTierInfo> Production = std::make_shared<StrongholdResourceGenerationTierInfo>();
+    const std::shared_ptr<StrongholdResourceGenerationTierInfo> Production =
+        std::make_shared<StrongholdResourceGenerationTierInfo>();
 };
 
 TEST_F(StrongholdModelTest, IsUnlockedWithTheShardsOfAllItsFirstStars) {
@@ -77,12 +78,15 @@ TEST_F(StrongholdModelTest, OffersToEquipAllFromTwoSlotsOn) {
     Resources.ChangeResourceCount("coil", 1);
     EXPECT_TRUE(keep.ReadyForEquipAll(Resources, cost));
     EXPECT_EQ(cost, 12);
-    EXPECT_THAT([&] { keep.GetTechSlot(2); }, testing::ThrowsMessage<Exception>("Missing data for tech slot 3 for keep. Or the view has more than six slots."));
+    EXPECT_THAT([&] { keep.GetTechSlot(2); },
+                testing::ThrowsMessage<Exception>(
+                    "Missing data for tech slot 3 for keep. Or the view has more than six slots."));
 }
 
 TEST_F(StrongholdModelTest, NeedsNoSlotsAtItsHighestTierAndKeepsTheBenefitsOfEarlierOnes) {
     auto& tiers = Database.Add<StrongholdTierUpBenefitsData>("benefits").TierBenefits;
-    tiers = {Make<EquipmentBenefit>([](auto& benefit) { benefit.EquipmentNumber = 3; }), Make<MinionsBenefit>([](auto& benefit) { benefit.MinionNumber = 4; })};
+    tiers = {Make<EquipmentBenefit>([](auto& benefit) { benefit.EquipmentNumber = 3; }),
+             Make<MinionsBenefit>([](auto& benefit) { benefit.MinionNumber = 4; })};
     Data.TierBenefitsProgression = DataReference("benefits");
     Unlock("keep").TechTier = 2;
     Start();
@@ -158,8 +162,10 @@ TEST_F(StrongholdModelTest, IsDefendedByOneCharacterForEachStar) {
     Unlock("keep").StarRating = 2;
     Start();
 
-    StrongholdDefenseTeamManagementModel defense(*Strongholds.GetStronghold("keep"), {}, {}, &Roster, &Armory);
-    defense.CreateTeamStateFromStrongholdDefenseState(std::vector{DataReference("a"), DataReference("b"), DataReference("c")});
+    StrongholdDefenseTeamManagementModel defense(*Strongholds.GetStronghold("keep"), {}, {}, &Roster,
+                                                 &Armory);
+    defense.CreateTeamStateFromStrongholdDefenseState(
+        std::vector{DataReference("a"), DataReference("b"), DataReference("c")});
     defense.UpdateCurrentTeamModels();
     EXPECT_EQ(defense.CurrentTeamCount(), 2);
     EXPECT_EQ(defense.FirstEmptySlot(), -1);

@@ -22,12 +22,12 @@
 #include "models/requirements/RequirementModel.h"
 #include "models/resources/BattleItemModel.h"
 #include "models/resources/ResourceModel.h"
+#include "models/roster/RosterCharacterModel.h"
 #include "models/teams/AbstractPreBattleModel.h"
 #include "models/teams/AbstractTeamSelectionModel.h"
 #include "models/teams/PreBattleModel.h"
 #include "models/teams/PvPPreBattleModel.h"
 #include "tests/data/kit/Make.h"
-#include "models/roster/RosterCharacterModel.h"
 #include "tests/models/kit/SmallPlayer.h"
 
 namespace Havrel {
@@ -43,7 +43,8 @@ std::shared_ptr<TeamState> TeamOf(Uids uids) {
     uids.resize(5);
     return Make<TeamState>([&](auto& team) {
         for (const std::string& uid : uids)
-            team.CharacterTeamStates.push_back(Make<CharacterTeamState>([&](auto& slot) { slot.Character = ToReference(uid); }));
+            team.CharacterTeamStates.push_back(
+                Make<CharacterTeamState>([&](auto& slot) { slot.Character = ToReference(uid); }));
         team.BattleItems.resize(4);
     });
 }
@@ -65,19 +66,22 @@ protected:
         Database.Add<BattleItemResource>("bomb");
         Start();
         Saved->FactionsTeams.Set(UidOf(Faction::Neutral), Make<FactionTeamsState>([](auto& teams) {
-            teams.Teams = {TeamOf({"a", "locked", "b"}), TeamOf({"c"})};
-            teams.CurrentFactionTeamIndex = 1;
-        }));
+                                     teams.Teams = {TeamOf({"a", "locked", "b"}), TeamOf({"c"})};
+                                     teams.CurrentFactionTeamIndex = 1;
+                                 }));
         Battle.BattleDetails = std::make_shared<BasicBattleDetails>();
     }
 
     std::unique_ptr<PreBattleModel> Open() {
-        auto model = std::make_unique<PreBattleModel>(Battle, std::vector<RequirementModel>(), &Roster, &Armory);
+        auto model =
+            std::make_unique<PreBattleModel>(Battle, std::vector<RequirementModel>(), &Roster, &Armory);
         model->ApplyStateData(Saved);
         return model;
     }
 
-    void Restrict(const char* uid) { Battle.BattleRestrictions.push_back(Make<BattleRestriction>([&](auto& each) { each.Uid = uid; })); }
+    void Restrict(const char* uid) {
+        Battle.BattleRestrictions.push_back(Make<BattleRestriction>([&](auto& each) { each.Uid = uid; }));
+    }
 
     const std::shared_ptr<TeamsState> Saved = std::make_shared<TeamsState>();
     PreBattleSetup Battle;
@@ -95,7 +99,8 @@ TEST_F(PreBattleModelTest, EditsACopyAndKeepsTheSelectionThroughARefresh) {
     model->ApplyStateData(Saved);
     EXPECT_THAT(Shown(*model), ElementsAre("c", "", "", "", ""));
 
-    EXPECT_THAT([&] { model->ChangeCurrentTeam(2); }, testing::ThrowsMessage<Exception>("New team index + 2 is invalid."));
+    EXPECT_THAT([&] { model->ChangeCurrentTeam(2); },
+                testing::ThrowsMessage<Exception>("New team index + 2 is invalid."));
     EXPECT_THROW(model->ChangeCurrentFaction("pirates"), Exception);
     Saved->FactionsTeams.clear();
     EXPECT_THROW(Open(), Exception);
@@ -124,7 +129,8 @@ TEST_F(PreBattleModelTest, PutsGuestsBeforeThePlayersOwn) {
     model->UpdateCurrentTeamModels();
     EXPECT_EQ(model->GetIndexForBattleItem("bomb"), (TeamSlotIndex{1, false}));
 
-    model->AddGuestBattleIItem(std::make_shared<BattleItemModel>(Database.Get<BattleItemResource>("bomb"), 2, 1, &Database));
+    model->AddGuestBattleIItem(
+        std::make_shared<BattleItemModel>(Database.Get<BattleItemResource>("bomb"), 2, 1, &Database));
     model->RemoveBattleItem("bomb");
     EXPECT_EQ(model->GetIndexForBattleItem("bomb"), (TeamSlotIndex{0, true}));
     EXPECT_EQ(model->FirstEmptyBattleItemSlot(), 1);
@@ -146,8 +152,10 @@ TEST_F(PreBattleModelTest, FightsARestrictedBattleWithTheTeamOfItsLastRestrictio
 }
 
 TEST_F(PreBattleModelTest, FightsAnotherPlayerWithTheOtherFaction) {
-    Saved->FactionsTeams.Set(UidOf(Faction::Villain), Make<FactionTeamsState>([](auto& teams) { teams.Teams = {TeamOf({"b"})}; }));
-    Battle.BattleDetails = Make<PvpBattleDetails>([](auto& details) { details.FactionUid = DataReference(UidOf(Faction::Hero)); });
+    Saved->FactionsTeams.Set(UidOf(Faction::Villain),
+                             Make<FactionTeamsState>([](auto& teams) { teams.Teams = {TeamOf({"b"})}; }));
+    Battle.BattleDetails = Make<PvpBattleDetails>(
+        [](auto& details) { details.FactionUid = DataReference(UidOf(Faction::Hero)); });
     PvpPlayerProfile opponent;
     opponent.Rank = 12;
 

@@ -72,13 +72,18 @@ TEST_F(TutorialModelTest, MovesOnAheadOfTheServerUntilItIsDone) {
 }
 
 TEST_F(TutorialModelTest, AnswersWithoutAStateAndForEveryStatus) {
-    EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsAtStep("basics", "fight") || Tutorial.IsInTutorialView());
+    EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsAtStep("basics", "fight") ||
+                 Tutorial.IsInTutorialView());
     EXPECT_EQ(Tutorial.GetStepNumber("talk", "basics"), 2);
     EXPECT_EQ(Tutorial.GetStepNumber("gone", "basics"), 3);
     EXPECT_EQ(Tutorial.GetStepNumber("talk", "gone"), 1);
 
     Add("basics", NotStarted, "fight");
-    const std::tuple<TutorialActiveStatus, bool, bool> cases[] = {{NotStarted, true, false}, {Started, true, false}, {Done, false, true}, {Queued, false, false}, {Skipped, false, true}};
+    const std::tuple<TutorialActiveStatus, bool, bool> cases[] = {{NotStarted, true, false},
+                                                                  {Started, true, false},
+                                                                  {Done, false, true},
+                                                                  {Queued, false, false},
+                                                                  {Skipped, false, true}};
     for (const auto& [status, isAhead, isCompleted] : cases) {
         State->SectionStates[0]->Status = status;
         EXPECT_EQ(Tutorial.IsInOrBeforeTutorial("basics"), isAhead) << ToString(status);
@@ -89,11 +94,13 @@ TEST_F(TutorialModelTest, AnswersWithoutAStateAndForEveryStatus) {
 TEST(NarrativeSequenceModelTest, TellsTheRunsOfSpeakersApartThoughLinesAreEqual) {
     NarrativeSequenceModel dialogue(Make<NarrativeSequenceData>([](auto& data) {
         for (const char* speaker : {"A", "B", "B", "B", "A"})
-            data.DialogueNodes.push_back(Make<NarrativeDialogueBox>([&](auto& line) { line.CharacterUid = speaker; }));
+            data.DialogueNodes.push_back(
+                Make<NarrativeDialogueBox>([&](auto& line) { line.CharacterUid = speaker; }));
     }));
     EXPECT_FALSE(dialogue.GetCurrentNarrativeNode());
 
-    for (const SpeakerRunPosition position : {SpeakerRunPosition{true, true}, {true, false}, {false, false}, {false, true}, {true, true}}) {
+    for (const SpeakerRunPosition position :
+         {SpeakerRunPosition{true, true}, {true, false}, {false, false}, {false, true}, {true, true}}) {
         EXPECT_FALSE(dialogue.IsCurrentNodeTheLast());
         ASSERT_TRUE(dialogue.GetNextNarrativeNode());
         EXPECT_EQ(dialogue.GetCurrentNodePositionInSequence(false), position) << dialogue.CurrentNodeIndex();
