@@ -119,6 +119,13 @@ ActionPtr ActionFactory::ExecuteVfx(BattleVfxPayload payload) {
     return HasData(payload) ? Show(BattleVfxAction{std::move(payload)}) : nullptr;
 }
 
+ActionPtr ActionFactory::ChangeBoardAfter(ActionPtr earlier, ActionPtr change) {
+    if (!change) return nullptr;
+    LatestBoardChange = change;
+    if (earlier && earlier->IsSoftCompleted()) return change;
+    return Sequential({Monitored({std::move(earlier)}), std::move(change)});
+}
+
 ActionPtr ActionFactory::MoveAndCreateTiles(const MatchData& board, float speed, bool isSwap) {
     if (board.GetMovedTiles().empty() && board.GetAddedTiles().empty()) return nullptr;
     return Show(MoveAndCreateTilesAction{WhereTheyStand(board.GetMovedTiles()),

@@ -38,7 +38,8 @@ private:
     std::vector<DamageInfo> _hits;
     Actions _postDamage;
     OrderedDictionary<TilePtr, Shot> _shots;
-    Actions _board;
+    const ActionPtr _earlierBoardChange = _make.LatestBoardChange;
+    ActionPtr _board;
     Actions _gauges;
     Actions _defeats;
 };
