@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <optional>
 
 #include "data/CharacterStatType.h"
@@ -48,5 +49,8 @@ double GetBaseStatWithModifier(const BaseCharacterStat& stat) noexcept;
 /// Levels beyond the design data count as its last one, and a stat without any as not growing.
 double GetLevelStatMultiplier(const CharacterLevelStatMultiplierConfig& config, CharacterStatType stat,
                               int level);
+
+/// Of its label. Empty for what is no stat.
+std::string_view GetLocalizationKey(CharacterStatType stat) noexcept;
 
 }  // namespace Havrel

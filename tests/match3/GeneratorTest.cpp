@@ -38,6 +38,20 @@ TEST(TileGenerator, BalancesTheColorsOfARefill) {
     EXPECT_EQ(tiles.back()->Uid(), 299);
 }
 
+TEST(TileGenerator, DrawsByWeightAloneWhenPlainTilesAreNotAmongTheValidOnes) {
+    const TileGrid grid = ParseTileGrid(". . . . .");
+    HvTileGenerator generator(std::array{0});
+    std::vector<TilePtr> tiles;
+    std::size_t fewestColors = 5;
+    for (int seed = 0; seed < 20; ++seed) {
+        Random random(seed);
+        generator.GenerateNewTiles(HvGridResolver(), grid, random, tiles);
+        const auto colors = ColorsOf(tiles);
+        fewestColors = std::min(fewestColors, std::set(colors.begin(), colors.end()).size());
+    }
+    EXPECT_LT(fewestColors, 4U);
+}
+
 TEST(TileGenerator, FillsNewBoardsWithoutAnyMatch) {
     // The last one doesn't divide evenly among the colours.
     for (const Vector2Int size : {Vector2Int{7, 5}, {5, 3}, {6, 6}}) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/rules/BattleLogger.h"
 #include "battle/rules/CharacterHpLeft.h"
 #include "data/BattleReportPayload.h"
 #include "models/battle/teams/SynergyGroupModel.h"
@@ -151,6 +152,22 @@ TEST(Turns, ACastOfNothingSpendsTheChargeAndFails) {
     arena.Hero().Special().SetCurrent(10);
     EXPECT_FALSE(arena.Battle().UsePowerMove(arena.Hero()));
     EXPECT_EQ(arena.Hero().Special().Current(), 0);
+}
+
+TEST(BattleLogger, WritesWhatIsAskedFor) {
+    Arena arena(WithSmite(""));
+    BattleLogger logger;
+    logger.LogTypes = BattleLoggerLogType::EnemyBasicAttack;
+    arena.Start("duel").AddListener(logger);
+    for (int turn = 0; turn < 3; ++turn)
+        arena.PassTurn();
+    EXPECT_EQ(logger.Text(), "foe#1 hits hero#0: 100\n");
+
+    logger.Reset();
+    logger.LogTypes = BattleLoggerLogType::All;
+    logger.Contexts = BattleLoggerContext::PlayersTurn;
+    arena.Cast(arena.Hero(), "smite");
+    EXPECT_THAT(logger.Text(), AllOf(StartsWith("hero#0 casts smite\n"), EndsWith("    hero#0 hits foe#1: 5000\n    foe#1 falls\nwon\n")));
 }
 
 TEST(Synergies, PartnersGatherPartAndCastTogether) {
