@@ -32,11 +32,17 @@ std::string NameOf(const IBattleCharacterModel* character) {
 }
 
 Line Describe(const auto&) { return {}; }
-Line Describe(const Scopes::Cascade& cascade) { return {fmt::format("cascade {}", cascade.Number), Type::Cascade}; }
-Line Describe(const Scopes::Tile& tile) { return {tile.Fired->ToString() + (tile.IsHoming ? " homes in" : " flies")}; }
+Line Describe(const Scopes::Cascade& cascade) {
+    return {fmt::format("cascade {}", cascade.Number), Type::Cascade};
+}
+Line Describe(const Scopes::Tile& tile) {
+    return {tile.Fired->ToString() + (tile.IsHoming ? " homes in" : " flies")};
+}
 Line Describe(const Scopes::EnemyAction&) { return {.Of = Type::EnemyBasicAttack}; }
 Line Describe(const Scopes::Defeat& defeat) { return {NameOf(&defeat.Character) + " falls"}; }
-Line Describe(const Scopes::Effect& effect) { return {std::string(effect.Record.GetRecordType().FullName), Type::Ability}; }
+Line Describe(const Scopes::Effect& effect) {
+    return {std::string(effect.Record.GetRecordType().FullName), Type::Ability};
+}
 Line Describe(const Scopes::Cast& cast) {
     return {fmt::format("{} casts {}", NameOf(cast.Caster), OrEmpty(cast.Ability.Uid)), Type::Ability};
 }
@@ -46,23 +52,33 @@ Line Describe(const DamageInfo& attack) {
                                 : attack.HasAttackDodged ? "dodged"
                                                          : std::to_string(attack.Damage);
     return {fmt::format("{} hits {}: {}{}{}", NameOf(attack.Attacker), NameOf(&attack.GetTarget()), outcome,
-                        attack.IsAttackCritical ? ", critical" : "", attack.HasDamageBlocked ? ", blocked" : "")};
+                        attack.IsAttackCritical ? ", critical" : "",
+                        attack.HasDamageBlocked ? ", blocked" : "")};
 }
 Line Describe(const Scopes::Hit& hit) { return Describe(hit.Attack); }
 Line Describe(const Scopes::GemShot& shot) { return Describe(shot.Attack); }
 
-Line Describe(const Facts::TileCharged& fact) { return {fmt::format("{} gains {:g} charge", NameOf(&fact.Character), fact.Amount)}; }
-Line Describe(const Facts::Healed& fact) { return {fmt::format("{} heals by {}", NameOf(&fact.Target), fact.Amount)}; }
+Line Describe(const Facts::TileCharged& fact) {
+    return {fmt::format("{} gains {:g} charge", NameOf(&fact.Character), fact.Amount)};
+}
+Line Describe(const Facts::Healed& fact) {
+    return {fmt::format("{} heals by {}", NameOf(&fact.Target), fact.Amount)};
+}
 Line Describe(const Facts::ChargeChanged& fact) {
     return {fmt::format("{} has {:g} charge", NameOf(&fact.Target), fact.Target.Special().Current())};
 }
-Line Describe(const Facts::PhaseBegan& fact) { return {fmt::format("a phase of {} enemies", fact.Enemies.size()), Type::PhaseStart}; }
-Line Describe(const Facts::TurnPassed& fact) { return {fact.IsPlayerTurn ? "the player's turn" : "the enemies' turn", Type::Text}; }
+Line Describe(const Facts::PhaseBegan& fact) {
+    return {fmt::format("a phase of {} enemies", fact.Enemies.size()), Type::PhaseStart};
+}
+Line Describe(const Facts::TurnPassed& fact) {
+    return {fact.IsPlayerTurn ? "the player's turn" : "the enemies' turn", Type::Text};
+}
 Line Describe(const Facts::BattleDecided& fact) { return {fact.IsWon ? "won" : "lost", Type::Text}; }
 
 Line DescribeNewcomer(const IBattleCharacterModel& each) {
-    return {fmt::format("{} enters with {} health, {} armor, {} attack and {} defense", NameOf(&each), each.Health().Current(),
-                        each.Armor().Current(), each.GetAttackStat(each.Color()), each.GetStat(CharacterStatType::Defense)),
+    return {fmt::format("{} enters with {} health, {} armor, {} attack and {} defense", NameOf(&each),
+                        each.Health().Current(), each.Armor().Current(), each.GetAttackStat(each.Color()),
+                        each.GetStat(CharacterStatType::Defense)),
             Type::Spawning};
 }
 Line Describe(const Facts::EnemySpawned& fact) { return DescribeNewcomer(fact.Element); }
@@ -71,7 +87,8 @@ Line Describe(const Facts::EnemySummoned& fact) { return DescribeNewcomer(fact.E
 Context ContextOf(const BattleScope& scope, Context around) {
     const auto* const step = std::get_if<Scopes::Step>(&scope);
     if (!step) return around;
-    if (*step == Scopes::Step::Opening || *step == Scopes::Step::StartAbilities) return Context::BeforeBattleStarts;
+    if (*step == Scopes::Step::Opening || *step == Scopes::Step::StartAbilities)
+        return Context::BeforeBattleStarts;
     if (*step == Scopes::Step::EnemyTurn) return Context::PlayersTurnEnd;
     if (*step == Scopes::Step::EnemyAttacks) return Context::EnemiesTurn;
     return *step == Scopes::Step::NextWave ? Context::PhaseStart : around;
@@ -81,7 +98,9 @@ Context ContextOf(const BattleScope& scope, Context around) {
 
 bool BattleLogger::Write(Type type, std::string_view line) {
     const Level& level = _levels.back();
-    if (line.empty() || !Has(Contexts, level.Context) || !Has(LogTypes, type == Type::None ? level.Type : type)) return false;
+    if (line.empty() || !Has(Contexts, level.Context) ||
+        !Has(LogTypes, type == Type::None ? level.Type : type))
+        return false;
     _text.append(2 * level.Indent, ' ').append(line) += '\n';
     return true;
 }
@@ -97,7 +116,8 @@ void BattleLogger::Begin(const BattleScope& scope) {
     const Line line = std::visit([](const auto& each) { return Describe(each); }, scope);
     const Level around = _levels.back();
     const Context context = ContextOf(scope, around.Context);
-    if (const auto* const step = std::get_if<Scopes::Step>(&scope); step && *step == Scopes::Step::EnemyAttacks)
+    if (const auto* const step = std::get_if<Scopes::Step>(&scope);
+        step && *step == Scopes::Step::EnemyAttacks)
         _levels.back().Context = Context::EnemiesTurnEnd;  // for what follows the attacks
     _levels.push_back({context, line.Of == Type::None ? around.Type : line.Of, around.Indent});
     if (Write(line.Of, line.Text)) ++_levels.back().Indent;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <string_view>
 #include <optional>
+#include <string_view>
 
 #include "data/CharacterStatType.h"
 #include "data/ColorAttackStatType.h"

@@ -85,8 +85,8 @@ public:
 
     // The board and the field
 
-    /// The one that was recorded last. Changes of the board are shown in the order of the rules, even those of
-    /// effects that play side by side.
+    /// The one that was recorded last. Changes of the board are shown in the order of the rules, even those
+    /// of effects that play side by side.
     ActionPtr LatestBoardChange;
     /// It waits for the one that was the latest when its scope began, and is the latest from now on.
     ActionPtr ChangeBoardAfter(ActionPtr earlier, ActionPtr change);

@@ -16,7 +16,9 @@ public:
     void AddCascade(ActionPtr cascade, Actions settling) {
         Add(Sequential({Monitored(std::exchange(_settling, std::move(settling))), std::move(cascade)}));
     }
-    void Finish() override { _parent->Add(_make.ChangeBoardAfter(_earlierBoardChange, Parallel(std::move(_actions)))); }
+    void Finish() override {
+        _parent->Add(_make.ChangeBoardAfter(_earlierBoardChange, Parallel(std::move(_actions))));
+    }
 
 private:
     const ActionPtr _earlierBoardChange = _make.LatestBoardChange;

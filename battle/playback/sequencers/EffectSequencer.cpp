@@ -100,13 +100,17 @@ void EffectSequencer::On(const Facts::GemsDestroyed& destroyed) {
             Sequential({Shoot(gem, attack.Target, GetImpactType(attack), attack.IsUsingHomingAnimation),
                         _make.ReceiveHit(attack), Sequential(std::move(shot.Extras))}));
     }
-    _board = _make.ChangeBoardAfter(_earlierBoardChange, Sequential({destroyed.AreShot ? Parallel(std::move(gems)) : Sequential(std::move(gems)),
-                                 _make.MoveAndCreateTiles(destroyed.Board, 1)},
-                                Completion::Strict));
+    _board = _make.ChangeBoardAfter(
+        _earlierBoardChange,
+        Sequential({destroyed.AreShot ? Parallel(std::move(gems)) : Sequential(std::move(gems)),
+                    _make.MoveAndCreateTiles(destroyed.Board, 1)},
+                   Completion::Strict));
 }
 
 void EffectSequencer::On(const Facts::TilesReplaced& replaced) {
-    _board = _make.ChangeBoardAfter(_earlierBoardChange, _make.Show(ReplaceTilesAction{ClonesOf(replaced.OldTiles), ClonesOf(replaced.NewTiles)}));
+    _board = _make.ChangeBoardAfter(
+        _earlierBoardChange,
+        _make.Show(ReplaceTilesAction{ClonesOf(replaced.OldTiles), ClonesOf(replaced.NewTiles)}));
 }
 
 void EffectSequencer::On(const Facts::Healed& healed) {
@@ -136,9 +140,9 @@ void EffectSequencer::On(const Facts::ChargeChanged& changed) {
 }
 
 void EffectSequencer::Finish() {
-    _trigger.AddEffect(Sequential({ConsolidateCharacterDamages(), Sequential(std::move(_postDamage)),
-                                   _board, Parallel(std::move(_gauges)),
-                                   Sequential(std::move(_actions)), Parallel(std::move(_defeats))}),
+    _trigger.AddEffect(Sequential({ConsolidateCharacterDamages(), Sequential(std::move(_postDamage)), _board,
+                                   Parallel(std::move(_gauges)), Sequential(std::move(_actions)),
+                                   Parallel(std::move(_defeats))}),
                        std::move(_changes));
 }
 

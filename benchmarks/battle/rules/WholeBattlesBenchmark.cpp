@@ -21,7 +21,8 @@ void WholeBattles(benchmark::State& state) {
 
     std::vector<BattleSetup> setups;
     for (int team = 0; team < Teams; ++team) {
-        for (BattleCharacterBuild& hero : setups.emplace_back(SampleBattleSetup("battle-foreman", team)).Heroes)
+        for (BattleCharacterBuild& hero :
+             setups.emplace_back(SampleBattleSetup("battle-foreman", team)).Heroes)
             hero.Strength.Level = 1;
     }
 

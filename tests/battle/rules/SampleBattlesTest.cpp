@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <thread>
 
+#include "battle/rules/BattleLogger.h"
 #include "data/BattleResults.h"
+#include "data/constants/AbilityTags.h"
 #include "models/battle/BattleModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/data/kit/RecordedReports.h"
@@ -42,6 +44,42 @@ TEST(SampleBattles, AllComeToAnEndWithoutAComplaint) {
         std::erase_if(lines, Matches(AnyOf(StartsWith("player_team="), findsNobodyLeft)));
         EXPECT_THAT(lines, IsEmpty()) << uid;
     }
+}
+
+TEST(SampleBattles, UseTheirHomingTilesPassivesAndBosses) {
+    UseSampleDesign();
+    RecordedReports reports;
+    BattleLogger logger;
+    for (const std::string& uid : SampleBattleUids()) {
+        for (int seed = 0; seed < 6; ++seed) {
+            BattleController battle(SampleBattleDesign(), SampleBattleSetup(uid, seed));
+            battle.AddListener(logger);
+            battle.Start();
+            AutoplayToTheEnd(battle);
+        }
+    }
+    for (const char* const line :
+         {"homes in", "casts raid-stun", "casts raid-revive", "casts watch-volley", "casts trick-juggle",
+          "casts trick-conduct", "casts trick-shuffle", "casts trick-encore", "StatUpEffect", "ExpireEffect"})
+        EXPECT_NE(logger.Text().find(line), std::string::npos) << line;
+}
+
+TEST(SampleBattles, AStatusLastsItsTurnsAndGoes) {
+    UseSampleDesign();
+    BattleSetup setup = SampleBattleSetup("battle-siege", 0);
+    setup.Heroes = {BuildOf(*SampleBattleDesign(), "olvessa", 60)};
+    BattleController battle(SampleBattleDesign(), setup);
+    battle.Start();
+    IBattleCharacterModel &hero = *battle.PortraitOrder()[0], &enemy = *battle.Model()->EnemyTeam.Active()[0];
+    enemy.Health().SetMax(1'000'000);
+    enemy.Health().Set(1'000'000);
+    hero.Special().SetCurrent(hero.Special().Max());
+    ASSERT_TRUE(battle.UsePowerMove(hero));
+
+    int turns = 0;
+    for (; enemy.StatusEffectsModel().AllTags().Contains(AbilityTags::NegativeHash) && turns < 9; ++turns)
+        ASSERT_TRUE(battle.Swap(battle.FindHint().value()));
+    EXPECT_EQ(turns, 3);
 }
 
 TEST(SampleBattles, ComeOutAlikeOnAnyThreadAndInAnyOrder) {

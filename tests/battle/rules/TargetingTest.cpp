@@ -5,8 +5,8 @@
 namespace Havrel {
 namespace {
 
-/// The nodes end in the one with the id 1. The red hero faces a (red, 300 health, in front), b (green, 200) and
-/// c (purple, 100).
+/// The nodes end in the one with the id 1. The red hero faces a (red, 300 health, in front), b (green, 200)
+/// and c (purple, 100).
 std::string GraphOf(std::string_view nodes, int most) {
     return R"({
       "Patterns": { "link": { "$t": "NodeLink", "$port": 0, "nodeId": "{node}", "portIndex": "{port}" },
@@ -32,19 +32,25 @@ TEST(Targeting, EachKindOfNodeChoosesWhomItSays) {
         {R"({ "$like": "of-all", "$t": "RowFilterData", "rows": [1] })", "bc"},
         {R"({ "$like": "of-all", "$t": "ColorFilterData", "colors": ["Green"], "isInverted": true })", "ac"},
         {R"({ "$like": "of-all", "$t": "CharacterFilterData", "characters": ["c"] })", "c"},
-        {R"({ "$like": "of-all", "$t": "CharacterStatFilterData", "stat": "Health", "operator": "greaterEqual", "value": 200, "isValueNormalized": false })", "ab"},
+        {R"({ "$like": "of-all", "$t": "CharacterStatFilterData", "stat": "Health", "operator": "greaterEqual", "value": 200, "isValueNormalized": false })",
+         "ab"},
         {R"({ "$like": "of-all", "$t": "CharacterStatSorterData", "characterStat": "Health" })", "c", 1},
         {R"({ "$like": "of-all", "id": 2, "$t": "CharacterStatSorterData", "characterStat": "Health" },
-            { "$t": "InvertSorterData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2 }] })", "ab", 2},
+            { "$t": "InvertSorterData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2 }] })",
+         "ab", 2},
         // What a filter rejects leaves by its second port.
-        {R"({ "$like": "front" }, { "$t": "ShuffleSorterData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2, "$port": 1 }] })", "bc"},
+        {R"({ "$like": "front" }, { "$t": "ShuffleSorterData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2, "$port": 1 }] })",
+         "bc"},
         {R"({ "$like": "front" }, { "$like": "green" },
-            { "$t": "CombineOperatorData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2 }, { "$like": "link", "$node": 3 }] })", "ab"},
+            { "$t": "CombineOperatorData", "id": 1, "incommingLinks": [{ "$like": "link", "$node": 2 }, { "$like": "link", "$node": 3 }] })",
+         "ab"},
         {R"({ "$like": "front" }, { "$like": "green" }, { "$t": "CountConditionOperatorData", "id": 1, "comparison": "greater", "count": 1,
-            "incommingLinks": [{ "$like": "link", "$node": 2 }, { "$like": "link", "$node": 2 }, { "$like": "link", "$node": 3 }] })", "b"},
+            "incommingLinks": [{ "$like": "link", "$node": 2 }, { "$like": "link", "$node": 2 }, { "$like": "link", "$node": 3 }] })",
+         "b"},
         // Lists of characters are nothing that it could take away.
         {R"({ "$like": "front" }, { "$t": "ExceptOperatorData", "id": 1,
-            "incommingLinks": [{ "$like": "link", "$node": -2, "$port": 4 }, { "$like": "link", "$node": 2 }] })", "abc"},
+            "incommingLinks": [{ "$like": "link", "$node": -2, "$port": 4 }, { "$like": "link", "$node": 2 }] })",
+         "abc"},
     };
     for (const auto& each : cases) {
         Arena arena(GraphOf(each.Nodes, each.Most));

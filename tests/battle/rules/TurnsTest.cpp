@@ -167,7 +167,8 @@ TEST(BattleLogger, WritesWhatIsAskedFor) {
     logger.LogTypes = BattleLoggerLogType::All;
     logger.Contexts = BattleLoggerContext::PlayersTurn;
     arena.Cast(arena.Hero(), "smite");
-    EXPECT_THAT(logger.Text(), AllOf(StartsWith("hero#0 casts smite\n"), EndsWith("    hero#0 hits foe#1: 5000\n    foe#1 falls\nwon\n")));
+    EXPECT_THAT(logger.Text(), AllOf(StartsWith("hero#0 casts smite\n"),
+                                     EndsWith("    hero#0 hits foe#1: 5000\n    foe#1 falls\nwon\n")));
 }
 
 TEST(Synergies, PartnersGatherPartAndCastTogether) {
