@@ -10,7 +10,8 @@
 
 namespace Havrel {
 
-Routine SimpleTimelineComponent::PlayTimeline(const Timeline& timeline, TimelineWrap wrap, Handler<> finished, Handler<> softMarker) {
+Routine SimpleTimelineComponent::PlayTimeline(const Timeline& timeline, TimelineWrap wrap, Handler<> finished,
+                                              Handler<> softMarker) {
     if (!timeline) {
         HvLogger::LogWarning("Null timeline asset provided");
         finished();
@@ -47,8 +48,10 @@ TimelineBindings SimpleTimelineComponent::BindTracks(const TimelineAsset& timeli
     const auto settings = RootServices::Find<GameSettings>();
     TimelineBindings bindings;
     for (const auto& track : timeline.Tracks) {
-        if (dynamic_cast<const AnimationTrack*>(track.get())) bindings.Bind(*track, Animated ? Animated.Get() : GetGameObject());
-        if (dynamic_cast<const AudioTrack*>(track.get())) bindings.SetMuted(*track, settings && !settings->Settings.SfxEnabled);
+        if (dynamic_cast<const AnimationTrack*>(track.get()))
+            bindings.Bind(*track, Animated ? Animated.Get() : GetGameObject());
+        if (dynamic_cast<const AudioTrack*>(track.get()))
+            bindings.SetMuted(*track, settings && !settings->Settings.SfxEnabled);
         if (!_targetMaterials || !dynamic_cast<const IMaterialTrack*>(track.get())) continue;
         for (const auto& clip : track->Clips)
             bindings.Set(*clip, *_targetMaterials);
@@ -56,7 +59,8 @@ TimelineBindings SimpleTimelineComponent::BindTracks(const TimelineAsset& timeli
     return bindings;
 }
 
-Routine SimpleTimelineComponent::WaitForEnd(std::string name, Play play, TimelineWrap wrap, Handler<> finished) {
+Routine SimpleTimelineComponent::WaitForEnd(std::string name, Play play, TimelineWrap wrap,
+                                            Handler<> finished) {
     if (!play.Director) co_return;
     // Once it has been stopped, its director may be playing something else.
     while (IsRegistered(name, play) && play.Director && !play.Director->HasEnded())

@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/timelines/TimelineAsset.h"
 #include "engine/timelines/TimelineDirector.h"
 #include "game/ui/widgets/animation/TargetMaterials.h"
 #include "game/ui/widgets/builder/Wiring.h"
@@ -18,9 +19,10 @@ public:
     /// What the animation tracks move; its own object unless set.
     Linked<GameObject> Animated;
 
-    /// Starts it at once. The routine, which the caller runs, waits for its end and then calls `finished`. It is
-    /// empty for no timeline, and for one whose name plays or holds already.
-    Routine PlayTimeline(const Timeline& timeline, TimelineWrap wrap = TimelineWrap::Stop, Handler<> finished = {}, Handler<> softMarker = {});
+    /// Starts it at once. The routine, which the caller runs, waits for its end and then calls `finished`. It
+    /// is empty for no timeline, and for one whose name plays or holds already.
+    Routine PlayTimeline(const Timeline& timeline, TimelineWrap wrap = TimelineWrap::Stop,
+                         Handler<> finished = {}, Handler<> softMarker = {});
 
     // The routines of what is stopped still call their `finished`, and go on with the queue.
     void StopTimeline(const TimelineAsset& timeline) { Release(timeline.Name()); }

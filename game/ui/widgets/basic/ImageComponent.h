@@ -49,7 +49,7 @@ public:
     void Dispose();
 
 private:
-    struct Look {
+    struct RestLook {
         Ostrel::Color Color;
         std::shared_ptr<Ostrel::Material> Material;
     };
@@ -57,7 +57,7 @@ private:
     void SetInitialValues();
 
     Wired<Image> _image;
-    std::optional<Look> _initialLook;
+    std::optional<RestLook> _initialLook;
     std::shared_ptr<const Sprite> _initialImage;
     LatestLoad _load;
     Color _colorOnceLoaded;

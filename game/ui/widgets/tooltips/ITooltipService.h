@@ -25,7 +25,8 @@ struct TeamState;
 class ITooltipService : public Trackable {
 public:
     using Character = std::shared_ptr<RosterCharacterModel>;
-    using Fighter = std::shared_ptr<IBattleCharacterModel>;
+    /// Its battle closes the tooltip before it ends.
+    using Fighter = const IBattleCharacterModel*;
     using Resource = std::shared_ptr<const ResourceData>;
     using GroupBonus = std::shared_ptr<const GroupBonusData>;
 

@@ -47,7 +47,8 @@ TEST_F(Helpers, CanvasesFollowTheCameraOnceThereIsAManager) {
     Screen::SetSize(540, 1200);
     Screen::SetSafeArea({0, 50, 540, 1050});
     const Canvas& screen = *Canvas::Of(Page());
-    const Canvas& popup = *Show([](const Node::Box& ui) { ui.Dialog().PrimaryButton("Ok", "Ok"); }).GetComponent<Canvas>();
+    const Canvas& popup =
+        *Show([](const Node::Box& ui) { ui.Dialog().PrimaryButton("Ok", "Ok"); }).GetComponent<Canvas>();
     Camera& usual = New<Camera>();
     Camera& other = New<Camera>();
     other.GetTransform()->SetPosition({5, 20, -8});
@@ -77,7 +78,8 @@ TEST_F(Helpers, AGridHasACellForEachChild) {
     grid.GetRectTransform()->SetSizeDelta({60, 60});
     auto& adapter = *grid.GetGameObject()->AddComponent<AdaptativeGridLayout>();
     adapter.AdaptHorizontaly = adapter.AdaptVerticaly = true;
-    const Vector2 cells[] = {{60, 60}, {30, 60}, {30, 30}, {30, 30}, {20, 30}, {20, 30}, {20, 20}, {20, 20}, {20, 20}};
+    const Vector2 cells[] = {{60, 60}, {30, 60}, {30, 30}, {30, 30}, {20, 30},
+                             {20, 30}, {20, 20}, {20, 20}, {20, 20}};
     for (const Vector2 cell : cells) {
         GameObject::CreateRect("Child", grid.GetTransform());
         EXPECT_EQ(grid.CellSize(), cell) << grid.GetTransform()->ChildCount();
@@ -141,7 +143,8 @@ TEST_F(Helpers, QueuedTimelinesPlayInTurnOnOneDirector) {
 TEST_F(Helpers, AHandleEndsItsWaitAfterTheFirstEvent) {
     auto& handle = New<LegacyAnimationHandle>();
     handle.AnimationEventTriggered += [this](const std::string& argument) { Heard.push_back(argument); };
-    handle.GetGameObject()->AddComponent<ClipPlayer>()->Play(ClipBuilder("Hit", 1).Call(0.5f, &LegacyAnimationHandle::OnEvent, "Impact").Build());
+    handle.GetGameObject()->AddComponent<ClipPlayer>()->Play(
+        ClipBuilder("Hit", 1).Call(0.5f, &LegacyAnimationHandle::OnEvent, "Impact").Build());
     Routine wait = handle.Initialize();
     int frames = 0;
     for (; wait.MoveNext() && frames < 100; ++frames)
@@ -155,7 +158,9 @@ enum class Gate { Shut, Opening, Open, Broken };
 TEST_F(Helpers, AStateTellsOfItsEndUnlessAnotherTookOver) {
     AnimationStateController<Gate> gate;
     gate.Player = &New<ClipPlayer>();
-    gate.ClipStates = {{Gate::Shut, ClipBuilder("Shut", 1)}, {Gate::Opening, ClipBuilder("Opening", 1), Gate::Open}, {Gate::Open}};
+    gate.ClipStates = {{Gate::Shut, ClipBuilder("Shut", 1)},
+                       {Gate::Opening, ClipBuilder("Opening", 1), Gate::Open},
+                       {Gate::Open}};
     gate.PlayAnimation(Gate::Shut, false, Note("shut"));
     gate.PlayAnimation(Gate::Opening, false, Note("opened"));
     EXPECT_EQ(gate.GetNextState(), Gate::Open);
@@ -163,7 +168,8 @@ TEST_F(Helpers, AStateTellsOfItsEndUnlessAnotherTookOver) {
     EXPECT_THAT(Heard, ElementsAre("opened"));
     gate.PlayAnimation(Gate::Open);
     gate.PlayAnimation(Gate::Broken);
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("No clip matched with the Open"), HasSubstr("No clip state matched with the Broken")));
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("No clip matched with the Open"),
+                                          HasSubstr("No clip state matched with the Broken")));
 }
 
 }  // namespace

@@ -44,7 +44,9 @@ public:
     std::vector<int> Removed;
 
 private:
-    void InitializeEntry(const int& number, NumberRow& entry, int) override { entry.Text->SetText(std::to_string(number)); }
+    void InitializeEntry(const int& number, NumberRow& entry, int) override {
+        entry.Text->SetText(std::to_string(number));
+    }
     void RemoveEntry(const int& number, NumberRow&, int) override { Removed.push_back(number); }
 };
 
@@ -70,7 +72,8 @@ TEST_F(Lists, OnlyTheRowsInViewHaveEntries) {
         Step();
     }
     EXPECT_EQ(list.GetGameObject()->GetComponentsInChildren<NumberRow>().size(), 11u);
-    EXPECT_EQ(list.Entries[99].Entry->GetRectTransform()->WorldCorners(), list.ElementRect(99).WorldCorners());
+    EXPECT_EQ(list.Entries[99].Entry->GetRectTransform()->WorldCorners(),
+              list.ElementRect(99).WorldCorners());
 }
 
 TEST_F(Lists, NewDataReplacesTheRowsAndAnInsertedOneTakesItsPlace) {
@@ -115,7 +118,9 @@ TEST_F(Lists, AListOnAHiddenTabWaitsForItsTurn) {
 TEST_F(Lists, AFrameOfAListAtRestAllocatesNothing) {
     Filled(Show<NumberList>(), 1000);
     Player.Step(3);
-    EXPECT_EQ(AllocationsOf([&] { Step(); }), 0u);
+    const std::size_t before = AllocationCount();
+    Step();
+    EXPECT_EQ(AllocationCount(), before);
 }
 
 class Message : public Component {
@@ -142,13 +147,16 @@ public:
     }
 
 private:
-    void InitializeEntry(const int& number, Message& entry) override { entry.Text->SetText(number % 3 == 0 ? "one" : "one\ntwo\nthree"); }
+    void InitializeEntry(const int& number, Message& entry) override {
+        entry.Text->SetText(number % 3 == 0 ? "one" : "one\ntwo\nthree");
+    }
     EntryPool& GetPool(const int&) override { return *_pool; }
     void PoolEntry(Message&) override {}
     void RetrieveAllPool() override { _pool->RetrieveAll(); }
     void CreatePool() override {
-        _pool = std::make_unique<EntryPool>([this] { return Ref(Instantiate(TemplateOf<Message>(), &Container())); }, nullptr,
-                                            [this](const Ref<Message>& entry) { PoolItemPanel(*entry); });
+        _pool = std::make_unique<EntryPool>(
+            [this] { return Ref(Instantiate(TemplateOf<Message>(), &Container())); }, nullptr,
+            [this](const Ref<Message>& entry) { PoolItemPanel(*entry); });
     }
 
     NotCloned<std::unique_ptr<EntryPool>> _pool;

@@ -24,8 +24,9 @@ TEST_F(Progress, ABarWordsItsNumbers) {
         const char* Text;
         float Filled;
     };
-    const Case cases[] = {{true, false, 3, 10, "3/10", 0.3f}, {true, false, 12, 10, "12/10", 1}, {true, true, 12, 10, "10/10", 1},
-                          {true, false, 5, 0, "MAX", 1},      {false, false, 10, 10, "MAX", 1},  {false, false, 2.5f, 5, "2.5", 0.5f}};
+    const Case cases[] = {{true, false, 3, 10, "3/10", 0.3f}, {true, false, 12, 10, "12/10", 1},
+                          {true, true, 12, 10, "10/10", 1},   {true, false, 5, 0, "MAX", 1},
+                          {false, false, 10, 10, "MAX", 1},   {false, false, 2.5f, 5, "2.5", 0.5f}};
     auto& bar = Show<NumericProgressBarComponent>();
     bar.ValueChanged += [](float) { ADD_FAILURE() << "The player did nothing."; };
     for (const Case& test : cases) {
@@ -89,7 +90,8 @@ TEST_F(Progress, StarsTellWhenTheyHaveAllComeIn) {
 
 TEST_F(Progress, ATimerFillsAsTimeRunsOut) {
     auto& timer = Show<TimerComponent>();
-    for (const auto& [left, whole, text, fill] : {std::tuple(90000, 360000, "1m 30s", 0.75f), {90000000, 0, "1d 1h", 1.f}, {-5000, 10, "0s", 1.f}}) {
+    for (const auto& [left, whole, text, fill] :
+         {std::tuple(90000, 360000, "1m 30s", 0.75f), {90000000, 0, "1d 1h", 1.f}, {-5000, 10, "0s", 1.f}}) {
         timer.SetTimer(left, whole);
         EXPECT_EQ(Player.TextOf("TimerComponent"), text);
         EXPECT_EQ(Player.Get("Fill").GetComponent<Image>()->FillAmount(), fill);

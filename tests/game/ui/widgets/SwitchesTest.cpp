@@ -61,7 +61,8 @@ TEST_F(Switches, ADisabledTabAnswersButIsNotChosen) {
 
 TEST_F(Switches, PooledTabsAreChosenByTheirNewPlaces) {
     auto& tabs = Show<TabsComponent>();
-    GenericPool<Ref<TabItem>> pool([&] { return Ref(Instantiate(TemplateOf<TabItem>(), tabs.GetTransform())); });
+    GenericPool<Ref<TabItem>> pool(
+        [&] { return Ref(Instantiate(TemplateOf<TabItem>(), tabs.GetTransform())); });
     tabs.TabUpdateAction += [this](int index) { Heard.push_back(index); };
     for (int round = 0; round < 2; ++round) {
         tabs.ClearTabList(&pool);

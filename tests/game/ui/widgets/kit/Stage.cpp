@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "client-kit/assets/BundledReference.h"
 #include "client-kit/components/MonoInjector.h"
 #include "client-kit/localization/LocalizationManager.h"
-#include "data/localization/LocalizationUtil.h"
+#include "data/presentation/palettes/PaletteAsset.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
+#include "game/ui/widgets/theme/Palettes.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "tests/content/reader/kit/SampleContent.h"
 
@@ -14,6 +16,11 @@ namespace Havrel {
 
 Stage::Stage() {
     RootServices::Set(this);
+    RegisterPalettes();
+    PaletteAsset::SetColorPaletteAsset(
+        BundledReference<ColorPaletteAsset>("ColorPaletteAsset", "ui/global").LoadSync());
+    PaletteAsset::SetMaterialPaletteAsset(
+        BundledReference<MaterialPaletteAsset>("MaterialPaletteAsset", "ui/global").LoadSync());
     Provide<IDatabaseService>(&const_cast<GameContent&>(SampleContent()).Design());
     static const auto texts = std::make_shared<const Localization>(SampleContent().Texts());
     GameObject::Create("Texts")->AddComponent<LocalizationManager>()->Load(texts);

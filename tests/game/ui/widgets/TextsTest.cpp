@@ -1,0 +1,83 @@
+#include <gmock/gmock.h>
+#include <set>
+
+#include "client-kit/localization/LocalizationManager.h"
+#include "data/CurrencyRessource.h"
+#include "data/ResourceState.h"
+#include "data/live-events/shop/ShopSaleObject.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/resources/ResourceAmounts.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/texts/BootstrapUtil.h"
+#include "game/ui/widgets/texts/FontUtil.h"
+#include "models/shop/catalog/ShopPriceData.h"
+#include "models/shop/catalog/ShopSaleData.h"
+#include "tests/content/reader/kit/SampleContent.h"
+#include "tests/game/ui/widgets/kit/Stage.h"
+
+namespace Havrel {
+namespace {
+
+using PseudoEnums::CurrencyType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class Texts : public testing::Test, public Stage, public IStorePrices {
+protected:
+    std::optional<StorePrice> FindPrice(std::string_view key) const override {
+        return key == "pack" ? std::optional(StorePrice{"9,99 €", 9.99f}) : std::nullopt;
+    }
+
+    static DiscountData Off(int percent) {
+        DiscountData discount{ShopDiscountObject()};
+        discount.DiscountPercentage = percent;
+        return discount;
+    }
+};
+
+TEST_F(Texts, KeysAndVariablesExpandUntilTheyWouldRepeat) {
+    LocalizationManager::GetInstance()->Load(Localization::Parse(
+        R"({"HELLO": "Hi ${Who}, ${Unset}", "ANN": "Ann", "PING": "a loc:PONG", "PONG": "b loc:PING"})"));
+    auto& text = Show<TextComponent>();
+    text.SetVariable("Who", "loc:ANN");
+    for (const auto& [key, shown] :
+         {std::pair("HELLO", "Hi Ann, ${Unset}"), {"PING", "a b a loc:PONG"}, {"NONE", "[NONE]"}}) {
+        text.Hide();
+        text.SetLocalizationKey(key);
+        EXPECT_EQ(Player.TextOf("TextComponent"), shown);
+    }
+    text.SetText(-1234567);
+    Step();
+    EXPECT_EQ(Player.TextOf("TextComponent"), "-1234567");
+}
+
+TEST_F(Texts, APriceStandsOutWhileItIsTooHigh) {
+    ResourceState owned;
+    ChangeResourceCount(owned, PseudoEnumConverter::GetUid(CurrencyType::SC_Credits), 499);
+    EXPECT_EQ(FontUtil::GetButtonCostString(500, CurrencyType::SC_Credits, owned),
+              R"(<style=coin></style><style="textPenalty">500</style>)");
+    EXPECT_EQ(FontUtil::GetFormattedButtonCostString("BUY", 499, CurrencyType::SC_Credits, owned),
+              "<style=btn_title>loc:BUY</style><style=coin></style>499");
+}
+
+TEST_F(Texts, ThePriceBeforeADiscountIsWorkedBack) {
+    const ShopCostData gems(PseudoEnumConverter::GetData(CurrencyType::HC_Gems, SampleContent().Design()),
+                            80);
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(20)), "<style=diamond></style>100");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(100)), "<style=diamond></style>80");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString("pack", Off(50), *this), "$19.98");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString("other", Off(50), *this), "$0.00");
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Cannot get price for other")));
+}
+
+TEST_F(Texts, EveryTipComesUpAndNoOther) {
+    std::set<std::string> tips;
+    for (int i = 0; i < 2000; ++i)
+        tips.insert(BootstrapUtil::GenerateTip());
+    EXPECT_EQ(std::ssize(tips), BootstrapUtil::GetMaxNumberOfTips());
+    for (const std::string& tip : tips)
+        EXPECT_TRUE(LocalizationManager::GetInstance()->ContainsKey(tip)) << tip;
+}
+
+}  // namespace
+}  // namespace Havrel
