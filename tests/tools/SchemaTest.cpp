@@ -7,16 +7,26 @@
 namespace Schema {
 namespace {
 
-std::vector<std::string> ErrorsOf(const std::vector<std::string>& texts) {
+std::vector<std::string> ErrorsOf(const std::vector<std::string>& texts, Dialect dialect = Dialect::Data) {
     Errors errors;
     std::vector<File> files;
     for (const std::string& text : texts) {
         files.push_back(
-            Parse(std::string(1, static_cast<char>('a' + files.size())) + ".schema", text, errors));
+            Parse(std::string(1, static_cast<char>('a' + files.size())) + ".schema", text, errors, dialect));
     }
-    const Model model(files, errors);
+    const Model model(files, errors, dialect);
     if (errors.All().empty()) Check(model, errors);
     return errors.All();
+}
+
+TEST(AvroSchemas, RefuseWhatPositionsCannotTell) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"mixin E {\n  0  x  bool\n}\nrecord A 1 : E {\n  2  y  bool\n}", "a.schema:5: error: the number here has to be 1"},
+        {"enum A {\n  0  B\n  2  C\n}", "a.schema:3: error: the number here has to be 1"},
+        {"record A {\n  0  next  A?\n}", "a.schema:2: error: 'A' would hold itself"},
+    };
+    for (const auto& [text, message] : cases)
+        EXPECT_THAT(ErrorsOf({text}, Dialect::Avro), testing::ElementsAre(message));
 }
 
 struct Mistake {
