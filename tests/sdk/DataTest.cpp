@@ -1,9 +1,8 @@
-#include "sdk/common/data/Data.h"
-
 #include <gmock/gmock.h>
 
 #include "sdk/common/collections/ChangeTracking.h"
 #include "sdk/common/collections/CollectionsExtensions.h"
+#include "sdk/common/data/Data.h"
 #include "sdk/common/data/Delta.h"
 #include "sdk/common/data/Fingerprint.h"
 #include "sdk/common/data/JSON.h"
@@ -48,12 +47,17 @@ TEST(DataTree, DeltasAndOverlaysLeadFromEachTreeToEveryOther) {
     for (const char* from : trees) {
         for (const char* to : trees) {
             SCOPED_TRACE(std::string(from) + " to " + to);
-            EXPECT_EQ(Text(Data::ApplyDelta(Tree(from), Data::GetDelta(Tree(from), Tree(to)))), Text(Tree(to)));
-            EXPECT_EQ(Text(OverlayUtils::Apply(Tree(from), OverlayUtils::ConstructOverlay(Tree(from), Tree(to)))), Text(Tree(to)));
+            EXPECT_EQ(Text(Data::ApplyDelta(Tree(from), Data::GetDelta(Tree(from), Tree(to)))),
+                      Text(Tree(to)));
+            EXPECT_EQ(
+                Text(OverlayUtils::Apply(Tree(from), OverlayUtils::ConstructOverlay(Tree(from), Tree(to)))),
+                Text(Tree(to)));
         }
     }
-    EXPECT_EQ(Text(Data::GetDelta(Tree(trees[5]), Tree(trees[6]))), R"([["a.x",2],["a.y"],["b[1].c",3],["b[2]"]])");
-    EXPECT_EQ(Text(OverlayUtils::ConstructOverlay(Tree(trees[5]), Tree(trees[6])).TryGet("a").value()), R"({"-":["y"],"x":2})");
+    EXPECT_EQ(Text(Data::GetDelta(Tree(trees[5]), Tree(trees[6]))),
+              R"([["a.x",2],["a.y"],["b[1].c",3],["b[2]"]])");
+    EXPECT_EQ(Text(OverlayUtils::ConstructOverlay(Tree(trees[5]), Tree(trees[6])).TryGet("a").value()),
+              R"({"-":["y"],"x":2})");
     EXPECT_THROW(OverlayUtils::Apply(Tree("{a:[1]}"), Tree("{a:{'5':1}}")), IndexOutOfRangeException);
 }
 
@@ -76,7 +80,9 @@ TEST(FingerprintTest, IsWhatRemainsAfterDividingByThePolynomial) {
 
 TEST(ChangeTracking, AChangeInsideAnElementCountsUntilItIsRemoved) {
     using List = ChangeTrackingList<int>;
-    const auto outer = FromJsonValue<std::shared_ptr<ChangeTrackingDictionary<std::string, std::shared_ptr<List>>>>(Tree("{a:[1]}"));
+    const auto outer =
+        FromJsonValue<std::shared_ptr<ChangeTrackingDictionary<std::string, std::shared_ptr<List>>>>(
+            Tree("{a:[1]}"));
     const std::shared_ptr<List> inner = outer->Items().TryGet("a").value();
     int changes = 0;
     outer->Changed += [&](const IChangedEvent&) { ++changes; };

@@ -43,7 +43,8 @@ TEST_F(FutureTest, EveryLinkEndsAsItsSourceSaysWhetherItCameBeforeOrAfter) {
                 EXPECT_EQ(OutcomeOf(link), outcome);
             EXPECT_EQ(catches, recovered < 0);
             if (outcome != "pending") EXPECT_EQ(recovery.Get(0), recovered);
-            if (outcome == "done") EXPECT_THAT((std::array{direct.Get(0), queued.Get(0)}), ElementsAre(21, 22));
+            if (outcome == "done")
+                EXPECT_THAT((std::array{direct.Get(0), queued.Get(0)}), ElementsAre(21, 22));
             source.Cancel();
         }
     }
@@ -103,9 +104,10 @@ TEST_F(FutureTest, ACollectorWaitsForAllAndKeepsWhatBecameOfEach) {
 
     EXPECT_THAT(all.Get(0).Completed, ElementsAre(2, 7));
     EXPECT_EQ(difference.Get(0), 5);
-    EXPECT_THAT([&] { some.Get(0); }, testing::Throws<FutureCollectorException<int>>(testing::Truly([](const auto& failure) {
-        return failure.Value.Completed == std::vector{7} && failure.Value.Exceptions.size() == 1;
-    })));
+    EXPECT_THAT([&] { some.Get(0); },
+                testing::Throws<FutureCollectorException<int>>(testing::Truly([](const auto& failure) {
+                    return failure.Value.Completed == std::vector{7} && failure.Value.Exceptions.size() == 1;
+                })));
     EXPECT_EQ(AllOf<void>(Executor, {}).Get(0).Completed, 0);
 }
 
@@ -174,7 +176,9 @@ TEST(SystemExecutors, RunWorkWithoutFramesAndDontWaitForTimersWhenTheyGo) {
 TEST_F(Pump, ThePlatformsRepliesFindTheirRequests) {
     OstrelNativeExecutor native(Executor, App);
     std::vector<std::string> keys;
-    const auto ask = [&] { return native.ExecuteAsync(100, [&](const std::string& key) { keys.push_back(key); }); };
+    const auto ask = [&] {
+        return native.ExecuteAsync(100, [&](const std::string& key) { keys.push_back(key); });
+    };
     const auto answered = ask(), refused = ask(), garbled = ask();
     const std::string payload = "a:1:" + std::string(1'000'000, 'x');
 

@@ -1,8 +1,8 @@
 #include <deque>
 
+#include "engine/files/ListFiles.h"
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
-#include "engine/files/ListFiles.h"
 #include "sdk/common/http/CachedHttpService.h"
 #include "sdk/common/http/HttpServiceException.h"
 #include "sdk/common/http/MultipartRequestBuilder.h"
@@ -28,8 +28,10 @@ struct Wire final : IHttpService {
     }
     /// With status 0 no answer comes.
     void Answer(int status, HttpHeaders headers = {}, std::string body = {}) {
-        if (status == 0) return Answers.back().SetException(std::make_exception_ptr(HttpServiceTimeoutException()));
-        Answers.back().SetValue(HttpResponse{.StatusCode = status, .Headers = std::move(headers), .Body = std::move(body)});
+        if (status == 0)
+            return Answers.back().SetException(std::make_exception_ptr(HttpServiceTimeoutException()));
+        Answers.back().SetValue(
+            HttpResponse{.StatusCode = status, .Headers = std::move(headers), .Body = std::move(body)});
     }
 
     IExecutor& Executor;

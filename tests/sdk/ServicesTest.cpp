@@ -1,8 +1,8 @@
 #include <thread>
 
+#include "engine/application/SystemInfo.h"
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
-#include "engine/application/SystemInfo.h"
 #include "engine/loop/FrameLoop.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "sdk/common/logging/LogWriter.h"
@@ -25,9 +25,10 @@ protected:
 
     void Restart() {
         Loop.reset();
-        Loop.emplace(Ostrel::Platform{.PersistentDataFolder = Folder.Path() / "data",
-                      .TemporaryCacheFolder = Folder.Path() / "cache",
-                      .InternetReachability = [] { return InternetReachability::LocalAreaNetwork; }});
+        Loop.emplace(
+            Ostrel::Platform{.PersistentDataFolder = Folder.Path() / "data",
+                             .TemporaryCacheFolder = Folder.Path() / "cache",
+                             .InternetReachability = [] { return InternetReachability::LocalAreaNetwork; }});
         CommonSettings settings = CommonSettings::Create("42");
         settings.SettingsEndpointUri = SettingsServer.Url("/v1");
         OstrelCommonService::Init(settings);
@@ -110,14 +111,18 @@ TEST_F(Services, ACachedAnswerOutlastsTheRun) {
     });
     for (int run = 0; run < 2; ++run) {
         Restart();
-        EXPECT_EQ(Await(OstrelCommonService::Service().HttpService->Request(HttpRequest::Get(server.Url("/a")))).Body, "body");
+        EXPECT_EQ(
+            Await(OstrelCommonService::Service().HttpService->Request(HttpRequest::Get(server.Url("/a"))))
+                .Body,
+            "body");
     }
     EXPECT_EQ(requests, 1);
 }
 
 TEST_F(Services, WhatIsUnderWayEndsWithTheSdk) {
     const LocalServer silent([](const std::string&) { return ""; });
-    const auto post = OstrelCommonService::Service().RawHttpService->Request(HttpRequest::Post(silent.Url("/a"), "x"));
+    const auto post =
+        OstrelCommonService::Service().RawHttpService->Request(HttpRequest::Post(silent.Url("/a"), "x"));
     const auto timer = OstrelCommonService::Service().Executor->Execute(60'000, [] {}).Then([] {});
     Loop.reset();
     EXPECT_EQ(OutcomeOf(post), "The request was aborted.");

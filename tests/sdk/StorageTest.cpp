@@ -10,8 +10,10 @@ namespace {
 using Caches = Pump;
 
 TEST_F(Caches, LetGoOfTheOldestAtEachLimit) {
-    const std::pair<CacheLimits, std::string> cases[] = {
-        {{}, "abc"}, {{.MaxSize = 2}, "ac"}, {{.MaxBytes = 7}, "a"}, {{.MaxAge = Milliseconds(25'000)}, "ac"}};
+    const std::pair<CacheLimits, std::string> cases[] = {{{}, "abc"},
+                                                         {{.MaxSize = 2}, "ac"},
+                                                         {{.MaxBytes = 7}, "a"},
+                                                         {{.MaxAge = Milliseconds(25'000)}, "ac"}};
     for (auto [limits, expected] : cases) {
         limits.PruneFrequency = std::chrono::seconds(1);
         const TemporaryFolder folder;

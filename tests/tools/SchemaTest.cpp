@@ -21,7 +21,8 @@ std::vector<std::string> ErrorsOf(const std::vector<std::string>& texts, Dialect
 
 TEST(AvroSchemas, RefuseWhatPositionsCannotTell) {
     const std::pair<const char*, const char*> cases[] = {
-        {"mixin E {\n  0  x  bool\n}\nrecord A 1 : E {\n  2  y  bool\n}", "a.schema:5: error: the number here has to be 1"},
+        {"mixin E {\n  0  x  bool\n}\nrecord A 1 : E {\n  2  y  bool\n}",
+         "a.schema:5: error: the number here has to be 1"},
         {"enum A {\n  0  B\n  2  C\n}", "a.schema:3: error: the number here has to be 1"},
         {"record A {\n  0  next  A?\n}", "a.schema:2: error: 'A' would hold itself"},
     };

@@ -31,7 +31,8 @@ AnalyticsCallbacks CallbacksOfARichPlayer() {
 void SendAnEventWithItsFile(benchmark::State& state) {
     const RecordedLog log;
     const TemporaryFolder folder;
-    FrameLoop loop({.PersistentDataFolder = folder.Path() / "data", .TemporaryCacheFolder = folder.Path() / "cache"});
+    FrameLoop loop(
+        {.PersistentDataFolder = folder.Path() / "data", .TemporaryCacheFolder = folder.Path() / "cache"});
     CommonSettings common = CommonSettings::Create("42");
     common.AnalyticsGameName = "hv";
     OstrelCommonService::Init(common);

@@ -23,7 +23,7 @@ protected:
 
 private:
     static IChangedEvent* Inner(const auto& element) {
-        if constexpr (requires(IChangedEvent* inner) { inner = element.get(); }) return element.get();
+        if constexpr (requires(IChangedEvent * inner) { inner = element.get(); }) return element.get();
         return nullptr;
     }
 
@@ -75,7 +75,9 @@ public:
     }
 
 private:
-    T& At(std::size_t index) { return index < _items.size() ? _items[index] : throw IndexOutOfRangeException(); }
+    T& At(std::size_t index) {
+        return index < _items.size() ? _items[index] : throw IndexOutOfRangeException();
+    }
 
     std::vector<T> _items;
 };

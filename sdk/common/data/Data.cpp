@@ -43,7 +43,8 @@ Container& MakeInto(LooseValue& value) {
 }
 
 LooseValue& MakeChild(LooseValue& container, const Subscript& subscript) {
-    if (const std::string* key = std::get_if<std::string>(&subscript)) return MakeInto<LooseMap>(container).GetOrAdd(*key);
+    if (const std::string* key = std::get_if<std::string>(&subscript))
+        return MakeInto<LooseMap>(container).GetOrAdd(*key);
     const auto index = static_cast<std::size_t>(std::get<int>(subscript));
     LooseList& list = MakeInto<LooseList>(container);
     list.resize(std::max(list.size(), index + 1));
@@ -128,15 +129,16 @@ template std::optional<LooseList> Convert(const LooseValue&);
 template std::optional<LooseMap> Convert(const LooseValue&);
 
 std::string_view TypeNameOf(const LooseValue& value) {
-    static constexpr std::string_view Names[] = {"null",   "Boolean", "SByte",  "Int16",  "Int32", "Int64",
-                                                 "Single", "Double",  "String", "Byte[]", "List",  "Dictionary"};
+    static constexpr std::string_view Names[] = {"null",   "Boolean", "SByte",  "Int16",
+                                                 "Int32",  "Int64",   "Single", "Double",
+                                                 "String", "Byte[]",  "List",   "Dictionary"};
     static_assert(std::size(Names) == std::variant_size_v<LooseValue::Variant>);
     return Names[value.Content().index()];
 }
 
 void ThrowMismatch(const LooseValue& root, const DataPath& path, const LooseValue& expected) {
-    throw DataError(fmt::format("Property type mismatch. Expected={0} Found={1} Data={2}", TypeNameOf(expected),
-                                TypeNameOf(*Find(root, path)), JSON::Stringify(root)),
+    throw DataError(fmt::format("Property type mismatch. Expected={0} Found={1} Data={2}",
+                                TypeNameOf(expected), TypeNameOf(*Find(root, path)), JSON::Stringify(root)),
                     path.Text());
 }
 

@@ -4,22 +4,24 @@
 #include "sdk/common/data/DataPath.h"
 #include "serialization/loose/LooseValue.h"
 
-// Reading and changing data trees by path. A tree is a value: to clone one is to copy it. Its root has to be a
-// map; for any other, nothing exists and all else is a `DataError`.
+// Reading and changing data trees by path. A tree is a value: to clone one is to copy it. Its root has to be
+// a map; for any other, nothing exists and all else is a `DataError`.
 
 namespace Talvera::Data {
 
 /// A stored null counts as found.
 const LooseValue* Find(const LooseValue& root, const DataPath& path);
-inline bool Has(const LooseValue& root, const DataPath& path) { return root.Is<LooseMap>() && Find(root, path); }
+inline bool Has(const LooseValue& root, const DataPath& path) {
+    return root.Is<LooseMap>() && Find(root, path);
+}
 
 /// Makes the maps and lists on the way, in place of whatever stands there. Lists are filled up with nulls.
 void Set(LooseValue& root, const DataPath& path, LooseValue value);
 /// A list is cut off at the index.
 void Del(LooseValue& root, const DataPath& path);
 
-/// Numbers, booleans and texts convert into each other where that makes sense. There is one for `bool`, `int`,
-/// `std::int64_t`, `double`, `std::string`, `LooseList` and `LooseMap`.
+/// Numbers, booleans and texts convert into each other where that makes sense. There is one for `bool`,
+/// `int`, `std::int64_t`, `double`, `std::string`, `LooseList` and `LooseMap`.
 template <class T>
 std::optional<T> Convert(const LooseValue& value);
 

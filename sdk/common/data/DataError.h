@@ -9,7 +9,8 @@ class APIError : public Exception {
 public:
     explicit APIError(const std::string& message = "General Error", std::exception_ptr inner = nullptr)
         : Exception(message, std::move(inner)) {}
-    explicit APIError(int code, const std::string& message = "Error with code.") : Exception(message), Code(code) {}
+    explicit APIError(int code, const std::string& message = "Error with code.")
+        : Exception(message), Code(code) {}
 
     int Code = 0;
 };

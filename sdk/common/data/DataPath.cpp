@@ -32,7 +32,8 @@ std::string BuildDottedPath(std::initializer_list<DataPath::Subscript> keys) {
     std::string text;
     for (const DataPath::Subscript& key : keys) {
         const int* index = std::get_if<int>(&key);
-        text += index ? fmt::format("[{}]", *index) : (&key == keys.begin() ? "" : ".") + std::get<std::string>(key);
+        text += index ? fmt::format("[{}]", *index)
+                      : (&key == keys.begin() ? "" : ".") + std::get<std::string>(key);
     }
     return text;
 }
@@ -63,7 +64,8 @@ DataPath::DataPath(const std::string& path) : _text(path) {
 
 DataPath::DataPath(std::initializer_list<Subscript> keys) : _text(BuildDottedPath(keys)) {
     if (keys.size() == 0) throw DataError("At least one element must be used as key or path");
-    if (std::holds_alternative<int>(*keys.begin())) throw DataError("The initial key or path must be a string");
+    if (std::holds_alternative<int>(*keys.begin()))
+        throw DataError("The initial key or path must be a string");
     for (const Subscript& key : keys) {
         if (const std::string* path = std::get_if<std::string>(&key)) {
             Append(*path);

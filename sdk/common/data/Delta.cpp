@@ -41,7 +41,8 @@ public:
     LooseList Entries;
 
 private:
-    void BuildArrayDelta(const LooseList& from, const LooseList& to, const std::string& path, const std::string& key) {
+    void BuildArrayDelta(const LooseList& from, const LooseList& to, const std::string& path,
+                         const std::string& key) {
         for (std::size_t index = 0; index < to.size(); ++index) {
             const LooseValue* former = index < from.size() ? &from[index] : nullptr;
             if (IsInvalidNumber(former)) Log.Error("Detected invalid number in delta array: {0}", key);
@@ -51,7 +52,8 @@ private:
     }
 
     /// True if it went down into two maps or two lists.
-    bool Compare(const LooseValue* from, const LooseValue* to, const std::string& path, const std::string& key) {
+    bool Compare(const LooseValue* from, const LooseValue* to, const std::string& path,
+                 const std::string& key) {
         if (!to) {
             Entries.push_back(LooseList{path});
         } else if (from && from->Is<LooseMap>() && to->Is<LooseMap>()) {
@@ -110,13 +112,15 @@ std::vector<std::string> GetKeys(const LooseValue& value) {
     }
     const LooseList* list = value.If<LooseList>();
     if (!list) {
-        throw DataError(fmt::format(
-            "Can not get keys from a data structure which is not a list of deltas or dictionary. Data={0} Type={1}",
-            JSON::Stringify(value), TypeNameOf(value)));
+        throw DataError(
+            fmt::format("Can not get keys from a data structure which is not a list of deltas or dictionary. "
+                        "Data={0} Type={1}",
+                        JSON::Stringify(value), TypeNameOf(value)));
     }
     if (!IsDelta(*list)) return keys;
     for (const LooseValue& entry : *list) {
-        if (!entry.If<LooseList>()->empty()) keys.push_back(*entry.If<LooseList>()->front().If<std::string>());
+        if (!entry.If<LooseList>()->empty())
+            keys.push_back(*entry.If<LooseList>()->front().If<std::string>());
     }
     return keys;
 }

@@ -26,7 +26,8 @@ LooseValue Rewritten(LooseValue value, void (*change)(LooseValue&)) {
 }
 
 void QuoteUnlessFinite(LooseValue& value) {
-    if (const std::optional<double> number = value.ToNumber(); number && !std::isfinite(*number)) value = ToText(*number);
+    if (const std::optional<double> number = value.ToNumber(); number && !std::isfinite(*number))
+        value = ToText(*number);
 }
 
 void SortKeys(LooseValue& value) {
@@ -46,7 +47,9 @@ void SortKeys(LooseValue& value) {
     *map = std::move(sorted);
 }
 
-bool IsWordPart(unsigned char character) { return std::isalnum(character) || character == '_' || character >= 0x80; }
+bool IsWordPart(unsigned char character) {
+    return std::isalnum(character) || character == '_' || character >= 0x80;
+}
 
 }  // namespace
 
@@ -57,7 +60,9 @@ std::string Stringify(const LooseValue& value, bool indent) {
 
 LooseValue WithSortedKeys(const LooseValue& value) { return Rewritten(value, SortKeys); }
 
-std::string StringifyWithOrder(const LooseValue& value, bool indent) { return Stringify(WithSortedKeys(value), indent); }
+std::string StringifyWithOrder(const LooseValue& value, bool indent) {
+    return Stringify(WithSortedKeys(value), indent);
+}
 
 LooseValue Parse(std::string_view json) {
     try {
@@ -73,7 +78,8 @@ std::string ToStrict(std::string_view json) {
     constexpr std::string_view Marker = "<colon>";
     std::string strict;
     for (const char character : ReplaceAll(json, "::", Marker)) {
-        const auto word = std::find_if_not(strict.rbegin(), character == ':' ? strict.rend() : strict.rbegin(), IsWordPart);
+        const auto word =
+            std::find_if_not(strict.rbegin(), character == ':' ? strict.rend() : strict.rbegin(), IsWordPart);
         if (word != strict.rbegin()) {
             strict.insert(word.base(), '"');
             strict += '"';

@@ -18,7 +18,9 @@ std::string_view UnescapeKey(std::string_view key) { return key.substr(key.start
 std::int64_t LengthOf(std::string_view text) { return static_cast<std::int64_t>(Utf16Length(text)); }
 
 std::int64_t Cost(const LooseValue& value);
-std::int64_t EntryCost(std::string_view key, const LooseValue& value) { return LengthOf(key) + 4 + Cost(value); }
+std::int64_t EntryCost(std::string_view key, const LooseValue& value) {
+    return LengthOf(key) + 4 + Cost(value);
+}
 
 /// About the length of the value's JSON.
 std::int64_t Cost(const LooseValue& value) {
@@ -30,7 +32,8 @@ std::int64_t Cost(const LooseValue& value) {
         for (const LooseValue& item : *list)
             cost += 1 + Cost(item);
     } else {
-        cost = LengthOf(Data::Convert<std::string>(value).value_or("null")) + (value.Is<std::string>() ? 2 : 0);
+        cost =
+            LengthOf(Data::Convert<std::string>(value).value_or("null")) + (value.Is<std::string>() ? 2 : 0);
     }
     return cost;
 }
@@ -74,8 +77,10 @@ Node Construct(const LooseMap& from, const LooseMap& to) {
 Node Construct(const LooseList& from, const LooseList& to) {
     Node node;
     for (std::size_t index = 0; index < std::min(from.size(), to.size()); ++index)
-        node.OverlayCost += node.AddChange(std::to_string(index), from[index], to[index]) ? 3 : -1 - Cost(to[index]);
-    if (to.size() > from.size()) node.Overlay.Set(AppendKey, LooseList(to.begin() + std::ssize(from), to.end()));
+        node.OverlayCost +=
+            node.AddChange(std::to_string(index), from[index], to[index]) ? 3 : -1 - Cost(to[index]);
+    if (to.size() > from.size())
+        node.Overlay.Set(AppendKey, LooseList(to.begin() + std::ssize(from), to.end()));
     if (to.size() < from.size()) node.Overlay.Set(TruncateKey, std::ssize(to));
     if (to.size() != from.size()) node.OverlayCost += 6;
     return node;
@@ -84,7 +89,8 @@ Node Construct(const LooseList& from, const LooseList& to) {
 bool Node::AddChange(const std::string& key, const LooseValue& from, const LooseValue& to) {
     std::optional<Node> child;
     if (from.Is<LooseMap>() && to.Is<LooseMap>()) child = Construct(*from.If<LooseMap>(), *to.If<LooseMap>());
-    if (from.Is<LooseList>() && to.Is<LooseList>()) child = Construct(*from.If<LooseList>(), *to.If<LooseList>());
+    if (from.Is<LooseList>() && to.Is<LooseList>())
+        child = Construct(*from.If<LooseList>(), *to.If<LooseList>());
     if (child ? child->Overlay.empty() : Data::ValuesEqual(from, to)) return false;
     if (child && child->OverlayCost < 0) {
         OverlayCost += child->OverlayCost;

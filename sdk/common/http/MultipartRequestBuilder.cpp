@@ -42,8 +42,10 @@ Builder& Builder::Part(std::string contentType, std::string body) {
 Builder& Builder::StringPart(std::string body) { return Part(TextType, std::move(body)); }
 Builder& Builder::JsonPart(const LooseValue& body) { return Part(JsonType, ToJson(body)); }
 
-Builder& Builder::FormField(std::string_view name, std::string contentType, std::string body, FileName filename) {
-    const std::string disposition = "form-data; name=" + Quoted(name) + (filename ? "; filename=" + Quoted(*filename) : "");
+Builder& Builder::FormField(std::string_view name, std::string contentType, std::string body,
+                            FileName filename) {
+    const std::string disposition =
+        "form-data; name=" + Quoted(name) + (filename ? "; filename=" + Quoted(*filename) : "");
     return Part(std::move(contentType), std::move(body)).Header("Content-Disposition", disposition);
 }
 
@@ -65,8 +67,9 @@ HttpRequest Builder::Build() const {
         body += fmt::format("\r\n{}\r\n", part.Body);
     }
     HttpRequest request = _request;
-    request.Headers.Set("Content-Type", fmt::format("multipart/{}; boundary={}",
-                                                    _subtype == MultipartSubtype::Mixed ? "mixed" : "form-data", boundary));
+    request.Headers.Set("Content-Type",
+                        fmt::format("multipart/{}; boundary={}",
+                                    _subtype == MultipartSubtype::Mixed ? "mixed" : "form-data", boundary));
     request.Body = body + fmt::format("--{}--\r\n", boundary);
     return request;
 }

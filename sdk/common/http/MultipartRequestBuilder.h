@@ -25,7 +25,8 @@ public:
     MultipartRequestBuilder& FormField(std::string_view name, std::string contentType, std::string body,
                                        FileName filename = {});
     MultipartRequestBuilder& StringFormField(std::string_view name, std::string body, FileName filename = {});
-    MultipartRequestBuilder& JsonFormField(std::string_view name, const LooseValue& body, FileName filename = {});
+    MultipartRequestBuilder& JsonFormField(std::string_view name, const LooseValue& body,
+                                           FileName filename = {});
 
     /// With a new boundary each time.
     HttpRequest Build() const;

@@ -18,7 +18,8 @@ constexpr Logger Log("Talvera.CommonSdk.Http.PersistentHttpService");
 /// Of the local time, since the year 1.
 std::int64_t TicksNow() {
     constexpr std::chrono::days UntilEpoch{719'162};
-    return TimeSpan(UntilEpoch + std::chrono::milliseconds(WallClock::NowMs()) + WallClock::ZoneOffset()).count();
+    return TimeSpan(UntilEpoch + std::chrono::milliseconds(WallClock::NowMs()) + WallClock::ZoneOffset())
+        .count();
 }
 
 void Delete(const std::string& file) {
@@ -28,11 +29,13 @@ void Delete(const std::string& file) {
 
 }  // namespace
 
-PersistentHttpService::PersistentHttpService(IHttpService& service, std::string queueDir) : _service(service) {
+PersistentHttpService::PersistentHttpService(IHttpService& service, std::string queueDir)
+    : _service(service) {
     try {
         std::filesystem::create_directories(queueDir);
     } catch (const std::exception&) {
-        Log.Error(std::current_exception(), "Could not create queue directory, http request persistence will be disabled!");
+        Log.Error(std::current_exception(),
+                  "Could not create queue directory, http request persistence will be disabled!");
         return;
     }
     _queueDir = std::move(queueDir);

@@ -12,9 +12,12 @@ public:
         : _service(service), _lanes(std::max<std::size_t>(concurrency, 1)) {}
 
     ResponseFuture Request(HttpRequest request) override {
-        std::optional<ResponseFuture>& last = _lanes[std::exchange(_position, (_position + 1) % _lanes.size())];
+        std::optional<ResponseFuture>& last =
+            _lanes[std::exchange(_position, (_position + 1) % _lanes.size())];
         if (!last || last->IsDone()) return *(last = _service.Request(std::move(request)));
-        return *(last = last->Then([self = Ref(this), request = std::move(request)] { return self->_service.Request(request); }));
+        return *(last = last->Then([self = Ref(this), request = std::move(request)] {
+            return self->_service.Request(request);
+        }));
     }
 
 private:

@@ -5,7 +5,8 @@ namespace Talvera {
 ResponseFuture RetryHttpService::Request(HttpRequest request) {
     const ResponseFuture result(&_executor);
     const Task<HttpResponse> attempts = Attempt(std::move(request));
-    WhenEnded(attempts.State(), nullptr, [result, attempts] { result.CompleteWith([&] { return attempts.Result(); }); });
+    WhenEnded(attempts.State(), nullptr,
+              [result, attempts] { result.CompleteWith([&] { return attempts.Result(); }); });
     return result;
 }
 

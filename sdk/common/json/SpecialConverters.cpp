@@ -11,7 +11,8 @@ std::optional<std::vector<std::string>> StringOrArrayConverter::Read(const Loose
 
 LooseValue IpAddressConverter::Write(std::span<const std::byte> address) {
     const bool isShort = address.size() == sizeof(in_addr);
-    if (!isShort && address.size() != sizeof(in6_addr)) throw ArgumentException("This is no IP address.", "address");
+    if (!isShort && address.size() != sizeof(in6_addr))
+        throw ArgumentException("This is no IP address.", "address");
     char text[INET6_ADDRSTRLEN];
     return inet_ntop(isShort ? AF_INET : AF_INET6, address.data(), text, sizeof text);
 }

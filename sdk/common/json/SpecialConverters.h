@@ -17,7 +17,8 @@ struct StringCaseEnumConverter {
     std::optional<Enum> Read(const LooseValue& json) const {
         if (json.IsNull()) return std::nullopt;
         const std::string* text = json.If<std::string>();
-        if (!text) throw FormatException(fmt::format("Unexpected token {0} when parsing enum.", TokenKindOf(json)));
+        if (!text)
+            throw FormatException(fmt::format("Unexpected token {0} when parsing enum.", TokenKindOf(json)));
         if (Strict && StringCaseOf(*text) != Case)
             throw FormatException(fmt::format("{0} is not {1} format", *text, EnumName(Case)));
         const std::string wanted = ToCase(*text, StringCase::UpperCamelCase);
