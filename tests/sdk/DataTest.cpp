@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "sdk/common/json/SpecialConverters.h"
 #include "sdk/common/collections/ChangeTracking.h"
 #include "sdk/common/collections/CollectionsExtensions.h"
 #include "sdk/common/data/Data.h"
@@ -114,6 +115,16 @@ TEST(BackOff, GrowsUpToItsLimitWithoutOverflowing) {
     ExponentialBackOff endless(1'000, std::numeric_limits<std::int64_t>::max());
     for (int attempt = 0; attempt < 80; ++attempt)
         ASSERT_GE(endless.NextBackOff(), 500);
+}
+
+TEST(Converters, ReadWhatPeersSpellTheirOwnWay) {
+    const StringCaseEnumConverter<StringCase> strict{StringCase::LowerSnakeCase, true};
+    EXPECT_EQ(strict.Read(strict.Write(StringCase::UpperCamelCase)), StringCase::UpperCamelCase);
+    EXPECT_THROW(strict.Read("UPPER_CAMEL_CASE"), FormatException);
+    EXPECT_EQ(DefaultingStringEnumConverter<StringCase>{StringCase::CamelSnakeCase}.Read("new"), StringCase::CamelSnakeCase);
+    EXPECT_EQ(StringOrArrayConverter::Read("a"), std::vector<std::string>{"a"});
+    for (const char* address : {"10.0.0.1", "fe80::1"})
+        EXPECT_EQ(IpAddressConverter::Write(IpAddressConverter::Read(address).value()), LooseValue(address));
 }
 
 }  // namespace

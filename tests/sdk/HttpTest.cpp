@@ -3,6 +3,7 @@
 #include "engine/files/ListFiles.h"
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
+#include "sdk/common/http/JsonHttpService.h"
 #include "sdk/common/http/CachedHttpService.h"
 #include "sdk/common/http/HttpServiceException.h"
 #include "sdk/common/http/MultipartRequestBuilder.h"
@@ -10,6 +11,7 @@
 #include "sdk/common/http/QueuedHttpService.h"
 #include "sdk/common/http/RetryHttpService.h"
 #include "sdk/common/http/StatusRouting.h"
+#include "serialization/loose/LooseJson.h"
 #include "tests/kit/TemporaryFolder.h"
 #include "tests/sdk/Pump.h"
 
@@ -162,6 +164,19 @@ TEST(Multipart, NoNameCanBreakOutOfItsHeader) {
     EXPECT_EQ(request.Body, line + "\r\nContent-Type: text/plain; charset=UTF-8\r\n" +
                                 R"(Content-Disposition: form-data; name="a\"b"; filename="c\\")" +
                                 "\r\n\r\ntext\r\n" + line + "--\r\n");
+}
+
+TEST_F(Http, OnlyASuccessHasToBeJson) {
+    JsonHttpService json(Server);
+    const auto answerTo = [&](int status, const char* body) {
+        const auto answer = json.Request(HttpRequest::Post(Address, ""), LooseList{1});
+        Server.Answer(status, {}, body);
+        return answer;
+    };
+    EXPECT_EQ(ToJson(answerTo(200, "[2]").Get(0).Json), "[2]");
+    EXPECT_EQ(Server.Requests.back().Body, "[1]");
+    EXPECT_EQ(answerTo(502, "<html>").Get(0).StatusCode, 502);
+    EXPECT_THROW(answerTo(200, "<html>").Get(0), HttpServiceException);
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ protected:
     void Restart() {
         Loop.reset();
         Loop.emplace(
-            Ostrel::Platform{.PersistentDataFolder = Folder.Path() / "data",
+            Ostrel::Platform{.DataFolder = Folder.Path(), .PersistentDataFolder = Folder.Path() / "data",
                              .TemporaryCacheFolder = Folder.Path() / "cache",
                              .InternetReachability = [] { return InternetReachability::LocalAreaNetwork; }});
         CommonSettings settings = CommonSettings::Create("42");
@@ -128,6 +128,51 @@ TEST_F(Services, WhatIsUnderWayEndsWithTheSdk) {
     EXPECT_EQ(OutcomeOf(post), "The request was aborted.");
     EXPECT_EQ(OutcomeOf(timer), "cancelled");
     EXPECT_THROW(OstrelCommonService::Service(), Exception);
+}
+
+TEST_F(Services, BuiltInPreferencesLieOverTheDefaults) {
+    std::filesystem::create_directories(Folder.Path() / "Resources");
+    WriteFile(Folder.Path() / "Resources/all.assets",
+              R"(tq-settings/commonSdk text {"httpServiceTimeout":2500,"logLevels":{"Production":{"Game":"Trace"},"Qa":{"Other":"Trace"}}})", Flush::Later);
+    Restart();
+    EXPECT_EQ(OstrelCommonService::Service().CommonSettings.HttpServiceTimeout, Milliseconds(2'500));
+    EXPECT_EQ(OstrelCommonService::Service().CommonSettings.NetworkStateMaxFailures, 5);
+    EXPECT_TRUE(Logger("Game").IsLevelEnabled(LogLevel::Trace));
+    EXPECT_FALSE(Logger("Other").IsLevelEnabled(LogLevel::Trace));
+}
+
+TEST_F(Services, TheContextAsksItsLatestProvidersAndReportsWhatIsMissing) {
+    CommonContext& context = *OstrelCommonService::Service().CommonContext;
+    context.AddCurrentLevelProvider([] { return 3; });
+    context.AddCurrentLevelProvider([] { return 4; });
+    const auto late = OstrelCommonService::Service().Executor->CreateSettableFuture<LooseMap>();
+    context.AddProvider([late] { return late; });
+    const auto whole = context.GetContextFuture();
+    late.SetValue(LooseMap{{"playerId", "p"}});
+
+    EXPECT_EQ(whole.Get(0).TryGet("currentLevel").value().ToInteger(), 4);
+    EXPECT_EQ(whole.Get(0).TryGet("playerId"), LooseValue("p"));
+    EXPECT_EQ(whole.Get(0).TryGet("store"), LooseValue("android"));
+    EXPECT_EQ(TimesLogged("Multiple"), 0);
+    EXPECT_EQ(TimesLogged("nopra"), 1);
+}
+
+TEST(WithoutEngine, AScopeKeepsItsOwnServicesInItsOwnFolder) {
+    const TemporaryFolder folder;
+    CommonSettings::InOstrel = false;
+    const auto deviceIdIn = [&](const char* name) {
+        CommonSettings settings = CommonSettings::Create("42");
+        settings.ApplicationDataPath = settings.ApplicationCachePath = folder.Path() / name;
+        std::string id;
+        InjectorScope::WithScope(InjectorScope::Create(), [&] {
+            OstrelCommonService::Init(settings);
+            id = OstrelNopraService::Service().GetIdentifier();
+        });
+        return id;
+    };
+    EXPECT_EQ(deviceIdIn("one"), deviceIdIn("one"));
+    EXPECT_NE(deviceIdIn("one"), deviceIdIn("other"));
+    CommonSettings::InOstrel = true;
 }
 
 }  // namespace
