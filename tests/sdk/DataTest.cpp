@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "sdk/common/json/SpecialConverters.h"
 #include "sdk/common/collections/ChangeTracking.h"
 #include "sdk/common/collections/CollectionsExtensions.h"
 #include "sdk/common/data/Data.h"
@@ -9,6 +8,7 @@
 #include "sdk/common/data/JSON.h"
 #include "sdk/common/data/OverlayUtils.h"
 #include "sdk/common/json/DeterministicJsonSerializer.h"
+#include "sdk/common/json/SpecialConverters.h"
 #include "sdk/common/text/StringCase.h"
 #include "sdk/common/time/BackOff.h"
 
@@ -121,7 +121,8 @@ TEST(Converters, ReadWhatPeersSpellTheirOwnWay) {
     const StringCaseEnumConverter<StringCase> strict{StringCase::LowerSnakeCase, true};
     EXPECT_EQ(strict.Read(strict.Write(StringCase::UpperCamelCase)), StringCase::UpperCamelCase);
     EXPECT_THROW(strict.Read("UPPER_CAMEL_CASE"), FormatException);
-    EXPECT_EQ(DefaultingStringEnumConverter<StringCase>{StringCase::CamelSnakeCase}.Read("new"), StringCase::CamelSnakeCase);
+    EXPECT_EQ(DefaultingStringEnumConverter<StringCase>{StringCase::CamelSnakeCase}.Read("new"),
+              StringCase::CamelSnakeCase);
     EXPECT_EQ(StringOrArrayConverter::Read("a"), std::vector<std::string>{"a"});
     for (const char* address : {"10.0.0.1", "fe80::1"})
         EXPECT_EQ(IpAddressConverter::Write(IpAddressConverter::Read(address).value()), LooseValue(address));

@@ -26,7 +26,8 @@ protected:
     void Restart() {
         Loop.reset();
         Loop.emplace(
-            Ostrel::Platform{.DataFolder = Folder.Path(), .PersistentDataFolder = Folder.Path() / "data",
+            Ostrel::Platform{.DataFolder = Folder.Path(),
+                             .PersistentDataFolder = Folder.Path() / "data",
                              .TemporaryCacheFolder = Folder.Path() / "cache",
                              .InternetReachability = [] { return InternetReachability::LocalAreaNetwork; }});
         CommonSettings settings = CommonSettings::Create("42");
@@ -132,8 +133,10 @@ TEST_F(Services, WhatIsUnderWayEndsWithTheSdk) {
 
 TEST_F(Services, BuiltInPreferencesLieOverTheDefaults) {
     std::filesystem::create_directories(Folder.Path() / "Resources");
-    WriteFile(Folder.Path() / "Resources/all.assets",
-              R"(tq-settings/commonSdk text {"httpServiceTimeout":2500,"logLevels":{"Production":{"Game":"Trace"},"Qa":{"Other":"Trace"}}})", Flush::Later);
+    WriteFile(
+        Folder.Path() / "Resources/all.assets",
+        R"(tq-settings/commonSdk text {"httpServiceTimeout":2500,"logLevels":{"Production":{"Game":"Trace"},"Qa":{"Other":"Trace"}}})",
+        Flush::Later);
     Restart();
     EXPECT_EQ(OstrelCommonService::Service().CommonSettings.HttpServiceTimeout, Milliseconds(2'500));
     EXPECT_EQ(OstrelCommonService::Service().CommonSettings.NetworkStateMaxFailures, 5);
