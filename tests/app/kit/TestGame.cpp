@@ -77,13 +77,6 @@ void TestGame::Quit() {
 
 std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
 
-std::vector<std::string> TestGame::TakeErrors() {
-    std::vector<std::string> errors = Log.TakeErrors();
-    // The sample game has no records of some types.
-    std::erase_if(errors, [](const std::string& error) {
-        return error.find("No UIDs to write for type") != error.npos;
-    });
-    return errors;
-}
+std::vector<std::string> TestGame::TakeErrors() { return Log.TakeErrors(); }
 
 }  // namespace Havrel
