@@ -4,6 +4,7 @@
 #include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/chat/Chat.h"
+#include "stand-in/economy/Economy.h"
 #include "stand-in/game/ContentServer.h"
 #include "stand-in/game/Databases.h"
 #include "stand-in/game/LiveEvents.h"
@@ -34,6 +35,9 @@ void AddFeatures(Commands& commands) {
     // Battles and campaign
 
     // Economy
+    AddShopCommands(commands);
+    AddUpsellCommands(commands);
+    AddQuestCommands(commands);
 
     // Social
 

@@ -17,6 +17,11 @@
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/economy/objectives/ObjectiveService.h"
+#include "game/services/economy/shop/CharacterUpgradeOffers.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -65,6 +70,11 @@ std::vector<ServiceDefinition> RootRows() {
         // Social
 
         // Economy
+        ServiceOf<Spending, Context, ServerDispatcher>(),
+        ServiceOf<UpsellService, Context, UpsellsModel, ResourceModel, Spending>(),
+        ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
+        ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
+        ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
 
         // Battles and campaign
 

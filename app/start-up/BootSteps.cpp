@@ -11,6 +11,8 @@
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/graphics/shaders/ShadersData.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/economy/objectives/ObjectiveService.h"
+#include "game/services/economy/shop/ShopService.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 
 namespace Havrel::BootSteps {
@@ -60,7 +62,7 @@ void InitModels(Builder& steps) {
         .ChainAdd("InitArmoryModel", InitializeArmoryModel)
         .ChainAdd("InitQuestModel", InitializeQuestsModel)
         .ChainAdd("InitPlayerInfoModel", InitializePlayerInfoModel)
-        .ChainAdd("InitShopModels", InitializeShopModels)
+        .ChainAdd("InitShopModels", Call(&ShopService::UpdateShopModels))
         .ChainAdd("InitInterstitialsModel", InitializeInterstitialsModel)
         .ChainAdd("InitUpsellsModel", InitializeUpsellsModel);
 }
@@ -78,7 +80,8 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     CommonLoginStep(steps).DependsOn(LanguageAvailable);
     steps.Sequential("PostLogin")
         .DependsOn(PlayerStateAvailable, ModelsAvailable)
-        .ChainAdd("ExecutePostLoginTask", ExecutePostLogin, 1, Main);
+        .ChainAdd("ExecutePostLoginTask", ExecutePostLogin, 1, Main)
+        .ChainAdd("ExecutePostLogic", Call(&ObjectiveService::StartQuestCountdowns));
     steps.Add("FetchFimbrelEvents", Call(&FimbrelService::GetEventsAndCache), 5, Main)
         .DependsOn(PlayerStateAvailable)
         .Fulfills(FimbrelEventsAvailable);

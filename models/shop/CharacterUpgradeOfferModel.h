@@ -11,6 +11,10 @@
 
 namespace Havrel {
 
+class IDatabaseService;
+struct CharacterData;
+struct CharacterUpgradeOfferEvent;
+struct CharacterUpgradeOfferObject;
 struct ResourceData;
 
 /// What the player is offered, for a while, to raise a character that has just been recruited.
@@ -29,5 +33,13 @@ struct CharacterUpgradeOfferModel {
         return PurchaseLeft() > 0 && TimeUtil::GetElapsedMs(TriggerTimestamp()) < CountDownTimeMs;
     }
 };
+
+/// Null when the event has none for that rarity.
+const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent, const CharacterData& character);
+
+/// It gives the preset's rewards, then the gear of the character's first tiers. Null for a character that is unknown or has
+/// no preset.
+std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
+                                                                             std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database);
 
 }  // namespace Havrel

@@ -39,8 +39,6 @@
 #include "data/PvpCasualState.h"
 #include "data/PvpDefenseState.h"
 #include "data/PvpPlayerSeasonState.h"
-#include "data/QuestInitRequest.h"
-#include "data/QuestInitResponse.h"
 #include "data/QuestsState.h"
 #include "data/RefillEnergyRequest.h"
 #include "data/RefillEnergyResponse.h"
@@ -49,8 +47,6 @@
 #include "data/SessionInitRequest.h"
 #include "data/SessionInitResponse.h"
 #include "data/ShopState.h"
-#include "data/ShopStateRequest.h"
-#include "data/ShopStateResponse.h"
 #include "data/StrongholdRosterState.h"
 #include "data/TeamState.h"
 #include "data/TeamsState.h"
@@ -230,12 +226,6 @@ void AddPlayerStateCommands(Commands& commands) {
     commands.Add([](Call&, const GeneratePromoCodeRequest&, GeneratePromoCodeResponse&) {});
     commands.Add([](Call& call, const MigratePlayerRequest&, MigratePlayerResponse& response) {
         response.PlayerState = WholeState(call);
-    });
-    commands.Add([](Call& call, const ShopStateRequest&, ShopStateResponse& response) {
-        response.ShopState = Snapshot<ShopState>(call);
-    });
-    commands.Add([](Call& call, const QuestInitRequest&, QuestInitResponse& response) {
-        response.QuestsState = Snapshot<QuestsState>(call);
     });
 }
 

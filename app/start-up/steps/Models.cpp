@@ -10,7 +10,6 @@
 #include "data/QuestsState.h"
 #include "data/ResourceState.h"
 #include "data/RosterState.h"
-#include "data/ShopState.h"
 #include "data/StrongholdRosterState.h"
 #include "data/TeamsState.h"
 #include "data/TutorialState.h"
@@ -18,23 +17,17 @@
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/objectives/QuestEvent.h"
 #include "data/live-events/screens/InterstitialEvent.h"
-#include "data/live-events/shop/ShopTabEvent.h"
-#include "data/logging/HvLogger.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
-#include "models/events/EventModel.h"
-#include "models/events/EventsModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterModel.h"
-#include "models/shop/ShopModels.h"
 #include "models/shop/UpsellsModel.h"
-#include "models/shop/catalog/ShopCatalog.h"
 #include "models/shop/interstitials/InterstitialsModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
@@ -75,21 +68,6 @@ void ApplyChanges(const Ref<Model>& model) {
 template <class LiveEvent>
 auto Present() {
     return AppContext::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
-}
-
-template <class TabEvent>
-std::shared_ptr<ShopModel> UpdateShopModel(const ShopState& state) {
-    const Ref<IDatabaseService> database = AppContext::Get<IDatabaseService>();
-    const auto tabs = Present<TabEvent>();
-    const ShopCatalog catalog = CreateTabDataFromFimbrel(
-        std::vector<std::shared_ptr<const BaseShopTabEvent>>(tabs.begin(), tabs.end()),
-        Present<ShopOverrideTabEvent>(), &state, *database);
-    const auto shop = std::make_shared<ShopModel>(catalog, AppContext::Get<ResourceModel>(), database, state);
-    auto& shopEvents = AppContext::Get<EventsModel>()->ShopEvents;
-    shopEvents.clear();
-    for (const ShopCatalog::Tab& tab : catalog.Tabs)
-        shopEvents.push_back(std::make_shared<ShopEventModel>(tab.Event));
-    return shop;
 }
 
 }  // namespace
@@ -149,11 +127,6 @@ void InitializePlayerInfoModel() {
     CrashKeys::SetPlayerLevel(player->CachedPlayerLevel());
 }
 
-void InitializeShopModels() {
-    UpdateShopModels();
-    ApplyChanges<ShopState>(AppContext::Get<ShopModels>());
-}
-
 void InitializeInterstitialsModel() {
     const auto interstitials = AppContext::Get<InterstitialsModel>();
     interstitials->Initialize(Present<InterstitialEvent>());
@@ -164,21 +137,6 @@ void InitializeUpsellsModel() {
     const auto upsells = AppContext::Get<UpsellsModel>();
     upsells->Initialize(*AppContext::Get<IDatabaseService>());
     ApplyStored<UpsellsState>(upsells);
-}
-
-void UpdateShopModels() {
-    const auto shops = AppContext::Get<ShopModels>();
-    const auto state = Stored<ShopState>();
-    try {
-        shops->ItemShopModel = UpdateShopModel<ItemShopTabEvent>(*state);
-        shops->OfferShopModel = UpdateShopModel<OfferShopTabEvent>(*state);
-    } catch (const std::exception&) {
-        HvLogger::LogHvError(fmt::format("Exception caught; ShopModel is not populated correctly.\n{}",
-                                         Describe(std::current_exception())));
-        shops->ItemShopModel = std::make_shared<ShopModel>();
-        shops->OfferShopModel = std::make_shared<ShopModel>();
-    }
-    shops->ApplyStateData(*state);
 }
 
 }  // namespace Havrel::BootSteps

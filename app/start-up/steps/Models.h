@@ -12,11 +12,7 @@ void InitializeLivingWorldModel();
 void InitializeArmoryModel();
 void InitializeQuestsModel();
 void InitializePlayerInfoModel();
-void InitializeShopModels();
 void InitializeInterstitialsModel();
 void InitializeUpsellsModel();
-
-/// Builds both shops anew from the live events that are here. When that fails, both are empty.
-void UpdateShopModels();
 
 }  // namespace Havrel::BootSteps

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/life/Ref.h"
+#include "core/tasks/Task.h"
+
+namespace Havrel {
+
+class Context;
+class IObjectiveModel;
+class PlayerStateService;
+class ServerDispatcher;
+struct ObjectivesChangesPayload;
+
+/// Carries the progress of quests and milestone events from the server's replies into states, models and badges, and
+/// asks for new quests when their day or week is over.
+class ObjectiveService final : public Trackable {
+public:
+    static constexpr double UpdateQuestCapInSeconds = 7;
+
+    ObjectiveService(Ref<Context> root, Ref<PlayerStateService> states, Ref<ServerDispatcher> dispatcher);
+
+    /// Whether it is unlocked, and can be completed.
+    bool IsObjectiveActive(const IObjectiveModel& model) const;
+
+    /// Once the models are there. They run for as long as this exists.
+    void StartQuestCountdowns();
+
+    /// For changes that come by another road. They may be null.
+    void HandleServerResponse(const ObjectivesChangesPayload* changes);
+
+private:
+    void UpdateQuests(const ObjectivesChangesPayload* changes);
+    void UpdateMilestoneEvents(const ObjectivesChangesPayload* changes);
+    void UpdateQuestNotifications() const;
+    Task<> UpdateQuestCountdowns();
+    bool AreQuestsOver() const;
+    void TryResetQuests();
+
+    const Ref<Context> _root;
+    const Ref<PlayerStateService> _states;
+    const Ref<ServerDispatcher> _dispatcher;
+    Task<> _reset = CompletedTask();
+};
+
+}  // namespace Havrel

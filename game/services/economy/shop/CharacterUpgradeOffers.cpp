@@ -1,0 +1,110 @@
+#include "game/services/economy/shop/CharacterUpgradeOffers.h"
+
+#include "data/CharacterData.h"
+#include "data/EquipableItemResource.h"
+#include "data/FeatureData.h"
+#include "data/ShopState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/features/Features.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/ShopBuyCharacterUpgradeNoProductRequest.h"
+#include "data/ShopBuyCharacterUpgradeNoProductResponse.h"
+#include "data/ShopPrepareCharacterUpgradePurchaseRequest.h"
+#include "data/ShopPrepareCharacterUpgradePurchaseResponse.h"
+#include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
+#include "game/services/app-core/cdn/CdnLoader.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/economy/IEconomyScreens.h"
+#include "game/services/economy/shop/ShopPopups.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/spending/Spending.h"
+#include "models/requirements/RequirementService.h"
+#include "models/shop/CharacterUpgradeOfferModel.h"
+#include "models/state/PlayerStateService.h"
+#include "runtime-kit/tasks/Forget.h"
+#include "support/text/LetterCase.h"
+
+namespace Havrel {
+namespace {
+
+std::shared_ptr<const FeatureData> FeatureOf(Context& root) {
+    return PseudoEnumConverter::GetData(PseudoEnums::Feature::CharacterUpgradeEvent, *root.GetBinding<IDatabaseService>());
+}
+
+}  // namespace
+
+bool CharacterUpgradeOffers::IsCharacterUpgradeOfferFeatureEnabled() const {
+    const auto feature = FeatureOf(*_root);
+    return feature && IsActive(*feature);
+}
+
+bool CharacterUpgradeOffers::CanUseCharacterUpgradeOffers() const {
+    return IsCharacterUpgradeOfferFeatureEnabled() && _root->GetBinding<RequirementService>()->AreRequirementsMet(FeatureOf(*_root)->Requirements);
+}
+
+std::shared_ptr<const CharacterUpgradeOfferEvent> CharacterUpgradeOffers::PresentEvent() const {
+    const auto events = _root->GetBinding<FimbrelService>()->GetEvents<CharacterUpgradeOfferEvent>(Temporality::Present);
+    return events.empty() ? nullptr : events.front();
+}
+
+void CharacterUpgradeOffers::CreateModels(const ShopState& state) {
+    const auto event = PresentEvent();
+    if (!event || !IsCharacterUpgradeOfferFeatureEnabled()) return;
+    const auto database = _root->GetBinding<IDatabaseService>();
+    _root->GetBinding<ShopModels>()->OfferShopModel->CreateCharacterUpgradeModels(
+        state, *event, [&](const std::string& characterUid, const auto& offerState) { return CreateCharacterUpgradeOfferModel(characterUid, *event, offerState, *database); });
+}
+
+void CharacterUpgradeOffers::UpdateShopState(std::shared_ptr<ShopState> state) {
+    if (!state) return;
+    CreateModels(*state);
+    _root->GetBinding<PlayerStateService>()->Set(std::move(state));
+}
+
+Task<Receipt> CharacterUpgradeOffers::PrepareCharacterUpgrade(std::string characterUid) {
+    ShopPrepareCharacterUpgradePurchaseRequest request;
+    request.PurchasingCharacterUid = std::move(characterUid);
+    return _spending->Send(request, [](const ShopPrepareCharacterUpgradePurchaseResponse&) { return Receipt(); });
+}
+
+Task<Receipt> CharacterUpgradeOffers::BuyCharacterUpgrade(std::string characterUid) {
+    if (characterUid.empty()) return FromResult(Receipt{Receipt::Outcome::Refused});
+    ShopBuyCharacterUpgradeNoProductRequest request;
+    request.PurchasingCharacterUid = characterUid;
+    return _spending->Send(request, [self = Ref(this), characterUid](const ShopBuyCharacterUpgradeNoProductResponse& reply) {
+        return self->ApplyPurchase(reply, characterUid);
+    });
+}
+
+Receipt CharacterUpgradeOffers::ApplyPurchase(const ShopBuyCharacterUpgradeNoProductResponse& reply, const std::string& characterUid) {
+    if (!reply.Success) {
+        ShowRefusal(*_root, reply.RemainingStock, reply.MissingResourceCost);
+        return {Receipt::Outcome::Refused};
+    }
+    const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop, reply.RosterState);
+    UpdateShopState(reply.ShopOfferState);
+
+    const auto screens = _root->TryGetBinding<IEconomyScreens>();
+    if (auto rewards = _spending->ToRewards(receipt.Deltas); screens && !rewards.empty()) {
+        screens->ShowRewardPopup("IDS_MISSION_REWARDS_TITLE", "IDS_FTUE_CONTINUE_TAP_DESC", std::move(rewards));
+    }
+    const auto database = _root->GetBinding<IDatabaseService>();
+    PurchaseReport report{.Context = "character_upgrade_pack", .DetailedInformation = "character_upgrade_pack_" + characterUid};
+    for (const auto& [uid, delta] : receipt.Deltas) {
+        if (!RecordCast<EquipableItemResource>(database->Get<ResourceData>(uid))) report.Deltas.Add(uid, delta);
+    }
+    _root->GetBinding<ShopService>()->Purchased(report);
+    return receipt;
+}
+
+void CharacterUpgradeOffers::PreLoadCharacterUpgradeOffersImages() const {
+    const auto event = PresentEvent();
+    if (!event) return;
+    for (const auto& offer : _root->GetBinding<ShopModels>()->OfferShopModel->UpgradeOffers()) {
+        // The names of characters begin with a letter for their kind and a separator.
+        const std::string name = OrEmpty(_root->GetBinding<IDatabaseService>()->Get<CharacterData>(offer->CharacterUid)->FriendlyName);
+        if (name.size() > 2) Forget(_root->GetBinding<CdnLoader>()->LoadImageAsync(event->ImagePath + ToLower(name.substr(2)) + ".pvr"));
+    }
+}
+
+}  // namespace Havrel

@@ -1,0 +1,48 @@
+#include "game/services/economy/spending/Spending.h"
+
+#include "core/errors/EnumName.h"
+#include "data/ArmoryState.h"
+#include "data/ResourceData.h"
+#include "data/ResourceState.h"
+#include "data/RewardConfig.h"
+#include "data/RosterState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/rewards/RewardFrames.h"
+#include "models/resources/ArmoryModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/state/PlayerStateService.h"
+
+namespace Havrel {
+
+Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context, std::shared_ptr<RosterState> rosterState) {
+    const auto resources = _root->GetBinding<ResourceModel>();
+    const auto roster = _root->GetBinding<RosterModel>();
+    const auto states = _root->GetBinding<PlayerStateService>();
+    Receipt receipt{.Deltas = OrEmpty(reply.DeltaResources)};
+    // Before the roster knows of them.
+    if (rosterState) receipt.Recruits = roster->GetUnrecruitedCharacters(receipt.Deltas);
+
+    resources->ApplyResourceChanges(reply.NewResourceAmounts, std::string(EnumName(context)), _root->GetBinding<ArmoryModel>().Get(), roster.Get(), reply.DeltaResources);
+    states->Set(resources->ResourceState());
+    states->InvokeUpdate<ArmoryState>();
+    if (rosterState) {
+        roster->ApplyStateData(*rosterState);
+        resources->BuildMainGearItemModels(*roster);
+        resources->SimulateCraftingForActiveItems();
+        states->Set(std::move(rosterState));
+    }
+    return receipt;
+}
+
+std::vector<Reward> Spending::ToRewards(const AmountsByUid& deltas) const {
+    const auto database = _root->GetBinding<IDatabaseService>();
+    const RewardFrames frames(*database->GetConfig<RewardConfig>());
+    std::vector<Reward> rewards;
+    for (const auto& [uid, amount] : deltas) {
+        const auto resource = database->Get<ResourceData>(uid);
+        if (resource && amount > 0) rewards.push_back({resource, amount, frames.GetRewardFrame(resource.get(), *database)});
+    }
+    return rewards;
+}
+
+}  // namespace Havrel

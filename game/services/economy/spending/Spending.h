@@ -1,0 +1,51 @@
+#pragma once
+
+#include <typeindex>
+#include <set>
+
+#include "data/analytics/ClientContext.h"
+#include "data/rewards/Reward.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Receipt.h"
+
+namespace Havrel {
+
+struct RosterState;
+
+/// The road of every command that costs something. A service sends it, so that its reply is applied whichever screen
+/// has closed meanwhile.
+class Spending final : public Trackable {
+public:
+    Spending(Ref<Context> root, Ref<ServerDispatcher> dispatcher) : _root(std::move(root)), _dispatcher(std::move(dispatcher)) {}
+
+    /// Sends it once, unless one of its kind and subject is under way, and gives the receipt that `apply` makes of the reply. The
+    /// task never fails: the dispatcher has reported what went wrong.
+    template <class Request, class Apply>
+    Task<Receipt> Send(Request request, Apply apply, std::string subject = {}) {
+        const Key key(typeid(Request), std::move(subject));
+        if (!_inFlight.insert(key).second) co_return Receipt{Receipt::Outcome::Busy};
+        DataResponse<ResponseTo<Request>> answer;
+        try {
+            answer = co_await _dispatcher->Send(request);
+        } catch (const Exception&) {
+            // Then there is no record.
+        }
+        _inFlight.erase(key);
+        co_return answer.Data ? apply(*answer.Data) : Receipt{Receipt::Outcome::Failed};
+    }
+
+    /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.
+    Receipt ApplyReply(const BaseResponse& reply, ClientContext context, std::shared_ptr<RosterState> roster = nullptr);
+
+    /// Only the gains.
+    std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
+
+private:
+    using Key = std::pair<std::type_index, std::string>;
+
+    const Ref<Context> _root;
+    const Ref<ServerDispatcher> _dispatcher;
+    std::set<Key> _inFlight;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,94 @@
+#include "game/services/economy/upsell/UpsellService.h"
+
+#include "data/EnergyResource.h"
+#include "data/UpsellConversion.h"
+#include "data/database/IDatabaseService.h"
+#include "data/localization/LocalizationUtil.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/UpsellResourceRequest.h"
+#include "data/UpsellResourceResponse.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/economy/IEconomyScreens.h"
+#include "game/services/economy/spending/Spending.h"
+#include "models/shop/UpsellModel.h"
+#include "models/shop/UpsellsModel.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "support/text/Text.h"
+
+namespace Havrel {
+namespace {
+
+constexpr std::string_view NotEnoughResourceLoc = "IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC";
+constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
+constexpr std::string_view CampaignEnergy = PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign);
+
+}  // namespace
+
+UpsellService::UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources, Ref<Spending> spending)
+    : _root(std::move(root)), _upsells(std::move(upsells)), _resources(std::move(resources)), _spending(std::move(spending)) {}
+
+Ref<IEconomyScreens> UpsellService::Screens() const { return _root->TryGetBinding<IEconomyScreens>(); }
+
+bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext context, std::string_view subContext) {
+    for (const auto& [uid, cost] : costs) {
+        if (!CheckHasEnough(uid, cost, context, subContext)) return false;
+    }
+    return true;
+}
+
+bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context, std::string_view subContext) {
+    if (_resources->GetResourceAmount(resourceUid) >= cost) return true;
+    if (const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid)) {
+        if (const auto screens = Screens()) screens->ShowUpsellPopup(upsell, false, context, std::string(subContext));
+    } else if (resourceUid == Gems && CoppaGdprUtil::GetCoppaAndGdprDisabled()) {
+        ShowInsufficientResourcesPopup(resourceUid, cost);
+    } else {
+        ShowFloatingNotification(LocalizationUtil::Localize(NotEnoughResourceLoc));
+    }
+    return false;
+}
+
+void UpsellService::ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context, std::string_view subContext) {
+    const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid);
+    if (const auto screens = Screens(); screens && upsell) screens->ShowUpsellPopup(upsell, true, context, std::string(subContext));
+}
+
+void UpsellService::ShowInsufficientResourcesPopup(std::string_view resourceUid, std::int64_t resourceCost) {
+    const auto [resource, amount] = _resources->GetResourceAmount<ResourceData>(resourceUid);
+    if (const auto screens = Screens()) screens->ShowInsufficientResourcesPopup(resource, resourceCost - amount);
+}
+
+void UpsellService::ShowFloatingNotification(std::string text) {
+    if (const auto screens = Screens()) screens->ShowFloatingNotification(std::move(text));
+}
+
+Task<Receipt> UpsellService::BuyUpsell(const UpsellModel& upsell, ClientContext context) {
+    if (!upsell.CanPurchaseCurrentConversion(*_resources->ResourceState())) {
+        ShowInsufficientResourcesPopup(Gems, upsell.GetCurrentConversion().HardCurrencyCost);
+        return FromResult(Receipt{Receipt::Outcome::Refused});
+    }
+    UpsellResourceRequest request;
+    request.UpsellId = upsell.UpsellDataUid();
+    return _spending->Send(request, [self = Ref(this), context](const UpsellResourceResponse& reply) { return self->ApplyPurchase(reply, context); });
+}
+
+Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, ClientContext context) {
+    if (reply.UpsellId.empty() || !reply.UpsellState) {
+        ShowFloatingNotification(LocalizationUtil::Localize(NotEnoughResourceLoc));
+        return {Receipt::Outcome::Refused};
+    }
+    _upsells->ApplyStateData(reply.UpsellState, reply.UpsellId);
+    const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
+    if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0) CampaignEnergyPurchased(context, receipt.Deltas);
+    PostUpsellActions(reply.UpsellId);
+    return receipt;
+}
+
+void UpsellService::PostUpsellActions(std::string_view upsellUid) {
+    const auto upsell = _upsells->TryGetUpsellByUid(upsellUid);
+    const auto energy = upsell ? RecordCast<EnergyResource>(upsell->ResourceGain()) : nullptr;
+    if (!energy) return;
+    ShowFloatingNotification(ReplaceAll(LocalizationUtil::Localize("IDS_UPSELL_POP_REFILLED_TITLE"), "{0}", LocalizationUtil::Localize(OrEmpty(energy->LocalizationKey))));
+}
+
+}  // namespace Havrel
