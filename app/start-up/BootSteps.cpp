@@ -9,10 +9,10 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
-#include "game/services/graphics/shaders/ShadersData.h"
-#include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/graphics/shaders/ShadersData.h"
+#include "game/services/graphics/tier/GraphicsTierController.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 
 namespace Havrel::BootSteps {

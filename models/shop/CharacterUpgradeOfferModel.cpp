@@ -12,15 +12,18 @@
 
 namespace Havrel {
 
-const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent, const CharacterData& character) {
+const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent,
+                                                    const CharacterData& character) {
     const auto& preset = character.Rarity == 5 ? upgradeEvent.FiveStarPreset : upgradeEvent.FourStarPreset;
     return preset ? &*preset : nullptr;
 }
 
-std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
-                                                                             std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database) {
+std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
+    const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
+    std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database) {
     const auto character = database.Get<CharacterData>(characterUid);
-    const CharacterUpgradeOfferObject* const preset = character ? GetUpgradePreset(upgradeEvent, *character) : nullptr;
+    const CharacterUpgradeOfferObject* const preset =
+        character ? GetUpgradePreset(upgradeEvent, *character) : nullptr;
     if (!preset) return nullptr;
     const auto offer = std::make_shared<CharacterUpgradeOfferModel>();
     offer->CharacterUid = characterUid;
@@ -29,10 +32,13 @@ std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(con
     offer->CountDownTimeMs = upgradeEvent.CountdownTime * TimeUtil::HoursToMsLong;
 
     const auto add = [&](std::string_view uid, int amount) {
-        if (auto resource = database.Get<ResourceData>(uid)) offer->Resources.emplace_back(std::move(resource), amount);
+        if (auto resource = database.Get<ResourceData>(uid))
+            offer->Resources.emplace_back(std::move(resource), amount);
     };
-    for (const RewardObject& reward : preset->GenericRewards) add(UidOf(reward.Resource.Reference()), reward.Amount);
-    const auto tiers = std::min(character->GearSets.size(), static_cast<std::size_t>(std::max(preset->GearTierTarget, 0)));
+    for (const RewardObject& reward : preset->GenericRewards)
+        add(UidOf(reward.Resource.Reference()), reward.Amount);
+    const auto tiers =
+        std::min(character->GearSets.size(), static_cast<std::size_t>(std::max(preset->GearTierTarget, 0)));
     for (const auto& gearSet : std::span(character->GearSets).first(tiers)) {
         for (const auto& slot : gearSet->GearSlots) {
             if (slot->GearItem) add(slot->GearItem->Uid, 1);

@@ -35,11 +35,13 @@ struct CharacterUpgradeOfferModel {
 };
 
 /// Null when the event has none for that rarity.
-const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent, const CharacterData& character);
+const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent,
+                                                    const CharacterData& character);
 
-/// It gives the preset's rewards, then the gear of the character's first tiers. Null for a character that is unknown or has
-/// no preset.
-std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
-                                                                             std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database);
+/// It gives the preset's rewards, then the gear of the character's first tiers. Null for a character that is
+/// unknown or has no preset.
+std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
+    const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
+    std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database);
 
 }  // namespace Havrel

@@ -1,17 +1,17 @@
-#include "stand-in/economy/Economy.h"
 #include "data/ObjectiveState.h"
 #include "data/ObjectivesChangesPayload.h"
-#include "data/QuestsChangesPayload.h"
-#include "data/QuestsState.h"
 #include "data/QuestInitRequest.h"
 #include "data/QuestInitResponse.h"
+#include "data/QuestsChangesPayload.h"
 #include "data/QuestsResetRequest.h"
 #include "data/QuestsResetResponse.h"
+#include "data/QuestsState.h"
 #include "data/database/IDatabaseService.h"
-#include "data/time/TimeUtil.h"
 #include "data/live-events/objectives/QuestEvent.h"
+#include "data/time/TimeUtil.h"
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
+#include "stand-in/economy/Economy.h"
 #include "stand-in/economy/Periods.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
@@ -28,8 +28,10 @@ std::shared_ptr<QuestsChangesPayload> BringUpToDate(Call& call) {
     const bool isNewDay = state.DailyQuestEndTimestamp <= call.Now;
     const bool isNewWeek = state.WeeklyQuestEndTimestamp <= call.Now;
     const auto changes = std::make_shared<QuestsChangesPayload>();
-    changes->ChangedDailyTimestamp = state.DailyQuestEndTimestamp = EndOfPeriod(call.Now, TimeUtil::DaysToMsLong);
-    changes->ChangedWeeklyTimestamp = state.WeeklyQuestEndTimestamp = EndOfPeriod(call.Now, TimeUtil::WeeksToMsLong, FirstMonday);
+    changes->ChangedDailyTimestamp = state.DailyQuestEndTimestamp =
+        EndOfPeriod(call.Now, TimeUtil::DaysToMsLong);
+    changes->ChangedWeeklyTimestamp = state.WeeklyQuestEndTimestamp =
+        EndOfPeriod(call.Now, TimeUtil::WeeksToMsLong, FirstMonday);
 
     QuestsModel quests(&call.Design());
     quests.Initialize(LiveEvents<QuestDefaultEvent>(call), LiveEvents<QuestOverrideEvent>(call));

@@ -1,33 +1,33 @@
-#include "stand-in/economy/Economy.h"
 #include "data/CharacterData.h"
 #include "data/CharacterShardResource.h"
+#include "data/CharacterUpgradeOfferState.h"
 #include "data/CurrencyRessource.h"
 #include "data/PoolItemData.h"
 #include "data/PoolItemEntry.h"
 #include "data/ResourceState.h"
 #include "data/RosterState.h"
-#include "data/ShopOfferState.h"
-#include "data/ShopState.h"
-#include "data/ShopTabState.h"
-#include "data/CharacterUpgradeOfferState.h"
-#include "data/database/IDatabaseService.h"
-#include "data/ShopBuyOfferRequest.h"
-#include "data/ShopBuyOfferResponse.h"
-#include "data/ShopRefreshTabRequest.h"
-#include "data/ShopRefreshTabResponse.h"
-#include "data/ShopStateRequest.h"
-#include "data/ShopStateResponse.h"
 #include "data/ShopBuyCharacterUpgradeNoProductRequest.h"
 #include "data/ShopBuyCharacterUpgradeNoProductResponse.h"
+#include "data/ShopBuyOfferRequest.h"
+#include "data/ShopBuyOfferResponse.h"
+#include "data/ShopOfferState.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseRequest.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseResponse.h"
-#include "data/live-events/shop/ShopTabEvent.h"
-#include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
+#include "data/ShopRefreshTabRequest.h"
+#include "data/ShopRefreshTabResponse.h"
+#include "data/ShopState.h"
+#include "data/ShopStateRequest.h"
+#include "data/ShopStateResponse.h"
+#include "data/ShopTabState.h"
+#include "data/database/IDatabaseService.h"
 #include "data/live-events/EventIds.h"
+#include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
+#include "data/live-events/shop/ShopTabEvent.h"
 #include "models/shop/CharacterUpgradeOfferModel.h"
 #include "models/shop/catalog/ShopCatalog.h"
-#include "models/shop/catalog/ShopTabData.h"
 #include "models/shop/catalog/ShopSectionData.h"
+#include "models/shop/catalog/ShopTabData.h"
+#include "stand-in/economy/Economy.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
@@ -48,9 +48,13 @@ struct Offer {
 /// Of both shops, as the client makes them.
 std::vector<Tab> Tabs(Call& call) {
     auto events = LiveEvents<BaseShopTabEvent>(call);
-    std::erase_if(events, [](const auto& event) { return dynamic_cast<const ShopOverrideTabEvent*>(event.get()); });
+    std::erase_if(events,
+                  [](const auto& event) { return dynamic_cast<const ShopOverrideTabEvent*>(event.get()); });
     std::vector<Tab> tabs;
-    for (const auto& tab : CreateTabDataFromFimbrel(events, LiveEvents<ShopOverrideTabEvent>(call), &call.Own<ShopState>(), call.Design()).Tabs) tabs.push_back(tab.Data);
+    for (const auto& tab : CreateTabDataFromFimbrel(events, LiveEvents<ShopOverrideTabEvent>(call),
+                                                    &call.Own<ShopState>(), call.Design())
+                               .Tabs)
+        tabs.push_back(tab.Data);
     return tabs;
 }
 
@@ -64,17 +68,22 @@ Tab FindTab(Call& call, std::string_view id) {
 std::vector<Offer> OffersOf(const ShopTabData& tab) {
     std::vector<Offer> offers;
     for (const auto& section : tab.Sections) {
-        for (const auto& sale : section->SaleObjects) offers.push_back({*sale, {&sale->Item, 1}});
-        for (const auto& bundle : section->BundleObjects) offers.push_back({*bundle, bundle->Items});
+        for (const auto& sale : section->SaleObjects)
+            offers.push_back({*sale, {&sale->Item, 1}});
+        for (const auto& bundle : section->BundleObjects)
+            offers.push_back({*bundle, bundle->Items});
     }
     return offers;
 }
 
-/// Stores a state in place of the offer's present one, and gives it to be filled: a copy of that, or a new one.
-std::shared_ptr<ShopOfferState> Rewrite(Call& call, const DirectoryInfo& directory, const std::string& offerId) {
+/// Stores a state in place of the offer's present one, and gives it to be filled: a copy of that, or a new
+/// one.
+std::shared_ptr<ShopOfferState> Rewrite(Call& call, const DirectoryInfo& directory,
+                                        const std::string& offerId) {
     ShopState& shop = call.Own<ShopState>();
     const auto former = GetShopOfferState(shop, directory, offerId);
-    const auto state = former ? std::make_shared<ShopOfferState>(*former) : std::make_shared<ShopOfferState>();
+    const auto state =
+        former ? std::make_shared<ShopOfferState>(*former) : std::make_shared<ShopOfferState>();
     state->EventTrackingId = directory.EventTrackingId;
     state->TabId = directory.TabId;
     state->OfferId = offerId;
@@ -84,7 +93,8 @@ std::shared_ptr<ShopOfferState> Rewrite(Call& call, const DirectoryInfo& directo
 }
 
 void Draw(Call& call, const PoolItemData& pool, ShopOfferState& state) {
-    const auto drawn = PickOneFromWeightedList(pool.ResourcePool, [](const auto& entry) { return entry->Weight; }, call.Chance());
+    const auto drawn = PickOneFromWeightedList(
+        pool.ResourcePool, [](const auto& entry) { return entry->Weight; }, call.Chance());
     if (drawn) state.PooledResourceUid = (*drawn)->Resource.Uid;
 }
 
@@ -103,7 +113,8 @@ void DrawNewPools(Call& call, const BaseShopTabEvent& tab) {
     for (const ShopSectionObject& section : OrEmpty(tab.Sections)) {
         for (const ShopSaleObject& sale : section.SaleObjects) {
             const auto pool = sale.Item ? sale.Item->Pool.GetData(call.Design()) : nullptr;
-            if (pool && !GetShopOfferState(call.Own<ShopState>(), directory, IdOf(sale.Token))) Draw(call, *pool, *Rewrite(call, directory, IdOf(sale.Token)));
+            if (pool && !GetShopOfferState(call.Own<ShopState>(), directory, IdOf(sale.Token)))
+                Draw(call, *pool, *Rewrite(call, directory, IdOf(sale.Token)));
         }
     }
 }
@@ -124,7 +135,8 @@ bool Pay(Wallet& wallet, const ShopCostData* cost, int times, auto& response) {
 }
 
 void GetState(Call& call, const ShopStateRequest&, ShopStateResponse& response) {
-    for (const auto& tab : LiveEvents<BaseShopTabEvent>(call)) DrawNewPools(call, *tab);
+    for (const auto& tab : LiveEvents<BaseShopTabEvent>(call))
+        DrawNewPools(call, *tab);
     response.ShopState = Snapshot<ShopState>(call);
 }
 
@@ -132,12 +144,16 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
     const Tab tab = FindTab(call, request.TabId);
     const std::vector<Offer> offers = OffersOf(*tab);
     const DirectoryInfo directory{request.EventTrackingId, request.TabId, request.SectionId};
-    const auto offer = std::ranges::find_if(offers, [&](const Offer& each) { return each.Data.Id == request.OfferId && each.Data.DirectoryInfo == directory; });
+    const auto offer = std::ranges::find_if(offers, [&](const Offer& each) {
+        return each.Data.Id == request.OfferId && each.Data.DirectoryInfo == directory;
+    });
     Require(offer != offers.end(), "FailedToFindData");
 
     const auto former = GetShopOfferState(call.Own<ShopState>(), directory, request.OfferId);
     const bool isLimited = offer->Data.Stock != BaseSaleData::UnlimitedStock;
-    response.RemainingStock = isLimited ? std::max(offer->Data.Stock - (former ? former->TimesPurchased : 0), 0) : BaseSaleData::UnlimitedStock;
+    response.RemainingStock = isLimited
+                                  ? std::max(offer->Data.Stock - (former ? former->TimesPurchased : 0), 0)
+                                  : BaseSaleData::UnlimitedStock;
     const ShopCostData* const cost = offer->Data.Price.GetPrioritizedCost(call.Own<ResourceState>());
     const bool isRecharging = cost && cost->IsFree && !cost->IsAvailable(former.get());
     Wallet wallet(call, response);
@@ -146,7 +162,8 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
     for (const ShopItemData& item : offer->Items) {
         Require(item.IsValid(), "InvalidResources");
         wallet.Grant(*item.Resource->Uid, item.Amount);
-        if (const auto shards = RecordCast<CharacterShardResource>(item.Resource)) Recruit(call, shards->Character.Uid);
+        if (const auto shards = RecordCast<CharacterShardResource>(item.Resource))
+            Recruit(call, shards->Character.Uid);
     }
     const auto state = Rewrite(call, directory, request.OfferId);
     ++state->TimesPurchased;
@@ -161,9 +178,12 @@ void RefreshTab(Call& call, const ShopRefreshTabRequest& request, ShopRefreshTab
     const Tab tab = FindTab(call, request.TabId);
     Require(tab->IsRefreshable() && tab->LastEventTrackingId == request.EventTrackingId, "FailedToFindData");
     auto& states = call.Own<ShopState>().TabStates;
-    const auto isOfTab = [&](const auto& state) { return state->TabId == request.TabId && state->EventTrackingId == request.EventTrackingId; };
+    const auto isOfTab = [&](const auto& state) {
+        return state->TabId == request.TabId && state->EventTrackingId == request.EventTrackingId;
+    };
     const auto former = std::ranges::find_if(states, isOfTab);
-    const auto state = former != states.end() ? std::make_shared<ShopTabState>(**former) : std::make_shared<ShopTabState>();
+    const auto state =
+        former != states.end() ? std::make_shared<ShopTabState>(**former) : std::make_shared<ShopTabState>();
     state->EventTrackingId = request.EventTrackingId;
     state->TabId = request.TabId;
 
@@ -180,14 +200,18 @@ void RefreshTab(Call& call, const ShopRefreshTabRequest& request, ShopRefreshTab
     state->LastRefreshUtcTimestampMillis = call.Now;
     std::erase_if(states, isOfTab);
     response.TabState = states.emplace_back(state);
-    for (const Offer& offer : OffersOf(*tab)) response.AffectedOfferStates.push_back(Restock(call, offer));
+    for (const Offer& offer : OffersOf(*tab))
+        response.AffectedOfferStates.push_back(Restock(call, offer));
 }
 
-void PrepareUpgrade(Call& call, const ShopPrepareCharacterUpgradePurchaseRequest& request, ShopPrepareCharacterUpgradePurchaseResponse& response) {
-    response.PurchasingCharacterUid = call.Own<ShopState>().PurchasingCharacterUid = request.PurchasingCharacterUid;
+void PrepareUpgrade(Call& call, const ShopPrepareCharacterUpgradePurchaseRequest& request,
+                    ShopPrepareCharacterUpgradePurchaseResponse& response) {
+    response.PurchasingCharacterUid = call.Own<ShopState>().PurchasingCharacterUid =
+        request.PurchasingCharacterUid;
 }
 
-void BuyUpgrade(Call& call, const ShopBuyCharacterUpgradeNoProductRequest& request, ShopBuyCharacterUpgradeNoProductResponse& response) {
+void BuyUpgrade(Call& call, const ShopBuyCharacterUpgradeNoProductRequest& request,
+                ShopBuyCharacterUpgradeNoProductResponse& response) {
     ShopState& shop = call.Own<ShopState>();
     const std::string character = OrEmpty(request.PurchasingCharacterUid);
     const auto events = LiveEvents<CharacterUpgradeOfferEvent>(call);
@@ -202,7 +226,8 @@ void BuyUpgrade(Call& call, const ShopBuyCharacterUpgradeNoProductRequest& reque
     const ShopCostData cost(*price, call.Design());
     response.RemainingStock = offer->IsPurchasable() ? offer->PurchaseLeft() : 0;
     if (response.RemainingStock == 0 || !Pay(wallet, &cost, 1, response)) return;
-    for (const auto& [resource, amount] : offer->Resources) wallet.Grant(*resource->Uid, amount);
+    for (const auto& [resource, amount] : offer->Resources)
+        wallet.Grant(*resource->Uid, amount);
     const auto state = std::make_shared<CharacterUpgradeOfferState>(**former);
     ++state->PurchaseCount;
     shop.UpgradeOfferStatesByCharacter->Set(character, state);

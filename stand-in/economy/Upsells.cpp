@@ -1,14 +1,14 @@
-#include "stand-in/economy/Economy.h"
 #include "data/UpsellConversion.h"
 #include "data/UpsellData.h"
-#include "data/UpsellState.h"
-#include "data/UpsellsState.h"
 #include "data/UpsellResourceRequest.h"
 #include "data/UpsellResourceResponse.h"
+#include "data/UpsellState.h"
+#include "data/UpsellsState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
 #include "models/shop/UpsellModel.h"
+#include "stand-in/economy/Economy.h"
 #include "stand-in/economy/Periods.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/world/Call.h"
@@ -26,14 +26,16 @@ void BuyUpsell(Call& call, const UpsellResourceRequest& request, UpsellResourceR
     std::shared_ptr<UpsellState>& state = states->GetOrAdd(request.UpsellId);
     if (!state || state->NextResetTimestamp < call.Now) {
         state = std::make_shared<UpsellState>();
-        state->NextResetTimestamp = EndOfPeriod(call.Now, TimeUtil::DaysToMsLong, data->UtcResetHour * TimeUtil::HoursToMsLong);
+        state->NextResetTimestamp =
+            EndOfPeriod(call.Now, TimeUtil::DaysToMsLong, data->UtcResetHour * TimeUtil::HoursToMsLong);
     }
     UpsellModel upsell(data, nullptr);
     upsell.ApplyStateData(state);
     const UpsellConversion& conversion = upsell.GetCurrentConversion();
 
     Wallet wallet(call, response);
-    wallet.Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems), conversion.HardCurrencyCost);
+    wallet.Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems),
+                 conversion.HardCurrencyCost);
     wallet.Grant(data->ResourceGain.Uid, conversion.ResourceAmountGiven);
     ++state->TimesPurchased;
     response.UpsellId = request.UpsellId;

@@ -18,9 +18,9 @@ TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
               SampleContent().LiveEvents(TestGame::StartOfTime).size());
 
     const auto shops = game.Get<ShopModels>();
-    EXPECT_EQ(shops->ItemShopModel->UnfilteredTabs.size(), 3u);
-    EXPECT_EQ(shops->ItemShopModel->UnfilteredOffers.size(), 7u) << "one of them is from an override";
-    EXPECT_EQ(shops->OfferShopModel->UnfilteredOffers.size(), 3u);
+    EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);
+    EXPECT_EQ(shops->ItemShopModel->AvailableOffers.size(), 8u) << "one of them is from an override";
+    EXPECT_EQ(shops->OfferShopModel->AvailableOffers.size(), 3u);
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
 }

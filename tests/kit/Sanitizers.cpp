@@ -11,6 +11,7 @@ extern "C" const char* __tsan_default_suppressions() {
            "race:libpangoft2-1.0.so\n";
 }
 
-/// Fontconfig holds its memory by offsets, which LeakSanitizer can't follow. The collector's decoder loses the buffer of a text that breaks off.
+/// Fontconfig holds its memory by offsets, which LeakSanitizer can't follow. The collector's decoder loses
+/// the buffer of a text that breaks off.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:libavro.so\n"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }

@@ -20,11 +20,15 @@ public:
     virtual void GoToItemShop() = 0;
     virtual void GoToOfferShop() = 0;
 
-    /// A forced one is for a player who has asked for more, and lacks nothing. It buys with `UpsellService::BuyUpsell`.
-    virtual void ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool isForcedUpsell, ClientContext context, std::string subContext) = 0;
+    /// A forced one is for a player who has asked for more, and lacks nothing. It buys with
+    /// `UpsellService::BuyUpsell`.
+    virtual void ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool isForcedUpsell,
+                                 ClientContext context, std::string subContext) = 0;
     /// Its button leads to `ShopService::OpenGemsShop`.
-    virtual void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData> resource, std::int64_t missingAmount) = 0;
-    virtual void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey, std::vector<Reward> rewards) = 0;
+    virtual void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData> resource,
+                                                std::int64_t missingAmount) = 0;
+    virtual void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,
+                                 std::vector<Reward> rewards) = 0;
     virtual void ShowFloatingNotification(std::string text) = 0;
 };
 

@@ -55,26 +55,42 @@ void ListenFor(ServerDispatcher& dispatcher, ObjectiveService* owner, auto liste
 
 }  // namespace
 
-ObjectiveService::ObjectiveService(Ref<Context> root, Ref<PlayerStateService> states, Ref<ServerDispatcher> dispatcher)
+ObjectiveService::ObjectiveService(Ref<Context> root, Ref<PlayerStateService> states,
+                                   Ref<ServerDispatcher> dispatcher)
     : _root(std::move(root)), _states(std::move(states)), _dispatcher(std::move(dispatcher)) {
-    _states->RegisterUpdateListener<QuestsState>({this, [this](const auto& state) { _root->GetBinding<QuestsModel>()->ApplyStateData(*state); }});
-    _states->RegisterUpdateListener<EventsState>({this, [this](const auto& state) { _root->GetBinding<EventsModel>()->ApplyStateData(*state); }});
+    _states->RegisterUpdateListener<QuestsState>(
+        {this, [this](const auto& state) { _root->GetBinding<QuestsModel>()->ApplyStateData(*state); }});
+    _states->RegisterUpdateListener<EventsState>(
+        {this, [this](const auto& state) { _root->GetBinding<EventsModel>()->ApplyStateData(*state); }});
 
-    ListenFor<CharacterTrainResponse, CharacterGearCraftResponse, CharacterGearEquipResponse, CharacterGearEquipAllResponse, CharacterGearTierUpResponse, CharacterAbilityUpgradeResponse, LivingWorldAutoWinResponse, ChallengeEventAutoWinResponse, BattleStartResponse, BattleEndResponse, BattleUseBattleItemResponse, ShopBuyOfferResponse, PostLoginResponse, GachaSummonResponse, ShopBuyCharacterUpgradeNoProductResponse, StrongholdLevelUpResponse, StrongholdResourceGenerationActionResponse, StrongholdStarRankUpResponse, StrongholdTechCraftResponse, StrongholdTechEquipResponse, StrongholdTechEquipAllResponse, StrongholdTechTierUpResponse>(
-        *_dispatcher, this, [this](const ObjectiveResponse& reply) { HandleServerResponse(reply.ObjectivesChangesPayload.get()); });
-    ListenFor<QuestsResetResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) { UpdateQuests(reply.ObjectivesChangesPayload.get()); });
-    ListenFor<QuestClaimResponse, QuestClaimAllQuestTypeResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
+    ListenFor<CharacterTrainResponse, CharacterGearCraftResponse, CharacterGearEquipResponse,
+              CharacterGearEquipAllResponse, CharacterGearTierUpResponse, CharacterAbilityUpgradeResponse,
+              LivingWorldAutoWinResponse, ChallengeEventAutoWinResponse, BattleStartResponse,
+              BattleEndResponse, BattleUseBattleItemResponse, ShopBuyOfferResponse, PostLoginResponse,
+              GachaSummonResponse, ShopBuyCharacterUpgradeNoProductResponse, StrongholdLevelUpResponse,
+              StrongholdResourceGenerationActionResponse, StrongholdStarRankUpResponse,
+              StrongholdTechCraftResponse, StrongholdTechEquipResponse, StrongholdTechEquipAllResponse,
+              StrongholdTechTierUpResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
+        HandleServerResponse(reply.ObjectivesChangesPayload.get());
+    });
+    ListenFor<QuestsResetResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
         UpdateQuests(reply.ObjectivesChangesPayload.get());
-        _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::Quests);
     });
-    ListenFor<MilestoneClaimResponse, MilestoneClaimAllResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
-        UpdateMilestoneEvents(reply.ObjectivesChangesPayload.get());
-        _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::MilestonesEvent);
-    });
+    ListenFor<QuestClaimResponse, QuestClaimAllQuestTypeResponse>(
+        *_dispatcher, this, [this](const ObjectiveResponse& reply) {
+            UpdateQuests(reply.ObjectivesChangesPayload.get());
+            _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::Quests);
+        });
+    ListenFor<MilestoneClaimResponse, MilestoneClaimAllResponse>(
+        *_dispatcher, this, [this](const ObjectiveResponse& reply) {
+            UpdateMilestoneEvents(reply.ObjectivesChangesPayload.get());
+            _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::MilestonesEvent);
+        });
 }
 
 bool ObjectiveService::IsObjectiveActive(const IObjectiveModel& model) const {
-    return _root->GetBinding<RequirementService>()->AreRequirementsMet(model.GetRequirements()) && model.IsCompletable(*_root->GetBinding<LivingWorldModel>());
+    return _root->GetBinding<RequirementService>()->AreRequirementsMet(model.GetRequirements()) &&
+           model.IsCompletable(*_root->GetBinding<LivingWorldModel>());
 }
 
 void ObjectiveService::HandleServerResponse(const ObjectivesChangesPayload* changes) {
@@ -100,9 +116,12 @@ void ObjectiveService::UpdateMilestoneEvents(const ObjectivesChangesPayload* cha
 
 void ObjectiveService::UpdateQuestNotifications() const {
     const auto quests = _root->GetBinding<QuestsModel>();
-    for (const auto& [id, quest] : quests->AllQuestModelsById()) quest->IsActive = IsObjectiveActive(*quest);
+    for (const auto& [id, quest] : quests->AllQuestModelsById())
+        quest->IsActive = IsObjectiveActive(*quest);
     const auto claimable = [&](QuestType type) { return quests->GetClaimableQuestCountForQuestType(type); };
-    _root->GetBinding<NotificationModel>()->UpdateQuestNotifications(claimable(QuestType::Daily), claimable(QuestType::Weekly), claimable(QuestType::Lifetime), claimable(QuestType::BattlePass));
+    _root->GetBinding<NotificationModel>()->UpdateQuestNotifications(
+        claimable(QuestType::Daily), claimable(QuestType::Weekly), claimable(QuestType::Lifetime),
+        claimable(QuestType::BattlePass));
 }
 
 void ObjectiveService::StartQuestCountdowns() {
@@ -124,7 +143,8 @@ bool ObjectiveService::AreQuestsOver() const {
         return ofType && !ofType->empty() && end <= TimeUtil::GetUtcUnixTimestampMs();
     };
     const auto [dayEnd, weekEnd] = quests->Timestamps();
-    return isOver(QuestType::Daily, dayEnd) || isOver(QuestType::BattlePass, dayEnd) || isOver(QuestType::Weekly, weekEnd);
+    return isOver(QuestType::Daily, dayEnd) || isOver(QuestType::BattlePass, dayEnd) ||
+           isOver(QuestType::Weekly, weekEnd);
 }
 
 void ObjectiveService::TryResetQuests() {

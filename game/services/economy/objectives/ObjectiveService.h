@@ -11,8 +11,8 @@ class PlayerStateService;
 class ServerDispatcher;
 struct ObjectivesChangesPayload;
 
-/// Carries the progress of quests and milestone events from the server's replies into states, models and badges, and
-/// asks for new quests when their day or week is over.
+/// Carries the progress of quests and milestone events from the server's replies into states, models and
+/// badges, and asks for new quests when their day or week is over.
 class ObjectiveService final : public Trackable {
 public:
     static constexpr double UpdateQuestCapInSeconds = 7;

@@ -3,15 +3,15 @@
 #include "data/CharacterData.h"
 #include "data/EquipableItemResource.h"
 #include "data/FeatureData.h"
-#include "data/ShopState.h"
-#include "data/database/IDatabaseService.h"
-#include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/ShopBuyCharacterUpgradeNoProductRequest.h"
 #include "data/ShopBuyCharacterUpgradeNoProductResponse.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseRequest.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseResponse.h"
+#include "data/ShopState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/features/Features.h"
 #include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/IEconomyScreens.h"
@@ -28,7 +28,8 @@ namespace Havrel {
 namespace {
 
 std::shared_ptr<const FeatureData> FeatureOf(Context& root) {
-    return PseudoEnumConverter::GetData(PseudoEnums::Feature::CharacterUpgradeEvent, *root.GetBinding<IDatabaseService>());
+    return PseudoEnumConverter::GetData(PseudoEnums::Feature::CharacterUpgradeEvent,
+                                        *root.GetBinding<IDatabaseService>());
 }
 
 }  // namespace
@@ -39,11 +40,13 @@ bool CharacterUpgradeOffers::IsCharacterUpgradeOfferFeatureEnabled() const {
 }
 
 bool CharacterUpgradeOffers::CanUseCharacterUpgradeOffers() const {
-    return IsCharacterUpgradeOfferFeatureEnabled() && _root->GetBinding<RequirementService>()->AreRequirementsMet(FeatureOf(*_root)->Requirements);
+    return IsCharacterUpgradeOfferFeatureEnabled() &&
+           _root->GetBinding<RequirementService>()->AreRequirementsMet(FeatureOf(*_root)->Requirements);
 }
 
 std::shared_ptr<const CharacterUpgradeOfferEvent> CharacterUpgradeOffers::PresentEvent() const {
-    const auto events = _root->GetBinding<FimbrelService>()->GetEvents<CharacterUpgradeOfferEvent>(Temporality::Present);
+    const auto events =
+        _root->GetBinding<FimbrelService>()->GetEvents<CharacterUpgradeOfferEvent>(Temporality::Present);
     return events.empty() ? nullptr : events.front();
 }
 
@@ -52,7 +55,9 @@ void CharacterUpgradeOffers::CreateModels(const ShopState& state) {
     if (!event || !IsCharacterUpgradeOfferFeatureEnabled()) return;
     const auto database = _root->GetBinding<IDatabaseService>();
     _root->GetBinding<ShopModels>()->OfferShopModel->CreateCharacterUpgradeModels(
-        state, *event, [&](const std::string& characterUid, const auto& offerState) { return CreateCharacterUpgradeOfferModel(characterUid, *event, offerState, *database); });
+        state, *event, [&](const std::string& characterUid, const auto& offerState) {
+            return CreateCharacterUpgradeOfferModel(characterUid, *event, offerState, *database);
+        });
 }
 
 void CharacterUpgradeOffers::UpdateShopState(std::shared_ptr<ShopState> state) {
@@ -64,19 +69,22 @@ void CharacterUpgradeOffers::UpdateShopState(std::shared_ptr<ShopState> state) {
 Task<Receipt> CharacterUpgradeOffers::PrepareCharacterUpgrade(std::string characterUid) {
     ShopPrepareCharacterUpgradePurchaseRequest request;
     request.PurchasingCharacterUid = std::move(characterUid);
-    return _spending->Send(request, [](const ShopPrepareCharacterUpgradePurchaseResponse&) { return Receipt(); });
+    return _spending->Send(request,
+                           [](const ShopPrepareCharacterUpgradePurchaseResponse&) { return Receipt(); });
 }
 
 Task<Receipt> CharacterUpgradeOffers::BuyCharacterUpgrade(std::string characterUid) {
     if (characterUid.empty()) return FromResult(Receipt{Receipt::Outcome::Refused});
     ShopBuyCharacterUpgradeNoProductRequest request;
     request.PurchasingCharacterUid = characterUid;
-    return _spending->Send(request, [self = Ref(this), characterUid](const ShopBuyCharacterUpgradeNoProductResponse& reply) {
-        return self->ApplyPurchase(reply, characterUid);
-    });
+    return _spending->Send(
+        request, [self = Ref(this), characterUid](const ShopBuyCharacterUpgradeNoProductResponse& reply) {
+            return self->ApplyPurchase(reply, characterUid);
+        });
 }
 
-Receipt CharacterUpgradeOffers::ApplyPurchase(const ShopBuyCharacterUpgradeNoProductResponse& reply, const std::string& characterUid) {
+Receipt CharacterUpgradeOffers::ApplyPurchase(const ShopBuyCharacterUpgradeNoProductResponse& reply,
+                                              const std::string& characterUid) {
     if (!reply.Success) {
         ShowRefusal(*_root, reply.RemainingStock, reply.MissingResourceCost);
         return {Receipt::Outcome::Refused};
@@ -86,12 +94,15 @@ Receipt CharacterUpgradeOffers::ApplyPurchase(const ShopBuyCharacterUpgradeNoPro
 
     const auto screens = _root->TryGetBinding<IEconomyScreens>();
     if (auto rewards = _spending->ToRewards(receipt.Deltas); screens && !rewards.empty()) {
-        screens->ShowRewardPopup("IDS_MISSION_REWARDS_TITLE", "IDS_FTUE_CONTINUE_TAP_DESC", std::move(rewards));
+        screens->ShowRewardPopup("IDS_MISSION_REWARDS_TITLE", "IDS_FTUE_CONTINUE_TAP_DESC",
+                                 std::move(rewards));
     }
     const auto database = _root->GetBinding<IDatabaseService>();
-    PurchaseReport report{.Context = "character_upgrade_pack", .DetailedInformation = "character_upgrade_pack_" + characterUid};
+    PurchaseReport report{.Context = "character_upgrade_pack",
+                          .DetailedInformation = "character_upgrade_pack_" + characterUid};
     for (const auto& [uid, delta] : receipt.Deltas) {
-        if (!RecordCast<EquipableItemResource>(database->Get<ResourceData>(uid))) report.Deltas.Add(uid, delta);
+        if (!RecordCast<EquipableItemResource>(database->Get<ResourceData>(uid)))
+            report.Deltas.Add(uid, delta);
     }
     _root->GetBinding<ShopService>()->Purchased(report);
     return receipt;
@@ -102,8 +113,11 @@ void CharacterUpgradeOffers::PreLoadCharacterUpgradeOffersImages() const {
     if (!event) return;
     for (const auto& offer : _root->GetBinding<ShopModels>()->OfferShopModel->UpgradeOffers()) {
         // The names of characters begin with a letter for their kind and a separator.
-        const std::string name = OrEmpty(_root->GetBinding<IDatabaseService>()->Get<CharacterData>(offer->CharacterUid)->FriendlyName);
-        if (name.size() > 2) Forget(_root->GetBinding<CdnLoader>()->LoadImageAsync(event->ImagePath + ToLower(name.substr(2)) + ".pvr"));
+        const std::string name = OrEmpty(
+            _root->GetBinding<IDatabaseService>()->Get<CharacterData>(offer->CharacterUid)->FriendlyName);
+        if (name.size() > 2)
+            Forget(_root->GetBinding<CdnLoader>()->LoadImageAsync(event->ImagePath + ToLower(name.substr(2)) +
+                                                                  ".pvr"));
     }
 }
 

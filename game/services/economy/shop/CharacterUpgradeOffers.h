@@ -11,10 +11,12 @@ struct CharacterUpgradeOfferEvent;
 struct ShopBuyCharacterUpgradeNoProductResponse;
 struct ShopState;
 
-/// The packs that are offered for a while after a character has been recruited. Their models are in the offer shop.
+/// The packs that are offered for a while after a character has been recruited. Their models are in the offer
+/// shop.
 class CharacterUpgradeOffers final : public Trackable {
 public:
-    CharacterUpgradeOffers(Ref<Context> root, Ref<Spending> spending) : _root(std::move(root)), _spending(std::move(spending)) {}
+    CharacterUpgradeOffers(Ref<Context> root, Ref<Spending> spending)
+        : _root(std::move(root)), _spending(std::move(spending)) {}
 
     bool IsCharacterUpgradeOfferFeatureEnabled() const;
     /// Also unlocked.
@@ -34,7 +36,8 @@ public:
 
 private:
     std::shared_ptr<const CharacterUpgradeOfferEvent> PresentEvent() const;
-    Receipt ApplyPurchase(const ShopBuyCharacterUpgradeNoProductResponse& reply, const std::string& characterUid);
+    Receipt ApplyPurchase(const ShopBuyCharacterUpgradeNoProductResponse& reply,
+                          const std::string& characterUid);
 
     const Ref<Context> _root;
     const Ref<Spending> _spending;

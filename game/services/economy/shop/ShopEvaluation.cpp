@@ -13,13 +13,15 @@ namespace {
 
 /// All of them, since screens show a tick beside each.
 bool Evaluate(std::span<RequirementModel> models, const RequirementService& requirements) {
-    for (RequirementModel& model : models) model.IsMet = requirements.IsRequirementMet(model.Requirement.get());
+    for (RequirementModel& model : models)
+        model.IsMet = requirements.IsRequirementMet(model.Requirement.get());
     return AreAllMet(models);
 }
 
 void EvaluateOffers(ShopModel& shop, const RequirementService& requirements) {
     std::vector<ShopModel::Offer> undecided;
-    for (const auto& [id, offer] : std::exchange(shop.LockedOffers, {})) undecided.push_back(offer);
+    for (const auto& [id, offer] : std::exchange(shop.LockedOffers, {}))
+        undecided.push_back(offer);
     std::ranges::move(std::exchange(shop.UnfilteredOffers, {}), std::back_inserter(undecided));
     for (const ShopModel::Offer& offer : undecided) {
         offer->Verified = Evaluate(offer->Requirements, requirements);
@@ -27,7 +29,8 @@ void EvaluateOffers(ShopModel& shop, const RequirementService& requirements) {
     }
 }
 
-bool TryMakeAvailable(ShopModel& shop, const std::shared_ptr<ShopTabModel>& tab, const RequirementService& requirements) {
+bool TryMakeAvailable(ShopModel& shop, const std::shared_ptr<ShopTabModel>& tab,
+                      const RequirementService& requirements) {
     if (!Evaluate(tab->Requirements, requirements)) return false;
     bool hasOffers = false;
     for (const auto& [id, section] : tab->UnfilteredSections()) {
@@ -37,8 +40,10 @@ bool TryMakeAvailable(ShopModel& shop, const std::shared_ptr<ShopTabModel>& tab,
     if (!hasOffers) return false;
     const ShopTabData& data = tab->Data();
     if (shop.AvailableTabs.TryAdd(data.Id, tab)) return true;
-    HvLogger::LogHvWarning(fmt::format("Tab:[{}] from EventTrackingId:[{}] already exists in Model data; skipping Tab.\nThe existing Tab hails from EventTrackingId:[{}].",
-                                       data.Id, data.LastEventTrackingId, shop.AvailableTabs[data.Id]->Data().LastEventTrackingId));
+    HvLogger::LogHvWarning(fmt::format(
+        "Tab:[{}] from EventTrackingId:[{}] already exists in Model data; skipping Tab.\nThe existing Tab "
+        "hails from EventTrackingId:[{}].",
+        data.Id, data.LastEventTrackingId, shop.AvailableTabs[data.Id]->Data().LastEventTrackingId));
     return false;
 }
 

@@ -9,20 +9,26 @@ namespace Havrel {
 namespace {
 
 void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey, bool canBackOut = true) {
-    root.GetBinding<ISystemPopups>()->ShowConfirmModal({.Title = LocalizationUtil::Localize(titleKey),
-                                                        .Description = LocalizationUtil::Localize(descriptionKey),
-                                                        .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN"),
-                                                        .CanBackOut = canBackOut},
-                                                       false);
+    root.GetBinding<ISystemPopups>()->ShowConfirmModal(
+        {.Title = LocalizationUtil::Localize(titleKey),
+         .Description = LocalizationUtil::Localize(descriptionKey),
+         .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN"),
+         .CanBackOut = canBackOut},
+        false);
 }
 
 }  // namespace
 
-void ShowPurchaseSuccessfulPopup(Context& root) { Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC", false); }
+void ShowPurchaseSuccessfulPopup(Context& root) {
+    Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC", false);
+}
 
-void ShowInsufficientResources(Context& root) { Show(root, "IDS_SHOP_PURCHASE_POP_FAIL_TITLE", "IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"); }
+void ShowInsufficientResources(Context& root) {
+    Show(root, "IDS_SHOP_PURCHASE_POP_FAIL_TITLE", "IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC");
+}
 
-void ShowRefusal(Context& root, std::int64_t remainingStock, const std::optional<std::int64_t>& missingResourceCost) {
+void ShowRefusal(Context& root, std::int64_t remainingStock,
+                 const std::optional<std::int64_t>& missingResourceCost) {
     const bool isInStock = remainingStock == BaseSaleData::UnlimitedStock || remainingStock > 0;
     if (isInStock && missingResourceCost) return ShowInsufficientResources(root);
     Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC");

@@ -4,17 +4,17 @@
 
 #include "data/CharacterData.h"
 #include "data/CurrencyRessource.h"
+#include "data/ShopBuyOfferRequest.h"
+#include "data/ShopBuyOfferResponse.h"
 #include "data/ShopOfferState.h"
+#include "data/ShopRefreshTabRequest.h"
+#include "data/ShopRefreshTabResponse.h"
 #include "data/ShopState.h"
 #include "data/ShopTabState.h"
 #include "data/database/IDatabaseService.h"
+#include "data/live-events/shop/ShopTabEvent.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "data/ShopBuyOfferRequest.h"
-#include "data/ShopBuyOfferResponse.h"
-#include "data/ShopRefreshTabRequest.h"
-#include "data/ShopRefreshTabResponse.h"
-#include "data/live-events/shop/ShopTabEvent.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
@@ -42,17 +42,21 @@ std::shared_ptr<ShopModel> UpdateShopModel(Context& root, const ShopState& state
     const auto database = root.GetBinding<IDatabaseService>();
     const auto liveEvents = root.GetBinding<FimbrelService>();
     const auto tabs = liveEvents->GetEvents<TabEvent>(Temporality::Present);
-    const ShopCatalog catalog = CreateTabDataFromFimbrel(std::vector<std::shared_ptr<const BaseShopTabEvent>>(tabs.begin(), tabs.end()),
-                                                         liveEvents->GetEvents<ShopOverrideTabEvent>(Temporality::Present), &state, *database);
+    const ShopCatalog catalog = CreateTabDataFromFimbrel(
+        std::vector<std::shared_ptr<const BaseShopTabEvent>>(tabs.begin(), tabs.end()),
+        liveEvents->GetEvents<ShopOverrideTabEvent>(Temporality::Present), &state, *database);
     const auto shop = std::make_shared<ShopModel>(catalog, root.GetBinding<ResourceModel>(), database, state);
     auto& shopEvents = root.GetBinding<EventsModel>()->ShopEvents;
     shopEvents.clear();
-    for (const ShopCatalog::Tab& tab : catalog.Tabs) shopEvents.push_back(std::make_shared<ShopEventModel>(tab.Event));
+    for (const ShopCatalog::Tab& tab : catalog.Tabs)
+        shopEvents.push_back(std::make_shared<ShopEventModel>(tab.Event));
     return shop;
 }
 
 // By the whole key: an offer's id may stand in several tabs, and a tab's in several events.
-auto KeyOf(const ShopOfferState& state) { return std::tie(state.EventTrackingId, state.TabId, state.OfferId); }
+auto KeyOf(const ShopOfferState& state) {
+    return std::tie(state.EventTrackingId, state.TabId, state.OfferId);
+}
 auto KeyOf(const ShopTabState& state) { return std::tie(state.EventTrackingId, state.TabId); }
 
 template <class State>
@@ -63,7 +67,8 @@ void Replace(std::vector<std::shared_ptr<const State>>& states, const std::share
 }
 
 std::string TrackingContextOf(std::string_view sectionId) {
-    constexpr std::pair<std::string_view, const char*> shops[] = {{"daily", "daily_shop"}, {"pvp", "assault_shop"}, {"hero", "upgrades_shop"}, {"guild", "guild_shop"}};
+    constexpr std::pair<std::string_view, const char*> shops[] = {
+        {"daily", "daily_shop"}, {"pvp", "assault_shop"}, {"hero", "upgrades_shop"}, {"guild", "guild_shop"}};
     for (const auto& [word, context] : shops) {
         if (sectionId.find(word) != sectionId.npos) return context;
     }
@@ -83,8 +88,13 @@ std::vector<std::shared_ptr<Offer>> AvailableOffers(const ShopModels& shops) {
 
 }  // namespace
 
-ShopService::ShopService(Ref<Context> root, Ref<ShopModels> shops, Ref<PlayerStateService> states, Ref<Spending> spending, Ref<UpsellService> upsells)
-    : _root(std::move(root)), _shops(std::move(shops)), _states(std::move(states)), _spending(std::move(spending)), _upsells(std::move(upsells)) {
+ShopService::ShopService(Ref<Context> root, Ref<ShopModels> shops, Ref<PlayerStateService> states,
+                         Ref<Spending> spending, Ref<UpsellService> upsells)
+    : _root(std::move(root)),
+      _shops(std::move(shops)),
+      _states(std::move(states)),
+      _spending(std::move(spending)),
+      _upsells(std::move(upsells)) {
     _states->RegisterUpdateListener<ShopState>(Bind<&ShopService::UpdateShops>(this));
 }
 
@@ -96,7 +106,8 @@ void ShopService::UpdateShopModels() {
         _shops->OfferShopModel = UpdateShopModel<OfferShopTabEvent>(*_root, *state);
         _root->GetBinding<CharacterUpgradeOffers>()->CreateModels(*state);
     } catch (const std::exception&) {
-        HvLogger::LogHvError(fmt::format("Exception caught; ShopModel is not populated correctly.\n{}", Describe(std::current_exception())));
+        HvLogger::LogHvError(fmt::format("Exception caught; ShopModel is not populated correctly.\n{}",
+                                         Describe(std::current_exception())));
         _shops->ItemShopModel = std::make_shared<ShopModel>();
         _shops->OfferShopModel = std::make_shared<ShopModel>();
     }
@@ -112,7 +123,8 @@ void ShopService::UpdateShops(const std::shared_ptr<ShopState>& state) {
 
 Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer) {
     const ShopCostData* const cost = offer.GetCost();
-    if (cost && !cost->IsFree && cost->CurrencyRessource && !_upsells->CheckHasEnough(OrEmpty(cost->CurrencyRessource->Uid), cost->Cost, ClientContext::Shop)) {
+    if (cost && !cost->IsFree && cost->CurrencyRessource &&
+        !_upsells->CheckHasEnough(OrEmpty(cost->CurrencyRessource->Uid), cost->Cost, ClientContext::Shop)) {
         return FromResult(Receipt{Refused});
     }
     ShopBuyOfferRequest request;
@@ -125,7 +137,8 @@ Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer) {
     });
 }
 
-Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std::string& sectionId, const std::string& offerId) {
+Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std::string& sectionId,
+                                   const std::string& offerId) {
     if (!reply.Success) {
         ShowRefusal(*_root, reply.RemainingStock, reply.MissingResourceCost);
         return {Refused};
@@ -140,12 +153,17 @@ Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std:
 
 Task<Receipt> ShopService::BuyTabRefresh(const ShopTabModel& tab, bool isPurchase) {
     const auto [currency, amount] = tab.GetRefreshCost();
-    if (isPurchase && currency && !_upsells->CheckHasEnough(OrEmpty(currency->Uid), amount, ClientContext::Shop)) return FromResult(Receipt{Refused});
+    if (isPurchase && currency &&
+        !_upsells->CheckHasEnough(OrEmpty(currency->Uid), amount, ClientContext::Shop))
+        return FromResult(Receipt{Refused});
     ShopRefreshTabRequest request;
     request.EventTrackingId = tab.Data().LastEventTrackingId;
     request.TabId = tab.Data().Id;
     request.IsPurchase = isPurchase;
-    return _spending->Send(request, [self = Ref(this)](const ShopRefreshTabResponse& reply) { return self->ApplyRefresh(reply); }, request.TabId);
+    return _spending->Send(
+        request,
+        [self = Ref(this)](const ShopRefreshTabResponse& reply) { return self->ApplyRefresh(reply); },
+        request.TabId);
 }
 
 Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
@@ -155,7 +173,8 @@ Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
     }
     const auto state = _states->Get<ShopState>();
     Replace(state->TabStates, reply.TabState);
-    for (const auto& offer : reply.AffectedOfferStates) Replace(state->OfferStates, offer);
+    for (const auto& offer : reply.AffectedOfferStates)
+        Replace(state->OfferStates, offer);
     _states->Set(state);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
     TabRefreshed(receipt.Deltas);
@@ -163,12 +182,16 @@ Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
 }
 
 void ShopService::OpenItemShop(std::string from, const Tab& tab, std::string sectionId, std::string reason) {
-    PrepareEntry(*_shops->ItemShopModel, {.From = std::move(from), .Reason = std::move(reason), .SectionId = std::move(sectionId)}, tab);
+    PrepareEntry(*_shops->ItemShopModel,
+                 {.From = std::move(from), .Reason = std::move(reason), .SectionId = std::move(sectionId)},
+                 tab);
     if (const auto screens = _root->TryGetBinding<IEconomyScreens>()) screens->GoToItemShop();
 }
 
 void ShopService::OpenOfferShop(std::string from, const Tab& tab, std::string sectionId, std::string reason) {
-    PrepareEntry(*_shops->OfferShopModel, {.From = std::move(from), .Reason = std::move(reason), .SectionId = std::move(sectionId)}, tab);
+    PrepareEntry(*_shops->OfferShopModel,
+                 {.From = std::move(from), .Reason = std::move(reason), .SectionId = std::move(sectionId)},
+                 tab);
     if (const auto screens = _root->TryGetBinding<IEconomyScreens>()) screens->GoToOfferShop();
 }
 
@@ -183,35 +206,44 @@ void ShopService::PrepareEntry(ShopModel& shop, ShopEntryDetails entry, const Ta
     _root->GetBinding<ResourceModel>()->ComputeCharacterNeeds(*_root->GetBinding<RosterModel>());
 }
 
-std::shared_ptr<const ShopOfferState> ShopService::GetShopOfferState(const DirectoryInfo& directory, std::string_view offerId) const {
+std::shared_ptr<const ShopOfferState> ShopService::GetShopOfferState(const DirectoryInfo& directory,
+                                                                     std::string_view offerId) const {
     return Havrel::GetShopOfferState(*_states->Get<ShopState>(), directory, offerId);
 }
 
-std::vector<std::shared_ptr<ShopSaleModel>> ShopService::FetchResourceOffers(std::string_view resourceUid) const {
+std::vector<std::shared_ptr<ShopSaleModel>> ShopService::FetchResourceOffers(
+    std::string_view resourceUid) const {
     auto sales = AvailableOffers<ShopSaleModel>(*_shops);
     std::erase_if(sales, [&](const auto& sale) { return !sale->GetItem(resourceUid); });
     return sales;
 }
 
-std::vector<std::shared_ptr<ShopBundleModel>> ShopService::FetchAllSpecialOffers() const { return AvailableOffers<ShopBundleModel>(*_shops); }
+std::vector<std::shared_ptr<ShopBundleModel>> ShopService::FetchAllSpecialOffers() const {
+    return AvailableOffers<ShopBundleModel>(*_shops);
+}
 
 bool ShopService::IsFreeOfferAvailable(const BaseSaleModel& offer) const {
     const ShopCostData* const cost = offer.GetCost();
-    return cost && cost->IsCostDataFreeAndAvailable(GetShopOfferState(offer.DirectoryInfo(), offer.Id()).get());
+    return cost &&
+           cost->IsCostDataFreeAndAvailable(GetShopOfferState(offer.DirectoryInfo(), offer.Id()).get());
 }
 
 int ShopService::GetNumberOfFreeOffers() const {
     int count = 0;
-    for (const auto& [id, offer] : _shops->OfferShopModel->AvailableOffers) count += IsFreeOfferAvailable(*offer);
+    for (const auto& [id, offer] : _shops->OfferShopModel->AvailableOffers)
+        count += IsFreeOfferAvailable(*offer);
     return count;
 }
 
 std::string GetOfferTitle(const BaseSaleModel& offer) {
     const auto* const sale = dynamic_cast<const ShopSaleModel*>(&offer);
-    if (!sale || !offer.Data().TitleLocKey.empty()) return LocalizationUtil::Localize(offer.Data().TitleLocKey);
+    if (!sale || !offer.Data().TitleLocKey.empty())
+        return LocalizationUtil::Localize(offer.Data().TitleLocKey);
     const ShopSaleData& data = sale->Data();
     if (!data.Character) return LocalizationUtil::Localize(OrEmpty(data.Item.Resource->LocalizationKey));
-    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHAR_SHARD_TITLE"), "Character", LocalizationUtil::Localize(data.Character->NameKey));
+    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHAR_SHARD_TITLE"),
+                                                     "Character",
+                                                     LocalizationUtil::Localize(data.Character->NameKey));
 }
 
 }  // namespace Havrel

@@ -22,7 +22,8 @@ public:
     /// A tab by its id or its type. Where there is none, the shop's default.
     using Tab = std::variant<std::string, PseudoEnums::ShopTab>;
 
-    ShopService(Ref<Context> root, Ref<ShopModels> shops, Ref<PlayerStateService> states, Ref<Spending> spending, Ref<UpsellService> upsells);
+    ShopService(Ref<Context> root, Ref<ShopModels> shops, Ref<PlayerStateService> states,
+                Ref<Spending> spending, Ref<UpsellService> upsells);
 
     /// Also upgrade offers.
     Event<PurchaseReport> Purchased;
@@ -32,17 +33,20 @@ public:
     /// Builds both shops anew from the live events that are here. When that fails, both are empty.
     void UpdateShopModels();
 
-    /// Tells the player how it went; but after one that has recruited, the caller first shows the characters and then
-    /// calls `ShowPurchaseSuccessfulPopup`.
+    /// Tells the player how it went; but after one that has recruited, the caller first shows the characters
+    /// and then calls `ShowPurchaseSuccessfulPopup`.
     Task<Receipt> BuyOffer(const BaseSaleModel& offer);
     /// One that is no purchase is for a tab whose time has run out.
     Task<Receipt> BuyTabRefresh(const ShopTabModel& tab, bool isPurchase);
 
-    void OpenItemShop(std::string from, const Tab& tab = {}, std::string sectionId = {}, std::string reason = {});
-    void OpenOfferShop(std::string from, const Tab& tab = {}, std::string sectionId = {}, std::string reason = {});
+    void OpenItemShop(std::string from, const Tab& tab = {}, std::string sectionId = {},
+                      std::string reason = {});
+    void OpenOfferShop(std::string from, const Tab& tab = {}, std::string sectionId = {},
+                       std::string reason = {});
     void OpenGemsShop() { OpenOfferShop("UpsellService", PseudoEnums::ShopTab::Gems); }
 
-    std::shared_ptr<const ShopOfferState> GetShopOfferState(const DirectoryInfo& directory, std::string_view offerId) const;
+    std::shared_ptr<const ShopOfferState> GetShopOfferState(const DirectoryInfo& directory,
+                                                            std::string_view offerId) const;
     // Among the available offers, those of the offer shop first.
     std::vector<std::shared_ptr<ShopSaleModel>> FetchResourceOffers(std::string_view resourceUid) const;
     std::vector<std::shared_ptr<ShopBundleModel>> FetchAllSpecialOffers() const;
@@ -52,7 +56,8 @@ public:
 
 private:
     void UpdateShops(const std::shared_ptr<ShopState>& state);
-    Receipt ApplyPurchase(const ShopBuyOfferResponse& reply, const std::string& sectionId, const std::string& offerId);
+    Receipt ApplyPurchase(const ShopBuyOfferResponse& reply, const std::string& sectionId,
+                          const std::string& offerId);
     Receipt ApplyRefresh(const ShopRefreshTabResponse& reply);
     void PrepareEntry(ShopModel& shop, ShopEntryDetails entry, const Tab& tab);
 

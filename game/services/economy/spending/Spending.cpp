@@ -14,7 +14,8 @@
 
 namespace Havrel {
 
-Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context, std::shared_ptr<RosterState> rosterState) {
+Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
+                             std::shared_ptr<RosterState> rosterState) {
     const auto resources = _root->GetBinding<ResourceModel>();
     const auto roster = _root->GetBinding<RosterModel>();
     const auto states = _root->GetBinding<PlayerStateService>();
@@ -22,7 +23,9 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context, s
     // Before the roster knows of them.
     if (rosterState) receipt.Recruits = roster->GetUnrecruitedCharacters(receipt.Deltas);
 
-    resources->ApplyResourceChanges(reply.NewResourceAmounts, std::string(EnumName(context)), _root->GetBinding<ArmoryModel>().Get(), roster.Get(), reply.DeltaResources);
+    resources->ApplyResourceChanges(reply.NewResourceAmounts, std::string(EnumName(context)),
+                                    _root->GetBinding<ArmoryModel>().Get(), roster.Get(),
+                                    reply.DeltaResources);
     states->Set(resources->ResourceState());
     states->InvokeUpdate<ArmoryState>();
     if (rosterState) {
@@ -40,7 +43,8 @@ std::vector<Reward> Spending::ToRewards(const AmountsByUid& deltas) const {
     std::vector<Reward> rewards;
     for (const auto& [uid, amount] : deltas) {
         const auto resource = database->Get<ResourceData>(uid);
-        if (resource && amount > 0) rewards.push_back({resource, amount, frames.GetRewardFrame(resource.get(), *database)});
+        if (resource && amount > 0)
+            rewards.push_back({resource, amount, frames.GetRewardFrame(resource.get(), *database)});
     }
     return rewards;
 }

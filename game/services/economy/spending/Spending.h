@@ -1,7 +1,7 @@
 #pragma once
 
-#include <typeindex>
 #include <set>
+#include <typeindex>
 
 #include "data/analytics/ClientContext.h"
 #include "data/rewards/Reward.h"
@@ -12,14 +12,15 @@ namespace Havrel {
 
 struct RosterState;
 
-/// The road of every command that costs something. A service sends it, so that its reply is applied whichever screen
-/// has closed meanwhile.
+/// The road of every command that costs something. A service sends it, so that its reply is applied whichever
+/// screen has closed meanwhile.
 class Spending final : public Trackable {
 public:
-    Spending(Ref<Context> root, Ref<ServerDispatcher> dispatcher) : _root(std::move(root)), _dispatcher(std::move(dispatcher)) {}
+    Spending(Ref<Context> root, Ref<ServerDispatcher> dispatcher)
+        : _root(std::move(root)), _dispatcher(std::move(dispatcher)) {}
 
-    /// Sends it once, unless one of its kind and subject is under way, and gives the receipt that `apply` makes of the reply. The
-    /// task never fails: the dispatcher has reported what went wrong.
+    /// Sends it once, unless one of its kind and subject is under way, and gives the receipt that `apply`
+    /// makes of the reply. The task never fails: the dispatcher has reported what went wrong.
     template <class Request, class Apply>
     Task<Receipt> Send(Request request, Apply apply, std::string subject = {}) {
         const Key key(typeid(Request), std::move(subject));
@@ -35,7 +36,8 @@ public:
     }
 
     /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.
-    Receipt ApplyReply(const BaseResponse& reply, ClientContext context, std::shared_ptr<RosterState> roster = nullptr);
+    Receipt ApplyReply(const BaseResponse& reply, ClientContext context,
+                       std::shared_ptr<RosterState> roster = nullptr);
 
     /// Only the gains.
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;

@@ -2,11 +2,11 @@
 
 #include "data/EnergyResource.h"
 #include "data/UpsellConversion.h"
+#include "data/UpsellResourceRequest.h"
+#include "data/UpsellResourceResponse.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/UpsellResourceRequest.h"
-#include "data/UpsellResourceResponse.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/spending/Spending.h"
@@ -24,22 +24,29 @@ constexpr std::string_view CampaignEnergy = PseudoEnumConverter::GetUid(PseudoEn
 
 }  // namespace
 
-UpsellService::UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources, Ref<Spending> spending)
-    : _root(std::move(root)), _upsells(std::move(upsells)), _resources(std::move(resources)), _spending(std::move(spending)) {}
+UpsellService::UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
+                             Ref<Spending> spending)
+    : _root(std::move(root)),
+      _upsells(std::move(upsells)),
+      _resources(std::move(resources)),
+      _spending(std::move(spending)) {}
 
 Ref<IEconomyScreens> UpsellService::Screens() const { return _root->TryGetBinding<IEconomyScreens>(); }
 
-bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext context, std::string_view subContext) {
+bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext context,
+                                   std::string_view subContext) {
     for (const auto& [uid, cost] : costs) {
         if (!CheckHasEnough(uid, cost, context, subContext)) return false;
     }
     return true;
 }
 
-bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context, std::string_view subContext) {
+bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
+                                   std::string_view subContext) {
     if (_resources->GetResourceAmount(resourceUid) >= cost) return true;
     if (const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid)) {
-        if (const auto screens = Screens()) screens->ShowUpsellPopup(upsell, false, context, std::string(subContext));
+        if (const auto screens = Screens())
+            screens->ShowUpsellPopup(upsell, false, context, std::string(subContext));
     } else if (resourceUid == Gems && CoppaGdprUtil::GetCoppaAndGdprDisabled()) {
         ShowInsufficientResourcesPopup(resourceUid, cost);
     } else {
@@ -48,14 +55,17 @@ bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t co
     return false;
 }
 
-void UpsellService::ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context, std::string_view subContext) {
+void UpsellService::ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context,
+                                           std::string_view subContext) {
     const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid);
-    if (const auto screens = Screens(); screens && upsell) screens->ShowUpsellPopup(upsell, true, context, std::string(subContext));
+    if (const auto screens = Screens(); screens && upsell)
+        screens->ShowUpsellPopup(upsell, true, context, std::string(subContext));
 }
 
 void UpsellService::ShowInsufficientResourcesPopup(std::string_view resourceUid, std::int64_t resourceCost) {
     const auto [resource, amount] = _resources->GetResourceAmount<ResourceData>(resourceUid);
-    if (const auto screens = Screens()) screens->ShowInsufficientResourcesPopup(resource, resourceCost - amount);
+    if (const auto screens = Screens())
+        screens->ShowInsufficientResourcesPopup(resource, resourceCost - amount);
 }
 
 void UpsellService::ShowFloatingNotification(std::string text) {
@@ -69,7 +79,9 @@ Task<Receipt> UpsellService::BuyUpsell(const UpsellModel& upsell, ClientContext 
     }
     UpsellResourceRequest request;
     request.UpsellId = upsell.UpsellDataUid();
-    return _spending->Send(request, [self = Ref(this), context](const UpsellResourceResponse& reply) { return self->ApplyPurchase(reply, context); });
+    return _spending->Send(request, [self = Ref(this), context](const UpsellResourceResponse& reply) {
+        return self->ApplyPurchase(reply, context);
+    });
 }
 
 Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, ClientContext context) {
@@ -79,7 +91,8 @@ Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, Client
     }
     _upsells->ApplyStateData(reply.UpsellState, reply.UpsellId);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
-    if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0) CampaignEnergyPurchased(context, receipt.Deltas);
+    if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0)
+        CampaignEnergyPurchased(context, receipt.Deltas);
     PostUpsellActions(reply.UpsellId);
     return receipt;
 }
@@ -88,7 +101,8 @@ void UpsellService::PostUpsellActions(std::string_view upsellUid) {
     const auto upsell = _upsells->TryGetUpsellByUid(upsellUid);
     const auto energy = upsell ? RecordCast<EnergyResource>(upsell->ResourceGain()) : nullptr;
     if (!energy) return;
-    ShowFloatingNotification(ReplaceAll(LocalizationUtil::Localize("IDS_UPSELL_POP_REFILLED_TITLE"), "{0}", LocalizationUtil::Localize(OrEmpty(energy->LocalizationKey))));
+    ShowFloatingNotification(ReplaceAll(LocalizationUtil::Localize("IDS_UPSELL_POP_REFILLED_TITLE"), "{0}",
+                                        LocalizationUtil::Localize(OrEmpty(energy->LocalizationKey))));
 }
 
 }  // namespace Havrel

@@ -14,20 +14,25 @@ class UpsellModel;
 class UpsellsModel;
 struct UpsellResourceResponse;
 
-/// The gate before all spending. A player who is short of something is offered it for gems, or gems, or is just told.
+/// The gate before all spending. A player who is short of something is offered it for gems, or gems, or is
+/// just told.
 class UpsellService final : public Trackable {
 public:
-    UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources, Ref<Spending> spending);
+    UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
+                  Ref<Spending> spending);
 
     /// With where it was offered, and the changes.
     Event<ClientContext, AmountsByUid> CampaignEnergyPurchased;
 
-    /// Of several that are short, the first is offered. What the player was about to do doesn't go on when he buys it.
+    /// Of several that are short, the first is offered. What the player was about to do doesn't go on when he
+    /// buys it.
     bool CheckHasEnough(const AmountsByUid& costs, ClientContext context, std::string_view subContext = {});
-    bool CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context, std::string_view subContext = {});
+    bool CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
+                        std::string_view subContext = {});
 
     /// Does nothing for a resource that has no upsell.
-    void ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context, std::string_view subContext = {});
+    void ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context,
+                                std::string_view subContext = {});
     void ShowInsufficientResourcesPopup(std::string_view resourceUid, std::int64_t resourceCost);
 
     /// At the price of the moment.

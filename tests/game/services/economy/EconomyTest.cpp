@@ -37,9 +37,15 @@ constexpr std::string_view Energy = PseudoEnumConverter::GetUid(PseudoEnums::Ene
 struct RecordedScreens : Trackable, IEconomyScreens {
     void GoToItemShop() override { Shown.emplace_back("item shop"); }
     void GoToOfferShop() override { Shown.emplace_back("offer shop"); }
-    void ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool, ClientContext, std::string) override { Shown.push_back(upsell->UpsellDataUid()); }
-    void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData>, std::int64_t missing) override { Shown.push_back(std::to_string(missing) + " missing"); }
-    void ShowRewardPopup(std::string_view, std::string_view, std::vector<Reward> rewards) override { Rewards = std::move(rewards); }
+    void ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool, ClientContext, std::string) override {
+        Shown.push_back(upsell->UpsellDataUid());
+    }
+    void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData>, std::int64_t missing) override {
+        Shown.push_back(std::to_string(missing) + " missing");
+    }
+    void ShowRewardPopup(std::string_view, std::string_view, std::vector<Reward> rewards) override {
+        Rewards = std::move(rewards);
+    }
     void ShowFloatingNotification(std::string text) override { Shown.push_back(std::move(text)); }
 
     std::vector<std::string> Shown;
@@ -48,7 +54,8 @@ struct RecordedScreens : Trackable, IEconomyScreens {
 
 struct Economy : testing::Test {
     /// With a state that the server has been given before the client asks for it.
-    void StartWith(std::int64_t gems, const std::function<void(StandIn::Call&)>& more = [](StandIn::Call&) {}) {
+    void StartWith(
+        std::int64_t gems, const std::function<void(StandIn::Call&)>& more = [](StandIn::Call&) {}) {
         Game.Server.Run(0, [&](StandIn::Call& world) {
             world.World.Commands.OnNewAccount.emplace_back([gems, more](StandIn::Call& call) {
                 call.Own<ResourceState>().Resources.Set(Gems, gems);
@@ -65,7 +72,8 @@ struct Economy : testing::Test {
     ShopModel& ItemShop() { return *Game.Get<ShopModels>()->ItemShopModel; }
     BaseSaleModel& Offer(std::string_view id) { return *ItemShop().AvailableOffers[id]; }
     void ExpectTheServersAmounts() {
-        for (const auto& [uid, amount] : Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { return call.Own<ResourceState>().Resources; })) {
+        for (const auto& [uid, amount] : Game.Server.Run(
+                 Game.AccountId(), [](StandIn::Call& call) { return call.Own<ResourceState>().Resources; })) {
             EXPECT_EQ(Amount(uid), amount) << uid;
         }
     }
@@ -80,7 +88,8 @@ TEST_F(Economy, AnUpsellClimbsInPriceIsBoughtOnceAndLeadsToTheGems) {
     const auto upsells = Game.Get<UpsellService>();
     const auto energy = Game.Get<UpsellsModel>()->TryGetUpsellByResourceUid(Energy);
     EXPECT_TRUE(upsells->CheckHasEnough(Energy, Amount(Energy), ClientContext::Battle));
-    EXPECT_FALSE(upsells->CheckHasEnough({{std::string(Energy), Amount(Energy) + 1}, {std::string(Gems), 99}}, ClientContext::Battle));
+    EXPECT_FALSE(upsells->CheckHasEnough({{std::string(Energy), Amount(Energy) + 1}, {std::string(Gems), 99}},
+                                         ClientContext::Battle));
     EXPECT_THAT(std::exchange(Screens.Shown, {}), ElementsAre("upsell-energy"));
 
     const auto first = upsells->BuyUpsell(*energy, ClientContext::Battle);
@@ -117,7 +126,8 @@ TEST_F(Economy, OnlyWhatThePlayerHasUnlockedIsForSale) {
 
 TEST_F(Economy, AnOfferSellsOutAndARefreshBringsItBackAtAClimbingPrice) {
     StartWith(1000);
-    for (int bought = 0; bought < 3; ++bought) EXPECT_TRUE(Await(Shop->BuyOffer(Offer("flares"))).IsDone());
+    for (int bought = 0; bought < 3; ++bought)
+        EXPECT_TRUE(Await(Shop->BuyOffer(Offer("flares"))).IsDone());
     EXPECT_TRUE(Offer("flares").IsSoldOut());
     EXPECT_EQ(Await(Shop->BuyOffer(Offer("flares"))).Result, Refused);
     EXPECT_EQ(Game.Popups.Modals.front().Title, "Purchased!");
@@ -149,7 +159,8 @@ TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) 
 
 TEST_F(Economy, AnUpgradeOfferGivesGearOnceAndShowsOnlyTheGains) {
     const auto characters = SampleContent().Design().GetAll<CharacterData>();
-    const auto hero = *std::ranges::find_if(characters, [](const auto& each) { return each->IsPlayerOwnable && !each->GearSets.empty(); });
+    const auto hero = *std::ranges::find_if(
+        characters, [](const auto& each) { return each->IsPlayerOwnable && !each->GearSets.empty(); });
     StartWith(5000, [&](StandIn::Call& call) {
         const auto state = std::make_shared<CharacterUpgradeOfferState>();
         state->TriggerTimestamp = call.Now;
@@ -173,13 +184,17 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
     StartWith(1000);
     const auto quests = Game.Get<QuestsModel>();
     const auto& daily = quests->QuestModelsByType()[QuestType::Daily];
-    const auto quest = *std::ranges::find_if(daily, [](const auto& each) { return each->IsActive && !each->IsMasterQuest(); });
-    Game.Server.Answer([&, ends = quests->Timestamps()](StandIn::Call&, const ShopBuyOfferRequest&, ShopBuyOfferResponse& response) {
+    const auto quest = *std::ranges::find_if(
+        daily, [](const auto& each) { return each->IsActive && !each->IsMasterQuest(); });
+    Game.Server.Answer([&, ends = quests->Timestamps()](StandIn::Call&, const ShopBuyOfferRequest&,
+                                                        ShopBuyOfferResponse& response) {
         const auto changes = std::make_shared<ObjectivesChangesPayload>();
-        QuestsChangesPayload& changed = *(changes->QuestsChangesPayload = std::make_shared<QuestsChangesPayload>());
+        QuestsChangesPayload& changed =
+            *(changes->QuestsChangesPayload = std::make_shared<QuestsChangesPayload>());
         changed.ChangedDailyTimestamp = ends.DayEndTimestamp;
         changed.ChangedWeeklyTimestamp = ends.WeekEndTimestamp;
-        (changed.ChangedQuestStates.GetOrAdd(quest->Id()) = std::make_shared<ObjectiveState>())->ThresholdStates = {ObjectiveStateType::Claimable};
+        (changed.ChangedQuestStates.GetOrAdd(quest->Id()) = std::make_shared<ObjectiveState>())
+            ->ThresholdStates = {ObjectiveStateType::Claimable};
         response.ObjectivesChangesPayload = changes;
     });
     Await(Shop->BuyOffer(Offer("flares")));
@@ -189,7 +204,8 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
     EXPECT_EQ(Game.Server.Journal.Count("hv.quests.reset"), 1u);
     Game.Date.Advance(24h);
     Game.Frames().Step(7);
-    Game.Play().WaitUntil("the quest begins anew", [&] { return quest->GetStateType() == ObjectiveStateType::InProgress; });
+    Game.Play().WaitUntil("the quest begins anew",
+                          [&] { return quest->GetStateType() == ObjectiveStateType::InProgress; });
     EXPECT_GT(quests->Timestamps().DayEndTimestamp, WallClock::NowMs());
 }
 
