@@ -62,6 +62,18 @@ TEST(Turns, LateRowsMoveUpAndThenTheNextWaveComes) {
     EXPECT_EQ(arena.State().Report().DefeatedEnemyCounts["foe"], 2);
 }
 
+TEST(Turns, AnotherPlayersTeamStopsInTheSecondRowWithItsLeaderAhead) {
+    Arena arena(
+        R"({ "BattleData": [{ "$like": "battle", "uid": "match", "phasesData": [{ "phaseType": "Pvp", "enemies": [
+      { "$like": "at", "$who": "wall", "$row": 2, "$column": 0 }, { "$like": "at", "$who": "wall", "$row": 2 }] }] }] })");
+    arena.Start("match");
+    for (int turn = 0; turn < 2; ++turn) {
+        arena.PassTurn();
+        EXPECT_EQ(arena.Enemy(0).Position.Row, 1);
+        EXPECT_EQ(arena.Enemy(1).Position.Row, 0);
+    }
+}
+
 TEST(Turns, RunningOutOfMovesLosesUnlessTheGoalIsToSurvive) {
     Arena arena(R"({
       "Patterns": { "short": { "$like": "against", "$who": "wall", "battleMechanicList": [{ "$t": "MatchLimitMechanic", "numberOfTurns": 2, "continueFromPreviousPhase": false }] } },

@@ -48,6 +48,9 @@ TEST_F(CharacterDataWrapperTest, ComputesStatsAndPowerOfALevelAndItsGear) {
         EXPECT_EQ(hero.GetComputedStat(stat, 1, 1, {}), beginner) << ToString(stat);
         EXPECT_EQ(hero.GetComputedStat(stat, 3, 2, {true, false}), trained) << ToString(stat);
     }
+    EXPECT_EQ(hero.GetGearStatBonus(RedAttack, 2, {true, false}), 5 + 7);
+    EXPECT_EQ(CharacterDataWrapper::GetGearSetMultiplier(2), 1.15);
+    EXPECT_EQ(CharacterDataWrapper::GetGearSetMultiplier(9), 1.3);
     const CharacterStrength beginner{.Level = 1, .PowerMoveAbilityLevel = 7, .PassiveAbilityLevel = 5};
     const CharacterStrength trained{
         .Level = 3, .PowerMoveAbilityLevel = 7, .PassiveAbilityLevel = 5, .GearTier = 2};
