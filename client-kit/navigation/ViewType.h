@@ -20,12 +20,14 @@ class ViewType {
 public:
     template <AView T>
     static ViewType Of() noexcept {
-        return {typeid(T),
+        std::string_view name;
+        if constexpr (requires { T::ViewName; }) name = T::ViewName;
+        return {typeid(T), name,
                 [](const GameObject& object) -> NavigationView* { return object.GetComponent<T>(); }};
     }
 
-    /// Without its namespace, as manifests have it.
-    std::string Name() const { return ShortTypeName(*_type); }
+    /// Without its namespace, as manifests have it. A class that they call otherwise has a `ViewName`.
+    std::string Name() const { return _name.empty() ? ShortTypeName(*_type) : std::string(_name); }
     std::string ToString() const { return TypeName(*_type); }
     std::type_index Index() const noexcept { return *_type; }
 
@@ -39,9 +41,10 @@ public:
 private:
     using Find = NavigationView* (*)(const GameObject& object);
 
-    ViewType(const std::type_info& type, Find find) noexcept : _type(&type), _find(find) {}
+    ViewType(const std::type_info& type, std::string_view name, Find find) noexcept : _type(&type), _name(name), _find(find) {}
 
     const std::type_info* _type;
+    std::string_view _name;
     Find _find;
 };
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client-kit/navigation/NavigationView.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/ui/widgets/builder/Wiring.h"
+
+namespace Havrel {
+
+/// Base of the tooltips. It can't be seen until it has been filled.
+class TooltipView : public NavigationView {
+public:
+    NotCloned<Event<>> Close;
+    /// With -1 for the left arrow and 1 for the right one.
+    NotCloned<Event<int>> ArrowPressed;
+
+    bool FullyOccludes() const override { return false; }
+    Routine OnLeaveView() override;
+
+protected:
+    /// A dialog that a tap beside it closes, with two arrows. Returns its column.
+    static Builder<RectTransform> BuildCard(const Builder<RectTransform>& ui);
+
+    void OnClose() { Close(); }
+    void OnArrowPressed(int step) { ArrowPressed(step); }
+    void ActivateCanvasGroup() const { _canvasGroup->Alpha = 1; }
+    void SetArrowsActiveState(bool show) const;
+
+    Wired<CanvasGroup> _canvasGroup;
+
+private:
+    Linked<GameObject> _leftArrow;
+    Linked<GameObject> _rightArrow;
+};
+
+}  // namespace Havrel
