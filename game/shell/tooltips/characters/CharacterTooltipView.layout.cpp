@@ -36,7 +36,7 @@ void CharacterTooltipView::Build(Builder<CharacterTooltipView>& ui) {
     stats.IconButton("Stats", "chart-bar").OnClick(&CharacterTooltipView::OnCharacterStatsPressed);
 
     ui->_tabsComponent = card.Add<TabsComponent>();
-    const auto list = card.ScrollList().Height(820).OnChange(&CharacterTooltipView::OnScrollValueChanged);
+    const auto list = card.ScrollList().Height(880).OnChange(&CharacterTooltipView::OnScrollValueChanged);
     ui->_scrollView = list;
     const std::pair<const char*, const char*> sections[SectionCount] = {{"Effects", "IDS_CHAR_TOOL_EFFECTS_TITLE"}, {"Equipment", "IDS_CHAR_EQUIPMENT_TITLE"},
                                                                         {"Abilities", "IDS_CHAR_TOOL_ABILITIES_TITLE"}, {"Tags", "IDS_CHAR_TOOL_TAGS_TITLE"}};

@@ -49,6 +49,8 @@ void RewardComponent::Build(Builder<RewardComponent>& ui) {
     const auto claimed = ui.Area("Claimed").Cover().Hidden();
     view._claimedOverlay = claimed.Backdrop().Named("Overlay").Hidden();
     claimed.Picture("icon check color=#8CF59A,#25A244 border=#0C4F20").Cover(-28);
+    for (const auto* const frame : {&view._shadowBackground, &view._rarityBackground, &view._claimedOverlay})
+        (*frame)->GetImage().SetType(ImageType::Sliced);
     const auto flash = ui.Backdrop("light glow").Named("Appear").Cover(60).Hidden();
     view._appearAnimationObject =
         flash.Plays(ClipBuilder("Flash", 0.4f).Alpha(Itself, {1, 0}).Scale(Itself, {0.7f, 1.3f}));
