@@ -5,6 +5,7 @@
 #include "data/DataTypes.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
+#include "game/shell/tooltips/TooltipAssets.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
 namespace Havrel {
@@ -20,6 +21,7 @@ void RegisterAllModules() {
     ShaderCollectionManager::RegisterAssets();
 
     // Shell
+    RegisterTooltipAssets();
 
     // Features
 }

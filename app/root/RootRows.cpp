@@ -22,6 +22,7 @@
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/shell/tooltips/TooltipController.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -66,6 +67,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<HvSoundController, IDatabaseService>(),
 
         // Navigation and shell
+        ServiceOf<TooltipController, IDatabaseService>().As<ITooltipService>(),
 
         // Social
 

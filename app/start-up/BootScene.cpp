@@ -6,6 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/scenes/SceneManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
+#include "game/ui/widgets/input/LongPressOverlay.h"
 
 namespace Havrel {
 namespace {
@@ -23,6 +24,7 @@ void BuildBootScene() {
     AddLasting<GraphicsManager>("GraphicsManager");
     AddLasting<LocalizationManager>("LocalizationManager");
     AddLasting<MixerGroupController>("Mixer");
+    LongPressOverlay::Create();
 }
 
 }  // namespace

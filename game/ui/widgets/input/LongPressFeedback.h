@@ -8,7 +8,6 @@ namespace Havrel {
 /// The ring that fills under a finger that is held. There is one; without it no long press ever fires.
 class LongPressFeedback : public Component {
 public:
-    /// Its template needs a canvas above it, in front of all others.
     static void Build(Builder<LongPressFeedback>& ui);
 
     /// In milliseconds. A press that lasts longer than the first is no tap.

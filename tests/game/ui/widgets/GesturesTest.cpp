@@ -3,6 +3,7 @@
 #include "engine/ui/input/InputDevice.h"
 #include "game/ui/widgets/input/InteractiveButton.h"
 #include "game/ui/widgets/input/LongPressFeedback.h"
+#include "game/ui/widgets/input/LongPressOverlay.h"
 #include "game/ui/widgets/input/PointerHandler.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 
@@ -31,7 +32,7 @@ protected:
     }
 
     Pad& Target = Show<Pad>();
-    LongPressFeedback& Feedback = Show<LongPressFeedback>();
+    LongPressFeedback& Feedback = *Show<LongPressOverlay>().GetGameObject()->GetComponentInChildren<LongPressFeedback>(true);
 };
 
 TEST_F(Gestures, HowLongAPressLastsDecidesWhatItIs) {
@@ -51,7 +52,6 @@ TEST_F(Gestures, HowLongAPressLastsDecidesWhatItIs) {
 TEST_F(Gestures, TheFeedbackShowsUnderTheFinger) {
     Target.Listen(Target.Button->LongPressEvent, "long");
     const Vector2 finger = Player.CenterOf("Pad") + Vector2{100, 50};
-    Feedback.GetGameObject()->GetComponent<LayoutElement>()->SetIgnoreLayout(true);
     InputDevice::Press(0, finger);
     Player.Wait(0.3);
     EXPECT_EQ(Player.CenterOf("LongPressFeedback"), finger);
