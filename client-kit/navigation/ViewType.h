@@ -41,7 +41,8 @@ public:
 private:
     using Find = NavigationView* (*)(const GameObject& object);
 
-    ViewType(const std::type_info& type, std::string_view name, Find find) noexcept : _type(&type), _name(name), _find(find) {}
+    ViewType(const std::type_info& type, std::string_view name, Find find) noexcept
+        : _type(&type), _name(name), _find(find) {}
 
     const std::type_info* _type;
     std::string_view _name;

@@ -8,11 +8,12 @@
 namespace Havrel {
 
 std::span<const TemplateRow> TooltipTemplates() {
-    static constexpr TemplateRow Rows[] = {{"views/tooltips", "CharacterTooltipView", Built<CharacterTooltipView>},
-                                           {"views/tooltips", "RaidBossTooltipView", Built<RaidBossTooltipView>},
-                                           {"views/tooltips", "SecondaryStatsView", Built<SecondaryStatsView>},
-                                           {"views/tooltips", "SynergyTooltipView", Built<GroupBonusTooltipView>},
-                                           {"views/tooltips", "ItemTooltipView", Built<ItemTooltipView>}};
+    static constexpr TemplateRow Rows[] = {
+        {"views/tooltips", "CharacterTooltipView", Built<CharacterTooltipView>},
+        {"views/tooltips", "RaidBossTooltipView", Built<RaidBossTooltipView>},
+        {"views/tooltips", "SecondaryStatsView", Built<SecondaryStatsView>},
+        {"views/tooltips", "SynergyTooltipView", Built<GroupBonusTooltipView>},
+        {"views/tooltips", "ItemTooltipView", Built<ItemTooltipView>}};
     return Rows;
 }
 

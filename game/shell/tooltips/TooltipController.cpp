@@ -42,11 +42,12 @@ bool IsOnTop() {
 }
 
 template <class TView>
-constexpr std::string_view MissingMessage = std::same_as<TView, ItemTooltipView>         ? "Null Item Tooltip View"
-                                            : std::same_as<TView, SecondaryStatsView>    ? "Null Secondary Stats View"
-                                            : std::same_as<TView, GroupBonusTooltipView> ? "Null Group Bonus Tooltip View"
-                                            : std::same_as<TView, RaidBossTooltipView>   ? "Null Raid Boss Tooltip View"
-                                                                                         : "Null Character Tooltip View";
+constexpr std::string_view MissingMessage =
+    std::same_as<TView, ItemTooltipView>         ? "Null Item Tooltip View"
+    : std::same_as<TView, SecondaryStatsView>    ? "Null Secondary Stats View"
+    : std::same_as<TView, GroupBonusTooltipView> ? "Null Group Bonus Tooltip View"
+    : std::same_as<TView, RaidBossTooltipView>   ? "Null Raid Boss Tooltip View"
+                                                 : "Null Character Tooltip View";
 
 /// The entry that lies so many steps from the one that is shown, going round.
 template <class List, class Projection = std::identity>
@@ -63,8 +64,11 @@ TooltipController::TooltipController(Ref<const IDatabaseService> database)
 
 template <class TView>
 Routine TooltipController::Open(std::function<void(TView&)> fill) {
-    constexpr bool ReplacesCard = std::derived_from<TView, CharacterTooltipView> || std::same_as<TView, ItemTooltipView>;
-    if (ReplacesCard && !IsOnTop<TView>() && (IsOnTop<CharacterTooltipView>() || IsOnTop<RaidBossTooltipView>())) Navigation()->BackOutView();
+    constexpr bool ReplacesCard =
+        std::derived_from<TView, CharacterTooltipView> || std::same_as<TView, ItemTooltipView>;
+    if (ReplacesCard && !IsOnTop<TView>() &&
+        (IsOnTop<CharacterTooltipView>() || IsOnTop<RaidBossTooltipView>()))
+        Navigation()->BackOutView();
 
     // Not by this routine, which ends with what was pressed: the view would stay, empty and in the way.
     const ViewPromise<TView> opened = Navigation()->GoToView<TView>();
@@ -88,24 +92,30 @@ Routine TooltipController::OpenCard(bool isRaidBoss, Fill fill) {
         view.StatsPressed.Clear();
         fill(view);
         const auto* const boss = dynamic_cast<RaidBossTooltipView*>(&view);
-        if (boss && CurrentRaidBossTier != GameConstants::RaidBossesInvalidTier) boss->ShowTier(CurrentRaidBossTier);
+        if (boss && CurrentRaidBossTier != GameConstants::RaidBossesInvalidTier)
+            boss->ShowTier(CurrentRaidBossTier);
     };
     return isRaidBoss ? Open<RaidBossTooltipView>(show) : Open<CharacterTooltipView>(show);
 }
 
 Routine TooltipController::ShowCharacterTooltip(Character characterModel) {
     if (!characterModel) co_return;
-    co_yield OpenCard(characterModel->Data()->IsRaidBoss(), [this, characterModel](CharacterTooltipView& view) {
-        view.StatsPressed += {this, [this, characterModel] { RuntimeHook::StartCoroutine(ShowCharacterStats(characterModel)); }};
-        view.Show(*characterModel, *_dbService);
-    });
+    co_yield OpenCard(
+        characterModel->Data()->IsRaidBoss(), [this, characterModel](CharacterTooltipView& view) {
+            view.StatsPressed += {this, [this, characterModel] {
+                                      RuntimeHook::StartCoroutine(ShowCharacterStats(characterModel));
+                                  }};
+            view.Show(*characterModel, *_dbService);
+        });
 }
 
 Routine TooltipController::ShowCharacterTooltipMaxStats(std::string characterUid) {
     const auto record = _dbService->Get<CharacterData>(characterUid);
     if (!record) return ShowCharacterTooltip(Character());
     const auto data = std::make_shared<CharacterDataWrapper>(record, *_dbService);
-    const auto levels = [](const auto& ability) { return ability ? static_cast<int>(ability->LevelDatas.size()) : 0; };
+    const auto levels = [](const auto& ability) {
+        return ability ? static_cast<int>(ability->LevelDatas.size()) : 0;
+    };
     const CharacterStrength strength{.Level = MaxLevel(*_dbService->GetConfig<CharacterConfig>()),
                                      .PowerMoveAbilityLevel = levels(data->PowerMoveAbility()),
                                      .PassiveAbilityLevel = levels(data->PassiveAbility()),
@@ -115,48 +125,62 @@ Routine TooltipController::ShowCharacterTooltipMaxStats(std::string characterUid
 
 Routine TooltipController::ShowCharacterTooltip(Fighter characterModel, std::vector<Fighter> teamList) {
     if (!characterModel) co_return;
-    co_yield OpenCard(characterModel->Data()->IsRaidBoss(), [this, characterModel, teamList](CharacterTooltipView& view) {
-        const auto bonus = characterModel->GroupBonus();
-        const auto sharesBonus = [&](Fighter member) { return bonus && member->HasGroupBonus() && member->GroupBonus()->Uid == bonus->Uid; };
-        view.StatsPressed += {this, [this, characterModel] { RuntimeHook::StartCoroutine(ShowCharacterStats(characterModel)); }};
-        view.ArrowPressed += {this, [this, characterModel, teamList](int step) {
-                                  RuntimeHook::StartCoroutine(ShowCharacterTooltip(Neighbour(teamList, characterModel, step), teamList));
-                              }};
-        view.Show(*characterModel, *_dbService, teamList.size() > 1, static_cast<int>(std::ranges::count_if(teamList, sharesBonus)));
-    });
+    co_yield OpenCard(
+        characterModel->Data()->IsRaidBoss(), [this, characterModel, teamList](CharacterTooltipView& view) {
+            const auto bonus = characterModel->GroupBonus();
+            const auto sharesBonus = [&](Fighter member) {
+                return bonus && member->HasGroupBonus() && member->GroupBonus()->Uid == bonus->Uid;
+            };
+            view.StatsPressed += {this, [this, characterModel] {
+                                      RuntimeHook::StartCoroutine(ShowCharacterStats(characterModel));
+                                  }};
+            view.ArrowPressed += {this, [this, characterModel, teamList](int step) {
+                                      RuntimeHook::StartCoroutine(ShowCharacterTooltip(
+                                          Neighbour(teamList, characterModel, step), teamList));
+                                  }};
+            view.Show(*characterModel, *_dbService, teamList.size() > 1,
+                      static_cast<int>(std::ranges::count_if(teamList, sharesBonus)));
+        });
 }
 
 void TooltipController::CloseCharacterTooltip() {
     ++_closings;
     // Below its own stats, too: its buttons would reach into a battle that is over.
     const bool hasStatsOnTop = IsOnTop<SecondaryStatsView>();
-    if (IsOnTop<CharacterTooltipView>() || (hasStatsOnTop && Navigation()->Model().IsViewLoaded<CharacterTooltipView>())) {
+    if (IsOnTop<CharacterTooltipView>() ||
+        (hasStatsOnTop && Navigation()->Model().IsViewLoaded<CharacterTooltipView>())) {
         Navigation()->RemoveView<CharacterTooltipView>();
-    } else if (IsOnTop<RaidBossTooltipView>() || (hasStatsOnTop && Navigation()->Model().IsViewLoaded<RaidBossTooltipView>())) {
+    } else if (IsOnTop<RaidBossTooltipView>() ||
+               (hasStatsOnTop && Navigation()->Model().IsViewLoaded<RaidBossTooltipView>())) {
         Navigation()->RemoveView<RaidBossTooltipView>();
     }
 }
 
 Routine TooltipController::ShowCharacterStats(Character characterModel) {
     if (!characterModel) co_return;
-    co_yield Open<SecondaryStatsView>([this, characterModel](auto& view) { view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>()); });
+    co_yield Open<SecondaryStatsView>([this, characterModel](auto& view) {
+        view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>());
+    });
 }
 
 Routine TooltipController::ShowCharacterStats(Fighter characterModel) {
     if (!characterModel) co_return;
     co_yield Open<SecondaryStatsView>([this, characterModel, closings = _closings](auto& view) {
-        closings == _closings ? view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>()) : view.Close();
+        closings == _closings ? view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>())
+                              : view.Close();
     });
 }
 
 ItemSheet TooltipController::SheetOf(TooltipItem item, Resource resource) const {
     const ItemTooltipAsset* const asset = _itemTooltipAssets->GetItemTooltipAsset(item);
     if (!asset) return {std::move(resource)};
-    return {std::move(resource), "loc:" + asset->ItemNameLoc, SpriteBundledRef(asset->ItemIcon).LoadSync(), UsageText(asset->UsagelLocList)};
+    return {std::move(resource), "loc:" + asset->ItemNameLoc, SpriteBundledRef(asset->ItemIcon).LoadSync(),
+            UsageText(asset->UsagelLocList)};
 }
 
 Routine TooltipController::ShowSheet(ItemSheet sheet) {
-    return Open<ItemTooltipView>([this, sheet = std::move(sheet)](auto& view) { view.ShowBasicItem(sheet, *_dbService); });
+    return Open<ItemTooltipView>(
+        [this, sheet = std::move(sheet)](auto& view) { view.ShowBasicItem(sheet, *_dbService); });
 }
 
 Routine TooltipController::ShowItemTooltip(Resource resourceData) {
@@ -168,82 +192,112 @@ Routine TooltipController::ShowItemTooltip(Resource resourceData) {
     }
     if (const auto battleItem = RecordCast<BattleItemResource>(resourceData)) {
         const auto owned = RootServices::Find<ArmoryModel>()->GetBattleItem(UidOf(resource));
-        return ShowBattleItemTooltip(owned ? owned : std::make_shared<BattleItemModel>(battleItem, 0, 0, _dbService));
+        return ShowBattleItemTooltip(owned ? owned
+                                           : std::make_shared<BattleItemModel>(battleItem, 0, 0, _dbService));
     }
 
     const std::int64_t owned = RootServices::Find<ResourceModel>()->GetResourceAmount(UidOf(resource));
     const auto* const shards = RecordCast<CharacterShardResource>(&resource);
     ItemSheet sheet = SheetOf(*item, resourceData);
     if (const auto character = shards ? GetData<CharacterData>(shards->Character, *_dbService) : nullptr)
-        return ShowSheet({resourceData, ShardsName(character->NameKey), SpriteBundledRef(character->CharacterShardSprite).LoadSync(), sheet.Usage, owned});
-    if (item != TooltipItem::PlayerProfileTitle && item != TooltipItem::PlayerProfilePortrait) return ShowBasicItemTooltip(*item, resourceData, owned);
+        return ShowSheet({resourceData, ShardsName(character->NameKey),
+                          SpriteBundledRef(character->CharacterShardSprite).LoadSync(), sheet.Usage, owned});
+    if (item != TooltipItem::PlayerProfileTitle && item != TooltipItem::PlayerProfilePortrait)
+        return ShowBasicItemTooltip(*item, resourceData, owned);
     if (const auto icon = SpriteBundledRef(resource.IconSprite).LoadSync()) sheet.Icon = icon;
-    if (item == TooltipItem::PlayerProfileTitle) sheet.Usage = UsageText(std::array{resource.LocalizationKey.value_or("")});
+    if (item == TooltipItem::PlayerProfileTitle)
+        sheet.Usage = UsageText(std::array{resource.LocalizationKey.value_or("")});
     return ShowSheet(std::move(sheet));
 }
 
-Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData) { return ShowSheet(SheetOf(item, std::move(resourceData))); }
+Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData) {
+    return ShowSheet(SheetOf(item, std::move(resourceData)));
+}
 
-Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData, std::int64_t amountOwned) {
+Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData,
+                                                std::int64_t amountOwned) {
     ItemSheet sheet = SheetOf(item, resourceData);
     if (resourceData && resourceData->LocalizationKey) sheet.Name = "loc:" + *resourceData->LocalizationKey;
-    if (const auto icon = resourceData ? SpriteBundledRef(resourceData->IconSprite).LoadSync() : nullptr) sheet.Icon = icon;
+    if (const auto icon = resourceData ? SpriteBundledRef(resourceData->IconSprite).LoadSync() : nullptr)
+        sheet.Icon = icon;
     if (amountOwned >= 0) sheet.Owned = amountOwned;
     return ShowSheet(std::move(sheet));
 }
 
-Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData, std::shared_ptr<const Sprite> sprite, std::int64_t amountOwned) {
+Routine TooltipController::ShowBasicItemTooltip(TooltipItem item, Resource resourceData,
+                                                std::shared_ptr<const Sprite> sprite,
+                                                std::int64_t amountOwned) {
     ItemSheet sheet = SheetOf(item, std::move(resourceData));
     sheet.Icon = std::move(sprite);
     if (amountOwned >= 0) sheet.Owned = amountOwned;
     return ShowSheet(std::move(sheet));
 }
 
-Routine TooltipController::ShowHardcashItemTooltip(TooltipItem item, Resource resourceData) { return ShowBasicItemTooltip(item, std::move(resourceData)); }
+Routine TooltipController::ShowHardcashItemTooltip(TooltipItem item, Resource resourceData) {
+    return ShowBasicItemTooltip(item, std::move(resourceData));
+}
 
 Routine TooltipController::ShowBattleItemTooltip(std::shared_ptr<BattleItemModel> battleItemModel) {
-    return Open<ItemTooltipView>([item = std::move(battleItemModel)](auto& view) { view.ShowBattleItem(*item, item->AmountOwned()); });
+    return Open<ItemTooltipView>(
+        [item = std::move(battleItemModel)](auto& view) { view.ShowBattleItem(*item, item->AmountOwned()); });
 }
 
 Routine TooltipController::ShowBattleItemTooltip(BattleItemBattleViewPayload battleItemPayload) {
-    return Open<ItemTooltipView>([item = std::move(battleItemPayload)](auto& view) { view.ShowBattleItem(*item.BattleItemModel, item.AmountLeft); });
+    return Open<ItemTooltipView>([item = std::move(battleItemPayload)](auto& view) {
+        view.ShowBattleItem(*item.BattleItemModel, item.AmountLeft);
+    });
 }
 
-Routine TooltipController::ShowGroupBonusTooltip(Character characterModel, int count, std::vector<std::pair<Character, int>> groupBonusesMap) {
+Routine TooltipController::ShowGroupBonusTooltip(Character characterModel, int count,
+                                                 std::vector<std::pair<Character, int>> groupBonusesMap) {
     if (!characterModel) co_return;
     co_yield Open<GroupBonusTooltipView>([=, this](auto& view) {
-        view.ArrowPressed += {this, [=, this](int step) {
-                                  if (groupBonusesMap.size() < 2) return;
-                                  const auto& next = Neighbour(groupBonusesMap, characterModel, step, &std::pair<Character, int>::first);
-                                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, next.second, groupBonusesMap));
-                              }};
-        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>(), *_dbService);
+        view.ArrowPressed +=
+            {this, [=, this](int step) {
+                 if (groupBonusesMap.size() < 2) return;
+                 const auto& next =
+                     Neighbour(groupBonusesMap, characterModel, step, &std::pair<Character, int>::first);
+                 RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, next.second, groupBonusesMap));
+             }};
+        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>(),
+                                         *_dbService);
     });
 }
 
-Routine TooltipController::ShowGroupBonusTooltip(GroupBonus groupBonus, int nbOwned, std::shared_ptr<const TeamState> teamState,
-                                                 std::vector<std::pair<GroupBonus, std::vector<Character>>> groupBonusMap) {
+Routine TooltipController::ShowGroupBonusTooltip(
+    GroupBonus groupBonus, int nbOwned, std::shared_ptr<const TeamState> teamState,
+    std::vector<std::pair<GroupBonus, std::vector<Character>>> groupBonusMap) {
     if (!groupBonus || !teamState) co_return;
     co_yield Open<GroupBonusTooltipView>([=, this](auto& view) {
-        view.ArrowPressed += {this, [=, this](int step) {
-                                  if (groupBonusMap.size() < 2) return;
-                                  const auto& next = Neighbour(groupBonusMap, groupBonus, step, [](const auto& entry) { return entry.first; });
-                                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, static_cast<int>(next.second.size()), teamState, groupBonusMap));
-                              }};
-        view.SetupForGroupBonus(*groupBonus, nbOwned, *teamState, *_dbService, *RootServices::Find<RosterModel>());
+        view.ArrowPressed +=
+            {this, [=, this](int step) {
+                 if (groupBonusMap.size() < 2) return;
+                 const auto& next = Neighbour(groupBonusMap, groupBonus, step,
+                                              [](const auto& entry) { return entry.first; });
+                 RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(
+                     next.first, static_cast<int>(next.second.size()), teamState, groupBonusMap));
+             }};
+        view.SetupForGroupBonus(*groupBonus, nbOwned, *teamState, *_dbService,
+                                *RootServices::Find<RosterModel>());
     });
 }
 
-Routine TooltipController::ShowMultipleRewardTooltip(std::vector<RewardObject> rewardsToShow, Ref<RectTransform> sourceTransform, TooltipDirection direction) {
+Routine TooltipController::ShowMultipleRewardTooltip(std::vector<RewardObject> rewardsToShow,
+                                                     Ref<RectTransform> sourceTransform,
+                                                     TooltipDirection direction) {
     return Open<ItemTooltipView>([=, this](auto& view) {
-        sourceTransform ? view.ShowMultipleRewards(rewardsToShow, *_dbService, *sourceTransform, direction) : view.CloseTooltip();
+        sourceTransform ? view.ShowMultipleRewards(rewardsToShow, *_dbService, *sourceTransform, direction)
+                        : view.CloseTooltip();
     });
 }
 
-Routine TooltipController::ShowBattlePassReward(RewardObject rewardToShow, Ref<RectTransform> sourceTransform, ItemTooltipBattlePassInfo tooltipBattlePassInfo, TooltipDirection direction) {
+Routine TooltipController::ShowBattlePassReward(RewardObject rewardToShow, Ref<RectTransform> sourceTransform,
+                                                ItemTooltipBattlePassInfo tooltipBattlePassInfo,
+                                                TooltipDirection direction) {
     return Open<ItemTooltipView>([=, this](auto& view) {
         if (!sourceTransform) return view.CloseTooltip();
-        view.ShowBattlePassReward(rewardToShow, *_dbService, *sourceTransform, tooltipBattlePassInfo, *_itemTooltipAssets, direction);
+        view.ShowBattlePassReward(rewardToShow, *_dbService, *sourceTransform, tooltipBattlePassInfo,
+                                  *_itemTooltipAssets, direction);
     });
 }
 

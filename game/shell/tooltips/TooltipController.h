@@ -30,17 +30,24 @@ public:
     Routine ShowItemTooltip(Resource resourceData) override;
     Routine ShowBasicItemTooltip(TooltipItem item, Resource resourceData) override;
     Routine ShowBasicItemTooltip(TooltipItem item, Resource resourceData, std::int64_t amountOwned) override;
-    Routine ShowBasicItemTooltip(TooltipItem item, Resource resourceData, std::shared_ptr<const Sprite> sprite, std::int64_t amountOwned) override;
+    Routine ShowBasicItemTooltip(TooltipItem item, Resource resourceData,
+                                 std::shared_ptr<const Sprite> sprite, std::int64_t amountOwned) override;
     Routine ShowHardcashItemTooltip(TooltipItem item, Resource resourceData) override;
     Routine ShowBattleItemTooltip(std::shared_ptr<BattleItemModel> battleItemModel) override;
     Routine ShowBattleItemTooltip(BattleItemBattleViewPayload battleItemPayload) override;
 
-    Routine ShowGroupBonusTooltip(Character characterModel, int count, std::vector<std::pair<Character, int>> groupBonusesMap) override;
-    Routine ShowGroupBonusTooltip(GroupBonus groupBonus, int nbOwned, std::shared_ptr<const TeamState> teamState,
-                                  std::vector<std::pair<GroupBonus, std::vector<Character>>> groupBonusMap) override;
+    Routine ShowGroupBonusTooltip(Character characterModel, int count,
+                                  std::vector<std::pair<Character, int>> groupBonusesMap) override;
+    Routine ShowGroupBonusTooltip(
+        GroupBonus groupBonus, int nbOwned, std::shared_ptr<const TeamState> teamState,
+        std::vector<std::pair<GroupBonus, std::vector<Character>>> groupBonusMap) override;
 
-    Routine ShowMultipleRewardTooltip(std::vector<RewardObject> rewardsToShow, Ref<RectTransform> sourceTransform, TooltipDirection direction) override;
-    Routine ShowBattlePassReward(RewardObject rewardToShow, Ref<RectTransform> sourceTransform, ItemTooltipBattlePassInfo tooltipBattlePassInfo, TooltipDirection direction) override;
+    Routine ShowMultipleRewardTooltip(std::vector<RewardObject> rewardsToShow,
+                                      Ref<RectTransform> sourceTransform,
+                                      TooltipDirection direction) override;
+    Routine ShowBattlePassReward(RewardObject rewardToShow, Ref<RectTransform> sourceTransform,
+                                 ItemTooltipBattlePassInfo tooltipBattlePassInfo,
+                                 TooltipDirection direction) override;
     void CloseItemTooltips() override;
 
 private:

@@ -11,7 +11,10 @@ Node::Box TooltipView::BuildCard(const Node::Box& ui) {
     card.CloseCross().OnClick(&TooltipView::OnClose);
     const auto arrow = [&](const char* name, const char* icon, Align side, int step) {
         const Vector2 outwards{56.f * static_cast<float>(step), 0};
-        return card.IconButton(name, icon).Pin(side, Align::Center, outwards).Hidden().OnClick(&TooltipView::OnArrowPressed, step);
+        return card.IconButton(name, icon)
+            .Pin(side, Align::Center, outwards)
+            .Hidden()
+            .OnClick(&TooltipView::OnArrowPressed, step);
     };
     view._leftArrow = arrow("Left", "chevron-left", Align::Start, -1);
     view._rightArrow = arrow("Right", "chevron-right", Align::End, 1);

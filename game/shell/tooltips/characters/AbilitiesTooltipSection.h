@@ -17,7 +17,8 @@ public:
 
     void Initialize(const RosterCharacterModel& model, const IDatabaseService& database);
     /// A bonus is listed only when it has several members.
-    void Initialize(const IBattleCharacterModel& model, const IDatabaseService& database, int nbGroupBonusMembers);
+    void Initialize(const IBattleCharacterModel& model, const IDatabaseService& database,
+                    int nbGroupBonusMembers);
 
     /// A further item, for the caller to fill.
     AbilitiesTooltipSectionItem& AddItem();
@@ -25,7 +26,8 @@ public:
     bool HasContent() const noexcept { return _shown > 0; }
 
 private:
-    void SetupBossMoves(const RaidBossDataWrapper& boss, const AbilityData* basicAttack, const DoubleStatModel& charge, const IDatabaseService& database);
+    void SetupBossMoves(const RaidBossDataWrapper& boss, const AbilityData* basicAttack,
+                        const DoubleStatModel& charge, const IDatabaseService& database);
     void SetupCharacterPassive(const AbilityData* passive, int level, const IDatabaseService& database);
 
     NotCloned<std::vector<Ref<AbilitiesTooltipSectionItem>>> _items;

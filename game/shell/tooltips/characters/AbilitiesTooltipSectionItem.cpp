@@ -28,31 +28,42 @@ void AbilitiesTooltipSectionItem::Build(Builder<AbilitiesTooltipSectionItem>& ui
     ui->_powerMoveCharge = stats.Text().FontSize(30);
 }
 
-void AbilitiesTooltipSectionItem::InitializePowerMove(const AbilityData& ability, int abilityLevel, const DoubleStatModel& charge, const IDatabaseService& database) {
+void AbilitiesTooltipSectionItem::InitializePowerMove(const AbilityData& ability, int abilityLevel,
+                                                      const DoubleStatModel& charge,
+                                                      const IDatabaseService& database) {
     InitializePassive(ability, abilityLevel, database, "IDS_CHAR_TOOL_PMOVE_TITLE");
     _powerMoveStatAnchor->SetActive(charge.HasMax());
     _powerMoveCharge->SetText(fmt::format("{}%", static_cast<int>(std::floor(charge.FilledRatio() * 100))));
     _powerMoveSpeed->SetText(ToText(charge.Max()));
     _powerMoveSpeedDefinition->SetLocalizationKey(SpeedWordKey(charge.Max()));
-    _powerMoveSpeedImage->ShowWithImage(SpriteBundledRef(GetSpriteForSpeed(*database.GetConfig<CharacterConfig>(), static_cast<int>(charge.Max()))));
+    _powerMoveSpeedImage->ShowWithImage(SpriteBundledRef(
+        GetSpriteForSpeed(*database.GetConfig<CharacterConfig>(), static_cast<int>(charge.Max()))));
 }
 
-void AbilitiesTooltipSectionItem::InitializePassive(const AbilityData& ability, int abilityLevel, const IDatabaseService& database, std::string_view prefixKey) {
+void AbilitiesTooltipSectionItem::InitializePassive(const AbilityData& ability, int abilityLevel,
+                                                    const IDatabaseService& database,
+                                                    std::string_view prefixKey) {
     _abilityIcon->Initialize(ability.NameKey.value_or(""), {}, &ability, ability.NameKey.has_value());
-    AbilityLocalizationUtils::ShowAbilityDescription(*_abilityDescription, ability, abilityLevel - 1, &database);
+    AbilityLocalizationUtils::ShowAbilityDescription(*_abilityDescription, ability, abilityLevel - 1,
+                                                     &database);
     _abilityPrefix->SetLocalizationKey(prefixKey);
     _powerMoveStatAnchor->SetActive(false);
 }
 
-void AbilitiesTooltipSectionItem::InitializeGroupBonusPassive(const GroupBonusData& bonus, const IDatabaseService& database, int nbGroupMembers, bool showAll) {
+void AbilitiesTooltipSectionItem::InitializeGroupBonusPassive(const GroupBonusData& bonus,
+                                                              const IDatabaseService& database,
+                                                              int nbGroupMembers, bool showAll) {
     std::vector<std::shared_ptr<const AbilityData>> tiers;
     for (const DataReference& reference : bonus.Abilities) {
         if (auto tier = GetData<AbilityData>(reference, database)) tiers.push_back(std::move(tier));
     }
-    const int shown = showAll ? 0 : std::min(std::max(nbGroupMembers - 2, 0), static_cast<int>(tiers.size()) - 1);
-    _abilityIcon->Initialize(bonus.LocalizationKey.value_or(""), {}, tiers.empty() ? nullptr : tiers[static_cast<std::size_t>(shown)].get(), true);
+    const int shown =
+        showAll ? 0 : std::min(std::max(nbGroupMembers - 2, 0), static_cast<int>(tiers.size()) - 1);
+    _abilityIcon->Initialize(bonus.LocalizationKey.value_or(""), {},
+                             tiers.empty() ? nullptr : tiers[static_cast<std::size_t>(shown)].get(), true);
     if (bonus.IconSprite) _abilityIcon->OverrideIcon(bonus.IconSprite);
-    AbilityLocalizationUtils::ShowFullGroupBonusDescription(*_abilityDescription, tiers, nbGroupMembers, showAll);
+    AbilityLocalizationUtils::ShowFullGroupBonusDescription(*_abilityDescription, tiers, nbGroupMembers,
+                                                            showAll);
     _abilityPrefix->SetLocalizationKey("IDS_CHAR_GSYNERGY_TITLE");
     _powerMoveStatAnchor->SetActive(false);
 }

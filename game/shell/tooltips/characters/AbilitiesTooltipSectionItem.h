@@ -14,9 +14,12 @@ public:
     static void Build(Builder<AbilitiesTooltipSectionItem>& ui);
 
     /// A charge without a maximum shows neither charge nor speed.
-    void InitializePowerMove(const AbilityData& ability, int abilityLevel, const DoubleStatModel& charge, const IDatabaseService& database);
-    void InitializePassive(const AbilityData& ability, int abilityLevel, const IDatabaseService& database, std::string_view prefixKey = "IDS_CHAR_PASSIVE_TITLE");
-    void InitializeGroupBonusPassive(const GroupBonusData& bonus, const IDatabaseService& database, int nbGroupMembers, bool showAll);
+    void InitializePowerMove(const AbilityData& ability, int abilityLevel, const DoubleStatModel& charge,
+                             const IDatabaseService& database);
+    void InitializePassive(const AbilityData& ability, int abilityLevel, const IDatabaseService& database,
+                           std::string_view prefixKey = "IDS_CHAR_PASSIVE_TITLE");
+    void InitializeGroupBonusPassive(const GroupBonusData& bonus, const IDatabaseService& database,
+                                     int nbGroupMembers, bool showAll);
 
 private:
     Wired<AbilityIconComponent> _abilityIcon;

@@ -20,7 +20,8 @@ void CharacterTooltipView::Show(const RosterCharacterModel& model, const IDataba
     const ICharacterDataWrapper& data = *model.Data();
     SetArrowsActiveState(false);
     ShowIdentity(data, data.Color(), model.Level(), model.GearTier(), model.GetPowerRating());
-    const auto attack = IsBasicColor(data.Color()) ? GetColorCharacterStatType(data.Color()) : CharacterStatType::BlueAttack;
+    const auto attack =
+        IsBasicColor(data.Color()) ? GetColorCharacterStatType(data.Color()) : CharacterStatType::BlueAttack;
     _health->SetText(std::to_string(model.GetComputedStat(CharacterStatType::Health)));
     _defense->SetText(std::to_string(model.GetComputedStat(CharacterStatType::Defense)));
     _attack->SetText(std::to_string(model.GetComputedStat(attack)));
@@ -28,14 +29,17 @@ void CharacterTooltipView::Show(const RosterCharacterModel& model, const IDataba
     ShowSections(false, false);
 }
 
-void CharacterTooltipView::Show(const IBattleCharacterModel& model, const IDatabaseService& database, bool showArrows, int nbSynergyGroupMembers) {
+void CharacterTooltipView::Show(const IBattleCharacterModel& model, const IDatabaseService& database,
+                                bool showArrows, int nbSynergyGroupMembers) {
     SetArrowsActiveState(showArrows);
-    ShowIdentity(*model.Data(), model.Color(), model.CharacterLevel(), model.GearTier(), model.GetPowerRating());
+    ShowIdentity(*model.Data(), model.Color(), model.CharacterLevel(), model.GearTier(),
+                 model.GetPowerRating());
     const auto adjusted = [&](CharacterStatType stat, int shown) {
         return GetAdjustedStatString({model.GetUnmodifiedStat(stat), model.GetStat(stat)}, shown);
     };
     const int armor = model.Armor().Current();
-    _health->SetText(adjusted(CharacterStatType::Health, model.Health().Current()) + (armor > 0 ? " <style=textBlue>+" + std::to_string(armor) : ""));
+    _health->SetText(adjusted(CharacterStatType::Health, model.Health().Current()) +
+                     (armor > 0 ? " <style=textBlue>+" + std::to_string(armor) : ""));
     _defense->SetText(adjusted(CharacterStatType::Defense, model.GetStat(CharacterStatType::Defense)));
     _attack->SetText(adjusted(model.MainAttackStat(), model.GetStat(model.MainAttackStat())));
 
@@ -49,7 +53,8 @@ void CharacterTooltipView::Show(const IBattleCharacterModel& model, const IDatab
     ShowSections(_statusEffects->GetStatusEffectCount() > 0, equipment != nullptr);
 }
 
-void CharacterTooltipView::ShowIdentity(const ICharacterDataWrapper& data, ColorType color, int level, int gearTier, int power) {
+void CharacterTooltipView::ShowIdentity(const ICharacterDataWrapper& data, ColorType color, int level,
+                                        int gearTier, int power) {
     _abilities->Reset();
     _statusEffects->Reset();
     _portrait->Show(data);
@@ -95,7 +100,8 @@ void CharacterTooltipView::OnTabButtonSelected(int index, bool) {
     if (!_scrollView->Vertical) return;
     const float hidden = _scrollView->Content->Size().Y - _scrollView->View().Size().Y;
     StopCoroutine(_scrolling);
-    _scrolling = StartCoroutine(ScrollTo(std::min(hidden, -_sections.at(static_cast<std::size_t>(index))->OffsetMax().Y)));
+    _scrolling = StartCoroutine(
+        ScrollTo(std::min(hidden, -_sections.at(static_cast<std::size_t>(index))->OffsetMax().Y)));
 }
 
 Routine CharacterTooltipView::ScrollTo(float target) {
@@ -113,7 +119,8 @@ void CharacterTooltipView::OnScrollValueChanged() const {
     if (_scrolling && _scrolling->IsRunning()) return;
     for (int i = 0; i < SectionCount; ++i) {
         const RectTransform& section = *_sections[static_cast<std::size_t>(i)];
-        if (section.IsActive() && _scrollView->View().LocalRect().Contains(_scrollView->BoundsInView(section).Center()))
+        if (section.IsActive() &&
+            _scrollView->View().LocalRect().Contains(_scrollView->BoundsInView(section).Center()))
             return _tabsComponent->UpdateActivatedTabs(i);
     }
 }

@@ -26,7 +26,8 @@ public:
     NotCloned<Event<>> StatsPressed;
 
     void Show(const RosterCharacterModel& model, const IDatabaseService& database);
-    void Show(const IBattleCharacterModel& model, const IDatabaseService& database, bool showArrows, int nbSynergyGroupMembers);
+    void Show(const IBattleCharacterModel& model, const IDatabaseService& database, bool showArrows,
+              int nbSynergyGroupMembers);
 
 protected:
     Wired<Label> _characterLevel;

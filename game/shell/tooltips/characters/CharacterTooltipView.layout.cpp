@@ -38,8 +38,11 @@ void CharacterTooltipView::Build(Builder<CharacterTooltipView>& ui) {
     ui->_tabsComponent = card.Add<TabsComponent>();
     const auto list = card.ScrollList().Height(880).OnChange(&CharacterTooltipView::OnScrollValueChanged);
     ui->_scrollView = list;
-    const std::pair<const char*, const char*> sections[SectionCount] = {{"Effects", "IDS_CHAR_TOOL_EFFECTS_TITLE"}, {"Equipment", "IDS_CHAR_EQUIPMENT_TITLE"},
-                                                                        {"Abilities", "IDS_CHAR_TOOL_ABILITIES_TITLE"}, {"Tags", "IDS_CHAR_TOOL_TAGS_TITLE"}};
+    const std::pair<const char*, const char*> sections[SectionCount] = {
+        {"Effects", "IDS_CHAR_TOOL_EFFECTS_TITLE"},
+        {"Equipment", "IDS_CHAR_EQUIPMENT_TITLE"},
+        {"Abilities", "IDS_CHAR_TOOL_ABILITIES_TITLE"},
+        {"Tags", "IDS_CHAR_TOOL_TAGS_TITLE"}};
     for (std::size_t i = 0; const auto& [name, key] : sections) {
         ui->_tabsComponent->AddTab(std::string(name) + "Tab", key, nullptr);
         ui->_sections[i++] = list.Column(name);

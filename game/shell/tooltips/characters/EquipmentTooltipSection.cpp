@@ -17,9 +17,12 @@ void EquipmentTooltipSection::Build(Builder<EquipmentTooltipSection>& ui) {
     ui->_passiveDescription = ui.Paragraph().FontSize(32);
 }
 
-void EquipmentTooltipSection::Initialize(const EnemyEquipmentModel& equipment, const IDatabaseService& database) const {
+void EquipmentTooltipSection::Initialize(const EnemyEquipmentModel& equipment,
+                                         const IDatabaseService& database) const {
     using AbilityLocalizationUtils::ShowAbilityDescription;
-    const auto isNamed = [](const auto& ability) { return ability && !ability->NameKey.value_or("").empty(); };
+    const auto isNamed = [](const auto& ability) {
+        return ability && !ability->NameKey.value_or("").empty();
+    };
     for (const auto* const text : {&_powerMove, &_passiveName, &_passiveDescription})
         (*text)->Hide();
     if (const auto move = equipment.PowermoveAbility(); isNamed(move))

@@ -18,8 +18,11 @@ namespace {
 
 using Type = CharacterStatType;
 
-constexpr std::pair<Type, const char*> Attacks[] = {{Type::YellowAttack, "gem yellow"}, {Type::GreenAttack, "gem green"}, {Type::RedAttack, "gem red"},
-                                                    {Type::PurpleAttack, "gem purple"}, {Type::BlueAttack, "gem blue"}};
+constexpr std::pair<Type, const char*> Attacks[] = {{Type::YellowAttack, "gem yellow"},
+                                                    {Type::GreenAttack, "gem green"},
+                                                    {Type::RedAttack, "gem red"},
+                                                    {Type::PurpleAttack, "gem purple"},
+                                                    {Type::BlueAttack, "gem blue"}};
 
 struct Slot {
     Type Stat;
@@ -27,9 +30,15 @@ struct Slot {
     StatFormat Format;
 };
 
-constexpr Slot Slots[] = {{Type::Health, "Health", {.HasPlusSign = false}}, {Type::Defense, "Defense"}, {Type::Speed, "Speed", {.HigherIsBetter = false}},
-                          {Type::Dodge, "Dodge", {true, false}}, {Type::CriticalDamage, "CriticalDamage", {true}}, {Type::Critical, "Critical", {true}},
-                          {Type::Block, "Block", {true}}, {Type::BlockAmount, "BlockAmount", {true}}, {Type::Armor, "Armor"}};
+constexpr Slot Slots[] = {{Type::Health, "Health", {.HasPlusSign = false}},
+                          {Type::Defense, "Defense"},
+                          {Type::Speed, "Speed", {.HigherIsBetter = false}},
+                          {Type::Dodge, "Dodge", {true, false}},
+                          {Type::CriticalDamage, "CriticalDamage", {true}},
+                          {Type::Critical, "Critical", {true}},
+                          {Type::Block, "Block", {true}},
+                          {Type::BlockAmount, "BlockAmount", {true}},
+                          {Type::Armor, "Armor"}};
 
 }  // namespace
 
@@ -44,7 +53,10 @@ void SecondaryStatsView::Build(Builder<SecondaryStatsView>& ui) {
         ui->_attacks.push_back(column.Number().FontSize(32));
     }
     for (std::size_t index = 0; const Slot& slot : Slots) {
-        const auto box = card.Card(slot.Name).Pad(Space::Medium, Space::Small).Gap(0).OnClick(&SecondaryStatsView::StatSlotTapped, index++);
+        const auto box = card.Card(slot.Name)
+                             .Pad(Space::Medium, Space::Small)
+                             .Gap(0)
+                             .OnClick(&SecondaryStatsView::StatSlotTapped, index++);
         const auto row = box.Row();
         const std::string key = "IDS_CHAR_TOOL_STAT_" + ToUpper(slot.Name);
         row.Text(key + "_TITLE").Grow();
@@ -58,7 +70,11 @@ void SecondaryStatsView::Build(Builder<SecondaryStatsView>& ui) {
 }
 
 void SecondaryStatsView::Show(const RosterCharacterModel& model, const CharacterConfig& config) {
-    ShowStats([&](Type stat) { return ShownStat{model.GetComputedStat(stat), model.GetComputedStat(stat)}; }, config);
+    ShowStats(
+        [&](Type stat) {
+            return ShownStat{model.GetComputedStat(stat), model.GetComputedStat(stat)};
+        },
+        config);
 }
 
 void SecondaryStatsView::Show(const IBattleCharacterModel& model, const CharacterConfig& config) {
@@ -70,7 +86,8 @@ void SecondaryStatsView::Show(const IBattleCharacterModel& model, const Characte
     ShowStats(statOf, config);
 }
 
-void SecondaryStatsView::ShowStats(const std::function<ShownStat(Type)>& statOf, const CharacterConfig& config) {
+void SecondaryStatsView::ShowStats(const std::function<ShownStat(Type)>& statOf,
+                                   const CharacterConfig& config) {
     for (std::size_t i = 0; i < _attacks.size(); ++i)
         _attacks[i]->SetText(GetStatStringValue(statOf(Attacks[i].first), {}));
     for (std::size_t i = 0; i < _values.size(); ++i)

@@ -21,7 +21,8 @@ void TooltipPortrait::Show(const ICharacterDataWrapper& character) {
         Activate(portrait, uid == character.Uid());
     if (_characterPortraitCache.contains(character.Uid())) return;
 
-    const auto show = [this, uid = character.Uid(), sprite = character.CharacterSprite()](const Ref<GameObject>& loaded) {
+    const auto show = [this, uid = character.Uid(),
+                       sprite = character.CharacterSprite()](const Ref<GameObject>& loaded) {
         if (!loaded) return _sprite->ShowWithImage(SpriteBundledRef(sprite));
         GameObject* const portrait = Instantiate(loaded.Get(), _container.Get());
         if (RectTransform* const rect = portrait->GetRectTransform()) rect->FillParent();

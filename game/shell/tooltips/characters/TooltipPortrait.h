@@ -8,8 +8,8 @@ namespace Havrel {
 
 class ICharacterDataWrapper;
 
-/// Shows one character's portrait, and keeps those that it has shown. A character whose portrait can't be loaded
-/// is shown by its sprite.
+/// Shows one character's portrait, and keeps those that it has shown. A character whose portrait can't be
+/// loaded is shown by its sprite.
 class TooltipPortrait : public Component {
 public:
     static void Build(Builder<TooltipPortrait>& ui);

@@ -27,19 +27,25 @@ void GroupBonusTooltipView::Build(Builder<GroupBonusTooltipView>& ui) {
     ui->_members = card.Flow("Members").Gap(Space::Small);
 }
 
-void GroupBonusTooltipView::SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count, RosterModel& roster, const IDatabaseService& database) {
+void GroupBonusTooltipView::SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count,
+                                                        RosterModel& roster,
+                                                        const IDatabaseService& database) {
     Reset(true, model.Data()->LocalizedName());
     _portrait->Show(*model.Data());
     _groupBonusCount->SetText(std::to_string(count));
     for (const auto& [partnerUid, ability] : model.Data()->CharacterSynergyAbilities()) {
         const auto partner = roster.GetCharacter(partnerUid);
         if (!partner || !ability) continue;
-        const int level = model.RemoteCharacterState()->CharacterSynergyAbilityLevels.TryGet(partnerUid).value_or(0);
-        _entries->AddItem().InitializePassive(*ability, std::max(level, 1), database, partner->Data()->NameKey());
+        const int level =
+            model.RemoteCharacterState()->CharacterSynergyAbilityLevels.TryGet(partnerUid).value_or(0);
+        _entries->AddItem().InitializePassive(*ability, std::max(level, 1), database,
+                                              partner->Data()->NameKey());
     }
 }
 
-void GroupBonusTooltipView::SetupForGroupBonus(const GroupBonusData& bonus, int nbOwned, const TeamState& team, const IDatabaseService& database, const RosterModel& roster) {
+void GroupBonusTooltipView::SetupForGroupBonus(const GroupBonusData& bonus, int nbOwned,
+                                               const TeamState& team, const IDatabaseService& database,
+                                               const RosterModel& roster) {
     Reset(false, LocalizationUtil::Localize(bonus.LocalizationKey.value_or("")));
     _groupBonusImage->ShowWithImage(SpriteBundledRef(bonus.IconSprite));
     _entries->AddItem().InitializeGroupBonusPassive(bonus, database, nbOwned, true);

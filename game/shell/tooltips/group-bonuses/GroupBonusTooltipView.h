@@ -17,8 +17,10 @@ public:
     static void Build(Builder<GroupBonusTooltipView>& ui);
 
     /// Partners that the roster doesn't know are left out.
-    void SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count, RosterModel& roster, const IDatabaseService& database);
-    void SetupForGroupBonus(const GroupBonusData& bonus, int nbOwned, const TeamState& team, const IDatabaseService& database, const RosterModel& roster);
+    void SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count, RosterModel& roster,
+                                     const IDatabaseService& database);
+    void SetupForGroupBonus(const GroupBonusData& bonus, int nbOwned, const TeamState& team,
+                            const IDatabaseService& database, const RosterModel& roster);
 
 private:
     void Reset(bool showsCharacter, std::string_view title);

@@ -37,7 +37,8 @@ void ADynamicFloatingItemTooltip::ShowBeside(const RectTransform& source, Toolti
 
     const Vector2 half = _offset->Size() / 2;
     const Vector2 center = tip + away * (ArrowSize / 2) + Scale(half, away);
-    _offset->SetLocalPosition(ToVector3(Max(Min(center, area.LocalRect().Max() - half), area.LocalRect().Min() + half)));
+    _offset->SetLocalPosition(
+        ToVector3(Max(Min(center, area.LocalRect().Max() - half), area.LocalRect().Min() + half)));
 }
 
 }  // namespace Havrel

@@ -30,16 +30,27 @@ constexpr std::pair<std::string_view, TooltipItem> Named(Enum member, TooltipIte
 
 using PseudoEnums::CurrencyType;
 constexpr std::pair<std::string_view, TooltipItem> ByUid[] = {
-    Named(PseudoEnums::Energy::Energy_Campaign, LivingWorldEnergy), Named(PseudoEnums::Energy::Energy_PvP, PvpEnergy),
-    Named(CurrencyType::GuildEnergy, GuildEnergy), Named(CurrencyType::HC_Gems, Gems), Named(CurrencyType::SC_Credits, Coins),
-    Named(CurrencyType::SC_Guild, GuildCredits), Named(CurrencyType::SC_PvP, PvpCredits),
-    Named(CurrencyType::SC_BasicToken, CharacterTokens), Named(CurrencyType::SC_EliteToken, SuperCharacterTokens),
-    Named(PseudoEnums::Milestone::BattlePass_Points, Reputation), Named(PseudoEnums::Milestone::XP_Player, PlayerXp)};
+    Named(PseudoEnums::Energy::Energy_Campaign, LivingWorldEnergy),
+    Named(PseudoEnums::Energy::Energy_PvP, PvpEnergy),
+    Named(CurrencyType::GuildEnergy, GuildEnergy),
+    Named(CurrencyType::HC_Gems, Gems),
+    Named(CurrencyType::SC_Credits, Coins),
+    Named(CurrencyType::SC_Guild, GuildCredits),
+    Named(CurrencyType::SC_PvP, PvpCredits),
+    Named(CurrencyType::SC_BasicToken, CharacterTokens),
+    Named(CurrencyType::SC_EliteToken, SuperCharacterTokens),
+    Named(PseudoEnums::Milestone::BattlePass_Points, Reputation),
+    Named(PseudoEnums::Milestone::XP_Player, PlayerXp)};
 
 const std::pair<const std::type_info*, TooltipItem> ByClass[] = {
-    {&typeid(BattleItemResource), BattleItem}, {&typeid(CharacterShardResource), CharacterShards}, {&typeid(ElementResource), Elements},
-    {&typeid(GearItemResource), Gear}, {&typeid(XpResource), Metatopes}, {&typeid(PlayerProfileFrameData), PlayerProfileFrame},
-    {&typeid(PlayerProfilePortraitData), PlayerProfilePortrait}, {&typeid(PlayerProfileTitleData), PlayerProfileTitle}};
+    {&typeid(BattleItemResource), BattleItem},
+    {&typeid(CharacterShardResource), CharacterShards},
+    {&typeid(ElementResource), Elements},
+    {&typeid(GearItemResource), Gear},
+    {&typeid(XpResource), Metatopes},
+    {&typeid(PlayerProfileFrameData), PlayerProfileFrame},
+    {&typeid(PlayerProfilePortraitData), PlayerProfilePortrait},
+    {&typeid(PlayerProfileTitleData), PlayerProfileTitle}};
 
 struct Kind {
     TooltipItem Item;
@@ -47,13 +58,27 @@ struct Kind {
     std::string_view Icon;
 };
 
-constexpr Kind KnownKinds[] = {{Coins, "COINS", "credits"}, {LivingWorldEnergy, "ENERGY", "energy"}, {GuildEnergy, "GUILDENERGY", "guild-energy"},
-    {PvpEnergy, "PVPENERGY", "arena-energy"}, {Gems, "GEMS", "gems"}, {Gear, "GEAR", "gloves"}, {Elements, "ELEMENTS", "element-basic"},
-    {Metatopes, "TONICS", "tonic-small"}, {CharacterShards, "CHARSHARD", "shard"}, {RecruitementShards, "PIECES", "basic-piece"},
-    {BattleItem, "BATTLEITEM", "field-kit"}, {PlayerXp, "PLAYERXP", "player-xp"}, {Reputation, "PASSPOINTS", "pass-points"},
-    {GuildCredits, "GUILDCREDITS", "guild-marks"}, {ChallengeTokens, "CHALLENGE", "recruitment-points"}, {PvpCredits, "PVPCREDITS", "arena-medals"},
-    {CharacterTokens, "TOKENS", "basic-token"}, {SuperCharacterTokens, "ELITETOKENS", "elite-token"}, {PlayerProfileFrame, "FRAME", "frame-plain"},
-    {PlayerProfilePortrait, "PORTRAIT", "faction-hero"}, {PlayerProfileTitle, "TITLE", "title"}};
+constexpr Kind KnownKinds[] = {{Coins, "COINS", "credits"},
+                               {LivingWorldEnergy, "ENERGY", "energy"},
+                               {GuildEnergy, "GUILDENERGY", "guild-energy"},
+                               {PvpEnergy, "PVPENERGY", "arena-energy"},
+                               {Gems, "GEMS", "gems"},
+                               {Gear, "GEAR", "gloves"},
+                               {Elements, "ELEMENTS", "element-basic"},
+                               {Metatopes, "TONICS", "tonic-small"},
+                               {CharacterShards, "CHARSHARD", "shard"},
+                               {RecruitementShards, "PIECES", "basic-piece"},
+                               {BattleItem, "BATTLEITEM", "field-kit"},
+                               {PlayerXp, "PLAYERXP", "player-xp"},
+                               {Reputation, "PASSPOINTS", "pass-points"},
+                               {GuildCredits, "GUILDCREDITS", "guild-marks"},
+                               {ChallengeTokens, "CHALLENGE", "recruitment-points"},
+                               {PvpCredits, "PVPCREDITS", "arena-medals"},
+                               {CharacterTokens, "TOKENS", "basic-token"},
+                               {SuperCharacterTokens, "ELITETOKENS", "elite-token"},
+                               {PlayerProfileFrame, "FRAME", "frame-plain"},
+                               {PlayerProfilePortrait, "PORTRAIT", "faction-hero"},
+                               {PlayerProfileTitle, "TITLE", "title"}};
 
 std::shared_ptr<const SpriteDataRef> IconNamed(std::string_view name) {
     const auto icon = std::make_shared<SpriteDataRef>();
@@ -69,7 +94,8 @@ std::shared_ptr<const SpriteDataRef> IconNamed(std::string_view name) {
 std::optional<TooltipItem> TooltipItemOf(const ResourceData& resource) {
     const auto* const currency = RecordCast<CurrencyRessource>(&resource);
     const bool isGuildEnergy = UidOf(resource) == PseudoEnumConverter::GetUid(CurrencyType::GuildEnergy);
-    if (currency && currency->DefinedType == CurrencyDefinition::GachaShard && !isGuildEnergy) return RecruitementShards;
+    if (currency && currency->DefinedType == CurrencyDefinition::GachaShard && !isGuildEnergy)
+        return RecruitementShards;
     for (const auto& [type, item] : ByClass) {
         if (*type == typeid(resource)) return item;
     }
@@ -82,7 +108,8 @@ std::optional<TooltipItem> TooltipItemOf(const ResourceData& resource) {
 std::shared_ptr<const ItemTooltipAssets> MakeItemTooltipAssets() {
     const auto assets = std::make_shared<ItemTooltipAssets>();
     for (const Kind& kind : KnownKinds) {
-        assets->Tooltips.Set(kind.Item, {IconNamed(kind.Icon), fmt::format("IDS_ITEM_TOOL_{}_TITLE", kind.Key),
+        assets->Tooltips.Set(kind.Item, {IconNamed(kind.Icon),
+                                         fmt::format("IDS_ITEM_TOOL_{}_TITLE", kind.Key),
                                          {fmt::format("IDS_ITEM_TOOL_{}_DESC", kind.Key)}});
     }
     return assets;

@@ -10,7 +10,8 @@
 namespace Havrel {
 
 void ItemTooltipPanelBasic::Build(Builder<ItemTooltipPanelBasic>& ui) {
-    const auto head = ui.AsColumn().On(Surface::Panel).Gap(Space::Medium).Width(860).Plays(Pop(0.18f)).Row().Gap(32);
+    const auto head =
+        ui.AsColumn().On(Surface::Panel).Gap(Space::Medium).Width(860).Plays(Pop(0.18f)).Row().Gap(32);
     ui->_rewardComponent = head.Add<RewardComponent>();
     ui->_rewardComponent->SetInteractable(false);
     const auto names = head.Column().Gap(Space::Tiny).Grow();
@@ -24,9 +25,11 @@ void ItemTooltipPanelBasic::Show(const ItemSheet& sheet, const IDatabaseService&
     ResetState();
     _itemName->SetLocalizedText(sheet.Name);
     _rewardComponent->SetReward(sheet.Icon);
-    _rewardComponent->SetFrame(RewardFrames(*database.GetConfig<RewardConfig>()).GetRewardFrame(sheet.Resource.get(), database));
+    _rewardComponent->SetFrame(
+        RewardFrames(*database.GetConfig<RewardConfig>()).GetRewardFrame(sheet.Resource.get(), database));
     _usedToText->SetLocalizedText(sheet.Usage);
-    if (sheet.Owned) _quantityText->SetLocalizedText(fmt::format("loc:IDS_GLOBAL_OWNED_TITLE {}", *sheet.Owned));
+    if (sheet.Owned)
+        _quantityText->SetLocalizedText(fmt::format("loc:IDS_GLOBAL_OWNED_TITLE {}", *sheet.Owned));
     Activate(_usedToText, !sheet.Usage.empty());
     Activate(_quantityText, sheet.Owned.has_value());
     UIComponent::Show();

@@ -14,7 +14,8 @@
 namespace Havrel {
 
 void ItemTooltipPanelBattleItem::Build(Builder<ItemTooltipPanelBattleItem>& ui) {
-    const auto head = ui.AsColumn().On(Surface::Panel).Gap(Space::Medium).Width(860).Plays(Pop(0.18f)).Row().Gap(32);
+    const auto head =
+        ui.AsColumn().On(Surface::Panel).Gap(Space::Medium).Width(860).Plays(Pop(0.18f)).Row().Gap(32);
     const auto tile = head.Overlay("Tile").On(Surface::Tile).Size(Theme::TileSize);
     ui->_itemImage = tile.Picture();
     ui->_quantityText = tile.Number().Named("Owned").Pin(Align::End, Align::End, {-12, 4});
@@ -41,7 +42,8 @@ void ItemTooltipPanelBattleItem::Show(const BattleItemModel& model, std::int64_t
         _abilityDescription->SetVariables(GetLocalizationParameters(*ability, 0, nullptr));
         _abilityDescription->SetLocalizationKey(ability->LevelDatas.front()->DescriptionKey);
     } else {
-        HvLogger::LogError(fmt::format("Missing AbilityLevelData for {}'s ability {}.", item.FriendlyName.value_or(""),
+        HvLogger::LogError(fmt::format("Missing AbilityLevelData for {}'s ability {}.",
+                                       item.FriendlyName.value_or(""),
                                        ability ? ability->NameKey.value_or("") : ""));
         _abilityDescription->SetText("");
     }

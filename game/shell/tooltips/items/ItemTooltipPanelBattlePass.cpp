@@ -21,22 +21,28 @@ void ItemTooltipPanelBattlePass::Build(Builder<ItemTooltipPanelBattlePass>& ui) 
     ui->_unlockDescription = box.Note().Named("Unlock");
     const auto offer = box.Row();
     ui->_valueText = offer.Number().Named("Value").Grow();
-    ui->_unlockButton = offer.PositiveButton("Skip", "").Compact().OnClick(&ItemTooltipPanelBattlePass::OnActionButtonPressed);
+    ui->_unlockButton = offer.PositiveButton("Skip", "")
+                            .Compact()
+                            .OnClick(&ItemTooltipPanelBattlePass::OnActionButtonPressed);
 }
 
-void ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
-                                      ItemTooltipBattlePassInfo info, const ItemTooltipAssets& assets, TooltipDirection direction) {
+void ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabaseService& database,
+                                      const RectTransform& source, ItemTooltipBattlePassInfo info,
+                                      const ItemTooltipAssets& assets, TooltipDirection direction) {
     const auto resource = reward.Resource.GetData(database);
     if (!resource) return;
     const auto held = RootServices::Find<ResourceModel>();
-    RewardUtil::SetupRewardComponent(*_rewardComponent, resource, reward.Amount, database, {}, held ? held->ResourceState().get() : nullptr);
+    RewardUtil::SetupRewardComponent(*_rewardComponent, resource, reward.Amount, database, {},
+                                     held ? held->ResourceState().get() : nullptr);
     _itemName->SetLocalizationKey(resource->LocalizationKey.value_or(""));
     SetItemDescription(*resource, database, assets);
     _unlockDescription->SetVariable("PassTiers", info.TierIndex + 1);
-    _unlockDescription->SetLocalizationKey(info.IsPremium ? "IDS_BP_UNLOCKED_SEASON_PREMIUM_PASS_LEVEL_DESC" : "IDS_BP_UNLOCKED_SEASON_PASS_LEVEL_DESC");
+    _unlockDescription->SetLocalizationKey(info.IsPremium ? "IDS_BP_UNLOCKED_SEASON_PREMIUM_PASS_LEVEL_DESC"
+                                                          : "IDS_BP_UNLOCKED_SEASON_PASS_LEVEL_DESC");
     _unlockButton->SetLocalizationKey(info.ButtonText);
     _unlockButton->SetInteractable(true);
-    _valueText->SetText(fmt::format("<style=\"{}\">{}</style>/{}", info.CurrentCurrencyAmount < info.CostValue ? "textPenalty" : "textBonus",
+    _valueText->SetText(fmt::format("<style=\"{}\">{}</style>/{}",
+                                    info.CurrentCurrencyAmount < info.CostValue ? "textPenalty" : "textBonus",
                                     info.CurrentCurrencyAmount, info.CostValue));
     const bool canSkip = !info.IsPremium || info.PremiumUnlocked;
     Activate(_valueText, canSkip);
@@ -45,11 +51,14 @@ void ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabas
     ShowBeside(source, direction);
 }
 
-void ItemTooltipPanelBattlePass::SetItemDescription(const ResourceData& resource, const IDatabaseService& database, const ItemTooltipAssets& assets) const {
+void ItemTooltipPanelBattlePass::SetItemDescription(const ResourceData& resource,
+                                                    const IDatabaseService& database,
+                                                    const ItemTooltipAssets& assets) const {
     const auto item = TooltipItemOf(resource);
     const ItemTooltipAsset* const asset = item ? assets.GetItemTooltipAsset(*item) : nullptr;
     if (!asset) return _itemDescription->SetText("");
-    if (item == TooltipItem::BattleItem) return _itemDescription->SetLocalizationKey(resource.DescriptionKey.value_or(""));
+    if (item == TooltipItem::BattleItem)
+        return _itemDescription->SetLocalizationKey(resource.DescriptionKey.value_or(""));
     _itemDescription->SetLocalizedText(UsageText(asset->UsagelLocList));
     if (item == TooltipItem::PlayerProfilePortrait) _itemName->SetLocalizationKey(asset->ItemNameLoc);
     const auto* const shards = RecordCast<CharacterShardResource>(&resource);

@@ -17,12 +17,13 @@ public:
     static void Build(Builder<ItemTooltipPanelBattlePass>& ui);
 
     /// Nothing shows for an unknown resource.
-    void Show(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source, ItemTooltipBattlePassInfo info,
-              const ItemTooltipAssets& assets, TooltipDirection direction);
+    void Show(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
+              ItemTooltipBattlePassInfo info, const ItemTooltipAssets& assets, TooltipDirection direction);
     void ResetState() override;
 
 private:
-    void SetItemDescription(const ResourceData& resource, const IDatabaseService& database, const ItemTooltipAssets& assets) const;
+    void SetItemDescription(const ResourceData& resource, const IDatabaseService& database,
+                            const ItemTooltipAssets& assets) const;
     void OnActionButtonPressed() const;
 
     Wired<RewardComponent> _rewardComponent;

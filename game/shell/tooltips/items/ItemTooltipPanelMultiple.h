@@ -14,7 +14,8 @@ public:
     static void Build(Builder<ItemTooltipPanelMultiple>& ui);
 
     /// A reward whose resource is unknown is left out.
-    void Show(std::span<const RewardObject> rewards, const IDatabaseService& database, const RectTransform& source, TooltipDirection direction);
+    void Show(std::span<const RewardObject> rewards, const IDatabaseService& database,
+              const RectTransform& source, TooltipDirection direction);
     void ResetState() override { _rewards->ResetState(); }
 
 private:

@@ -27,18 +27,23 @@ void ItemTooltipView::ShowBattleItem(const BattleItemModel& model, std::int64_t 
     _battleItemPanel->Show(model, quantity);
 }
 
-void ItemTooltipView::ShowMultipleRewards(std::span<const RewardObject> rewards, const IDatabaseService& database, const RectTransform& source, TooltipDirection direction) {
+void ItemTooltipView::ShowMultipleRewards(std::span<const RewardObject> rewards,
+                                          const IDatabaseService& database, const RectTransform& source,
+                                          TooltipDirection direction) {
     BeginFloating();
     _multipleItemsPanel->Show(rewards, database, source, direction);
 }
 
-void ItemTooltipView::ShowBattlePassReward(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
-                                           ItemTooltipBattlePassInfo info, const ItemTooltipAssets& assets, TooltipDirection direction) {
+void ItemTooltipView::ShowBattlePassReward(const RewardObject& reward, const IDatabaseService& database,
+                                           const RectTransform& source, ItemTooltipBattlePassInfo info,
+                                           const ItemTooltipAssets& assets, TooltipDirection direction) {
     BeginFloating();
     _battlePassItemsPanel->Show(reward, database, source, std::move(info), assets, direction);
 }
 
-void ItemTooltipView::CloseOverlayTooltips() { _hasOpenedNoOverlayTooltips ? SetOverlay(false) : CloseTooltip(); }
+void ItemTooltipView::CloseOverlayTooltips() {
+    _hasOpenedNoOverlayTooltips ? SetOverlay(false) : CloseTooltip();
+}
 
 Routine ItemTooltipView::OnLeaveView() {
     ResetViews();

@@ -15,9 +15,11 @@ public:
 
     void ShowBasicItem(const ItemSheet& sheet, const IDatabaseService& database);
     void ShowBattleItem(const BattleItemModel& model, std::int64_t quantity);
-    void ShowMultipleRewards(std::span<const RewardObject> rewards, const IDatabaseService& database, const RectTransform& source, TooltipDirection direction);
-    void ShowBattlePassReward(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
-                              ItemTooltipBattlePassInfo info, const ItemTooltipAssets& assets, TooltipDirection direction);
+    void ShowMultipleRewards(std::span<const RewardObject> rewards, const IDatabaseService& database,
+                             const RectTransform& source, TooltipDirection direction);
+    void ShowBattlePassReward(const RewardObject& reward, const IDatabaseService& database,
+                              const RectTransform& source, ItemTooltipBattlePassInfo info,
+                              const ItemTooltipAssets& assets, TooltipDirection direction);
 
     /// A floating panel below stays.
     void CloseOverlayTooltips();

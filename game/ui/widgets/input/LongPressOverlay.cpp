@@ -10,6 +10,8 @@ void LongPressOverlay::Build(Builder<LongPressOverlay>& ui) {
     ui.Hud(SortingLayer::OverLoadingPopups, 1000).Area("Free").Cover().Add<LongPressFeedback>();
 }
 
-void LongPressOverlay::Create() { Instantiate(TemplateOf<LongPressOverlay>())->GetGameObject()->SurviveSceneLoads(); }
+void LongPressOverlay::Create() {
+    Instantiate(TemplateOf<LongPressOverlay>())->GetGameObject()->SurviveSceneLoads();
+}
 
 }  // namespace Havrel

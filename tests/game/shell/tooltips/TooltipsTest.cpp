@@ -98,8 +98,10 @@ TEST_F(Tooltips, ACoinTellsItsNameAndAmountUntilATapBesideIt) {
 TEST_F(Tooltips, AFloatingBoxStaysOnTheScreenAndBelowWhatItOpens) {
     Show([](const Node::Box& ui) { ui.Hud().IconButton("Chest", "item chest").AlignX(Align::Start); });
     const RewardObject unknown;
-    Open(Service.ShowMultipleRewardTooltip({RewardOf(CurrencyType::SC_Credits, 500), unknown, RewardOf(CurrencyType::HC_Gems, 5)},
-                                           Player.Get("Chest").GetRectTransform(), TooltipDirection::PointingUp), "rewards");
+    Open(Service.ShowMultipleRewardTooltip(
+             {RewardOf(CurrencyType::SC_Credits, 500), unknown, RewardOf(CurrencyType::HC_Gems, 5)},
+             Player.Get("Chest").GetRectTransform(), TooltipDirection::PointingUp),
+         "rewards");
     EXPECT_EQ(Player.Count("Box/RewardComponent"), 2);
     EXPECT_NEAR(Player.Get("Box").GetRectTransform()->WorldCorners()[0].X, 0, 0.1);
     EXPECT_NEAR(Player.CenterOf("Arrow").X, Player.CenterOf("Chest").X, 0.1);
@@ -116,8 +118,12 @@ TEST_F(Tooltips, AFloatingBoxStaysOnTheScreenAndBelowWhatItOpens) {
 TEST_F(Tooltips, ATierOfThePassIsSkippedToOnce) {
     Show([](const Node::Box& ui) { ui.Hud().IconButton("Tier", "item chest").AlignX(Align::End); });
     std::vector<int> skips;
-    const ItemTooltipBattlePassInfo info{6, 60, 40, "IDS_BP_UNLOCK_TITLE", false, false, [&](int tier) { skips.push_back(tier); }};
-    Open(Service.ShowBattlePassReward(RewardOf(CurrencyType::HC_Gems, 50), Player.Get("Tier").GetRectTransform(), info, TooltipDirection::PointingRight), "pass");
+    const ItemTooltipBattlePassInfo info{
+        6, 60, 40, "IDS_BP_UNLOCK_TITLE", false, false, [&](int tier) { skips.push_back(tier); }};
+    Open(Service.ShowBattlePassReward(RewardOf(CurrencyType::HC_Gems, 50),
+                                      Player.Get("Tier").GetRectTransform(), info,
+                                      TooltipDirection::PointingRight),
+         "pass");
     EXPECT_EQ(Player.TextOf("Value"), R"(<style="textPenalty">40</style>/60)");
     Player.Tap("Skip");
     Player.Tap("Skip");
@@ -128,7 +134,8 @@ TEST_F(Tooltips, ArrowsGoRoundTheTeamAndStatsShowWhatTheBattleDid) {
     std::vector<std::unique_ptr<BattleCharacterModel>> fighters;
     std::vector<ITooltipService::Fighter> team;
     for (int i = 0; i < 3; ++i) {
-        const BattleCharacterBuild build{std::make_shared<CharacterDataWrapper>(Heroes().at(static_cast<std::size_t>(i)), Database)};
+        const BattleCharacterBuild build{
+            std::make_shared<CharacterDataWrapper>(Heroes().at(static_cast<std::size_t>(i)), Database)};
         team.push_back(fighters.emplace_back(std::make_unique<BattleCharacterModel>(i, build, true)).get());
     }
     fighters[2]->Health().Remove(20);
@@ -140,7 +147,8 @@ TEST_F(Tooltips, ArrowsGoRoundTheTeamAndStatsShowWhatTheBattleDid) {
     Player.Tap("Stats");
     Player.Tap("SecondaryStatsView/Dodge");
     Open(nullptr, "stats");
-    EXPECT_EQ(Player.TextOf("SecondaryStatsView/Health/Value"), std::to_string(team[2]->Health().Max()) + R"( <style="textPenalty">-20</style>)");
+    EXPECT_EQ(Player.TextOf("SecondaryStatsView/Health/Value"),
+              std::to_string(team[2]->Health().Max()) + R"( <style="textPenalty">-20</style>)");
     EXPECT_TRUE(Player.Sees("Dodge/Note"));
     Service.CloseCharacterTooltip();
     Player.WaitUntilGone("CharacterTooltipView");
@@ -160,7 +168,8 @@ TEST_F(Tooltips, ArrowsGoThroughTheMembersOfABonus) {
     Player.Tap("Right");
     Player.Step(10);
     EXPECT_EQ(Player.TextOf("Count"), "4");
-    Open(Service.ShowGroupBonusTooltip(first->Data()->GroupBonus(), 3, std::make_shared<TeamState>(), {}), "bonus");
+    Open(Service.ShowGroupBonusTooltip(first->Data()->GroupBonus(), 3, std::make_shared<TeamState>(), {}),
+         "bonus");
     EXPECT_FALSE(Player.Sees("Count"));
     EXPECT_THAT(Player.TextOf("AbilitiesTooltipSectionItem/Paragraph"), HasSubstr("textHighlight"));
 }

@@ -32,7 +32,8 @@ protected:
     }
 
     Pad& Target = Show<Pad>();
-    LongPressFeedback& Feedback = *Show<LongPressOverlay>().GetGameObject()->GetComponentInChildren<LongPressFeedback>(true);
+    LongPressFeedback& Feedback =
+        *Show<LongPressOverlay>().GetGameObject()->GetComponentInChildren<LongPressFeedback>(true);
 };
 
 TEST_F(Gestures, HowLongAPressLastsDecidesWhatItIs) {
