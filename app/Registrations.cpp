@@ -6,6 +6,7 @@
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/tooltips/TooltipAssets.h"
+#include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
 namespace Havrel {
@@ -17,6 +18,7 @@ void RegisterAllModules() {
 
     // Foundations
     RegisterPalettes();
+    RegisterPortraits();
     RegisterGraphicsAssets();
     ShaderCollectionManager::RegisterAssets();
 

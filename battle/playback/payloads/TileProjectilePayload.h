@@ -3,6 +3,7 @@
 #include "battle/playback/payloads/ImpactType.h"
 #include "engine/math/Vector3.h"
 #include "match3/tiles/BaseTile.h"
+#include "match3/tiles/TilePtr.h"
 
 namespace Havrel {
 

@@ -8,6 +8,7 @@
 #include "data/presentation/palettes/PaletteAsset.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Layout.h"
+#include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "tests/content/reader/kit/SampleContent.h"
@@ -17,6 +18,7 @@ namespace Havrel {
 Stage::Stage() {
     RootServices::Set(this);
     RegisterPalettes();
+    RegisterPortraits();
     PaletteAsset::SetColorPaletteAsset(
         BundledReference<ColorPaletteAsset>("ColorPaletteAsset", "ui/global").LoadSync());
     PaletteAsset::SetMaterialPaletteAsset(
