@@ -22,6 +22,13 @@ public:
         return index < std::size(Uids<Enum>) ? Uids<Enum>[index] : std::string_view();
     }
 
+    /// Of the member itself.
+    template <class Enum>
+    static constexpr std::string_view GetName(Enum value) noexcept {
+        const auto index = static_cast<std::uint32_t>(value);
+        return index < std::size(Uids<Enum>) ? PseudoEnums::Described<Enum>::Names[index] : "Invalid";
+    }
+
     /// None for a value that stands for nothing.
     template <class Enum>
     static auto GetData(Enum value, const IDatabaseService& database) {

@@ -144,12 +144,14 @@ template <class Enum>
 struct Described;
 
 #define HV_MEMBER(name, uid) name,
+#define HV_NAME(name, uid) std::string_view(#name),
 #define HV_UID(name, uid) std::string_view(uid),
 #define HV_PSEUDO_ENUM(Name, DataType, MEMBERS)                          \
     enum class Name : std::int32_t { Invalid = -1, MEMBERS(HV_MEMBER) }; \
     template <>                                                          \
     struct Described<Name> {                                             \
         using Data = DataType;                                           \
+        static constexpr std::string_view Names[] = {MEMBERS(HV_NAME)};  \
         static constexpr std::string_view Uids[] = {MEMBERS(HV_UID)};    \
     };
 HV_PSEUDO_ENUM(CurrencyType, CurrencyRessource, HV_CURRENCY_TYPE)
@@ -164,6 +166,7 @@ HV_PSEUDO_ENUM(RaidBoss, GuildRaidBossProgressionData, HV_RAID_BOSS)
 HV_PSEUDO_ENUM(ShopTab, ShopTabType, HV_SHOP_TAB)
 
 #undef HV_PSEUDO_ENUM
+#undef HV_NAME
 #undef HV_UID
 #undef HV_MEMBER
 #undef HV_CURRENCY_TYPE

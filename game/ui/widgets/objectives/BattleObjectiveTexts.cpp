@@ -48,7 +48,8 @@ std::string WinText(const WinCondition* condition, const IDatabaseService& datab
     if (const auto* const match = RecordCast<MatchTilesWinCondition>(condition)) return MatchText(*match);
     if (const auto* const hunt = RecordCast<DefeatSpecificEnemyWinCondition>(condition))
         return AboutCharacter("IDS_PRE_OBJ_DEFEAT_CHAR_DESC", hunt->EnemyUid, database);
-    return Text(RecordCast<SurviveWinCondition>(condition) ? "IDS_PRE_OBJ_SURVIVE_ALL_DESC" : "IDS_PRE_OBJ_DEFEAT_ALL_DESC");
+    return Text(RecordCast<SurviveWinCondition>(condition) ? "IDS_PRE_OBJ_SURVIVE_ALL_DESC"
+                                                           : "IDS_PRE_OBJ_DEFEAT_ALL_DESC");
 }
 
 /// Empty for a mechanic that is no limit.
@@ -67,7 +68,8 @@ std::string WithinLimit(const BattleMechanic* mechanic, const std::string& goal,
 
 }  // namespace
 
-std::vector<std::string> BattleObjectiveTexts(const IBattleDataWrapper& battle, const IDatabaseService& database) {
+std::vector<std::string> BattleObjectiveTexts(const IBattleDataWrapper& battle,
+                                              const IDatabaseService& database) {
     const auto win = battle.WinCondition();
     const std::string goal = WinText(win.get(), database);
 
@@ -79,7 +81,8 @@ std::vector<std::string> BattleObjectiveTexts(const IBattleDataWrapper& battle, 
         }
     }
     if (lines.empty() && win && !RecordCast<DefeatAllEnemiesWinCondition>(win.get())) lines.push_back(goal);
-    if (const auto* const ward = RecordCast<PlayerCharacterDefeatedDefeatCondition>(battle.DefeatCondition().get()))
+    if (const auto* const ward =
+            RecordCast<PlayerCharacterDefeatedDefeatCondition>(battle.DefeatCondition().get()))
         lines.push_back(AboutCharacter("IDS_PRE_OBJ_SURVIVE_CHAR_DESC", ward->CharacterUid, database));
     return lines;
 }
@@ -90,8 +93,10 @@ std::string GemIconsOf(const MatchTilesGroup& group) {
         if (types->empty()) icons += FontUtil::GetGemFontIconString(color, TileType::Base);
         for (const int number : *types) {
             const auto type = static_cast<TileType>(number);
-            const bool hasNoColor = type == TileType::Intel || type == TileType::Dummy || type == TileType::Morvokh;
-            icons += hasNoColor ? FontUtil::GetGemFontIconString(type) : FontUtil::GetGemFontIconString(color, type);
+            const bool hasNoColor =
+                type == TileType::Intel || type == TileType::Dummy || type == TileType::Morvokh;
+            icons += hasNoColor ? FontUtil::GetGemFontIconString(type)
+                                : FontUtil::GetGemFontIconString(color, type);
         }
     }
     return icons;
