@@ -3,6 +3,7 @@
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
+#include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/tooltips/TooltipAssets.h"
@@ -26,6 +27,7 @@ void RegisterAllModules() {
     RegisterTooltipAssets();
 
     // Features
+    RegisterBattleLooks();
 }
 
 }  // namespace Havrel

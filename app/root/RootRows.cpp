@@ -3,6 +3,7 @@
 #include "backend/core/information/LanguageInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
+#include "game/features/battle-view/preloader/BattlePreloader.h"
 #include "game/services/app-core/assets/BundleManagerConnector.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/databases/DatabaseService.h"
@@ -64,6 +65,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<PerformanceTrackingController, Context>(),
         ServiceOf<RenderFeaturesController>(),
         ServiceOf<ShaderCollectionManager>(),
+        ServiceOf<BattlePreloader, ShaderCollectionManager>(),
         ServiceOf<HvSoundController, IDatabaseService>(),
 
         // Navigation and shell

@@ -102,6 +102,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .DependsOn(SessionInitialized)
         .Fulfills(PlayerStateAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
+    steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
     steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);

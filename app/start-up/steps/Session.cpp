@@ -4,6 +4,7 @@
 #include "backend/services/account/GetCheaterStatus.h"
 #include "data/AccountState.h"
 #include "data/ArmoryState.h"
+#include "data/BattleConfig.h"
 #include "data/DebugState.h"
 #include "data/EventsState.h"
 #include "data/FeatureData.h"
@@ -40,6 +41,7 @@
 #include "data/features/Features.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/battle-view/preloader/BattlePreloader.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LoginService.h"
@@ -135,6 +137,11 @@ void InitializeHeartbeat() {
 }
 
 void InitializeEnergyRefill() { AppContext::Binder()->CreateAndBind<EnergyController>(AppContext::Binder()); }
+
+void PreloadBattleAssets() {
+    if (const auto config = AppContext::Get<IDatabaseService>()->GetConfig<BattleConfig>())
+        AppContext::Get<BattlePreloader>()->PreloadAssetsAsync(*config);
+}
 
 void TrySendPromoCodeByMail() {
     const auto feature = AppContext::Get<IDatabaseService>()->Get<FeatureData>(

@@ -14,6 +14,8 @@ Task<> ExecutePostLogin();
 Routine LoadCheaterStatus();
 void InitializeHeartbeat();
 void InitializeEnergyRefill();
+/// Only begins it: nothing waits for the preload.
+void PreloadBattleAssets();
 /// Only for adults in the United States.
 void TrySendPromoCodeByMail();
 

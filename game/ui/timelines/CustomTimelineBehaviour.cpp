@@ -15,7 +15,8 @@ GameObject* CustomTimelineBehaviour::GetVfx() {
     const Ref<GameObject> vfx = Bound.Pool ? Bound.Pool->Get() : nullptr;
     if (!vfx) return nullptr;
     Bound.GetPoolEvent(vfx);
-    if (auto* const impact = vfx->GetComponent<ProjectileImpactView>(); impact && Bound.TargetRow) impact->AdjustScale(*Bound.TargetRow);
+    if (auto* const impact = vfx->GetComponent<ProjectileImpactView>(); impact && Bound.TargetRow)
+        impact->AdjustScale(*Bound.TargetRow);
     _vfxObjects.push_back(vfx);
     return vfx.Get();
 }

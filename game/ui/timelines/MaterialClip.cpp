@@ -18,12 +18,15 @@ struct Slot {
 
 constexpr Slot Slots[] = {
     {&MaterialClip::Main, {}, "_MainTex", "_Color", "_Intensity", "_ScrollingSpeedMain"},
-    {&MaterialClip::Secondary, "_SECONDTEX", "_SecondaryTex", "_SecondaryColor", "_SecondaryIntensity", "_ScrollingSpeedSecondary"},
-    {&MaterialClip::Dissolve, "_DISSOLVE", "_DissolveTex", "_DissolveColor", "_DissolveSlider", "_ScrollingSpeedDissolve"}};
+    {&MaterialClip::Secondary, "_SECONDTEX", "_SecondaryTex", "_SecondaryColor", "_SecondaryIntensity",
+     "_ScrollingSpeedSecondary"},
+    {&MaterialClip::Dissolve, "_DISSOLVE", "_DissolveTex", "_DissolveColor", "_DissolveSlider",
+     "_ScrollingSpeedDissolve"}};
 
 class MaterialBehaviour final : public TimelineBehaviour {
 public:
-    MaterialBehaviour(const MaterialClip& clip, TargetMaterials materials) : _clip(clip), _materials(std::move(materials)) {
+    MaterialBehaviour(const MaterialClip& clip, TargetMaterials materials)
+        : _clip(clip), _materials(std::move(materials)) {
         std::erase(_materials, nullptr);
         for (const auto& material : _materials)
             Prepare(*material);
@@ -39,7 +42,9 @@ private:
     bool IsOn(const Slot& slot) const { return slot.Keyword.empty() || (_clip.*slot.Curves).IsEnabled; }
 
     void Prepare(Material& material) const {
-        const auto set = [&](std::string_view keyword, bool isOn) { isOn ? material.EnableKeyword(keyword) : material.DisableKeyword(keyword); };
+        const auto set = [&](std::string_view keyword, bool isOn) {
+            isOn ? material.EnableKeyword(keyword) : material.DisableKeyword(keyword);
+        };
         set("_SCROLLING", _clip.ScrollingEnabled);
         set("_GRADIENTMAP", _clip.GradientMapEnabled);
         for (const Slot& slot : Slots) {
@@ -48,7 +53,8 @@ private:
             if (IsOn(slot) && curves.Picture) material.SetTexture(slot.Picture, curves.Picture);
             if (!_clip.ScrollingEnabled) continue;
             const Vector4 old = material.GetVector(slot.Scrolling);
-            material.SetVector(slot.Scrolling, {curves.ScrollingSpeed.X, curves.ScrollingSpeed.Y, old.Z, old.W});
+            material.SetVector(slot.Scrolling,
+                               {curves.ScrollingSpeed.X, curves.ScrollingSpeed.Y, old.Z, old.W});
         }
     }
 
@@ -59,11 +65,13 @@ private:
             const auto& curves = _clip.*slot.Curves;
             material.SetTextureScale(slot.Picture, {at(curves.Tiling[0]), at(curves.Tiling[1])});
             material.SetTextureOffset(slot.Picture, {at(curves.Offset[0]), at(curves.Offset[1])});
-            material.SetColor(slot.Tint, {at(curves.Tint[0]), at(curves.Tint[1]), at(curves.Tint[2]), at(curves.Tint[3])});
+            material.SetColor(
+                slot.Tint, {at(curves.Tint[0]), at(curves.Tint[1]), at(curves.Tint[2]), at(curves.Tint[3])});
             material.SetFloat(slot.Intensity, at(curves.Intensity));
         }
         if (_clip.Dissolve.IsEnabled) material.SetFloat("_DissolveBorder", at(_clip.DissolveBorderCurve));
-        if (_clip.GradientMapEnabled) material.SetFloat("_GradientMapIntensity", at(_clip.GradientMapIntensitySliderCurve));
+        if (_clip.GradientMapEnabled)
+            material.SetFloat("_GradientMapIntensity", at(_clip.GradientMapIntensitySliderCurve));
     }
 
     const MaterialClip& _clip;

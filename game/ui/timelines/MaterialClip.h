@@ -12,7 +12,8 @@
 
 namespace Havrel {
 
-/// Animates the materials that a play binds to it as `TargetMaterials`. They stay as its last frame leaves them.
+/// Animates the materials that a play binds to it as `TargetMaterials`. They stay as its last frame leaves
+/// them.
 class MaterialClip final : public TimelineClip {
 public:
     static AnimationCurve Constant(float value) { return AnimationCurve({{0, value}}); }

@@ -10,8 +10,11 @@ namespace Havrel {
 
 void ProjectileImpactView::AdjustScale(int row) {
     if (Scales.empty()) return;
-    if (row < 0) HvLogger::LogWarning(fmt::format("ProjectileImpactView::AdjustScale - The specified row({}) is negative", row));
-    GetTransform()->SetLocalScale(Vector3::One() * (row >= 0 && row < std::ssize(Scales) ? Scales[row] : Scales.back()));
+    if (row < 0)
+        HvLogger::LogWarning(
+            fmt::format("ProjectileImpactView::AdjustScale - The specified row({}) is negative", row));
+    GetTransform()->SetLocalScale(Vector3::One() *
+                                  (row >= 0 && row < std::ssize(Scales) ? Scales[row] : Scales.back()));
 }
 
 Routine ProjectileImpactView::Play(int row) {

@@ -25,14 +25,17 @@ namespace Havrel {
 
 namespace {
 
-float ShareOf(const TimelineFrame& frame) { return frame.Duration > 0 ? static_cast<float>(frame.Time / frame.Duration) : 1; }
+float ShareOf(const TimelineFrame& frame) {
+    return frame.Duration > 0 ? static_cast<float>(frame.Time / frame.Duration) : 1;
+}
 
 Vector3 PositionOf(const Ref<Transform>& node) { return node ? node->Position() : Vector3{}; }
 
 template <class Clip>
 class BehaviourOf : public CustomTimelineBehaviour {
 public:
-    BehaviourOf(const Clip& settings, const VfxBinding& binding) : CustomTimelineBehaviour(binding), Settings(settings) {}
+    BehaviourOf(const Clip& settings, const VfxBinding& binding)
+        : CustomTimelineBehaviour(binding), Settings(settings) {}
 
 protected:
     Transform* TakeVfx() {
@@ -67,9 +70,11 @@ private:
     }
 
     Quaternion Locked(Quaternion turn) const {
-        const Vector3 axis{Settings.LockXAxis ? 0 : turn.X, Settings.LockYAxis ? 0 : turn.Y, Settings.LockZAxis ? 0 : turn.Z};
+        const Vector3 axis{Settings.LockXAxis ? 0 : turn.X, Settings.LockYAxis ? 0 : turn.Y,
+                           Settings.LockZAxis ? 0 : turn.Z};
         const float length = std::hypot(axis.Length(), turn.W);
-        return length > 0 ? Quaternion{axis.X / length, axis.Y / length, axis.Z / length, turn.W / length} : Quaternion{};
+        return length > 0 ? Quaternion{axis.X / length, axis.Y / length, axis.Z / length, turn.W / length}
+                          : Quaternion{};
     }
 
     void OnPool() override { _vfx = nullptr; }
@@ -91,7 +96,8 @@ public:
 
 class OverlayBehaviour final : public BehaviourOf<OverlayClip> {
 public:
-    OverlayBehaviour(const OverlayClip& settings, const VfxBinding& binding) : BehaviourOf(settings, binding) {
+    OverlayBehaviour(const OverlayClip& settings, const VfxBinding& binding)
+        : BehaviourOf(settings, binding) {
         for (const auto& target : Bound.TargetTransforms)
             _initialPositions.push_back(PositionOf(target));
     }
@@ -128,15 +134,20 @@ public:
         if (!_vfx) return;
         const float share = ShareOf(frame);
         const bool isNormalised = IsCustomCurveNormalised();
-        if (!isNormalised) HvLogger::LogError("Custom Curve is not normalised. Curve must start at 0,0 and end at 1,1.");
-        const Vector3 offset{Settings.XOffsetCurve.Evaluate(share, _factors.X), Settings.YOffsetCurve.Evaluate(share, _factors.Y)};
-        _vfx->SetPosition(Lerp(_start, _end, isNormalised ? Settings.TweenCurve.Evaluate(share) : 0) + offset);
+        if (!isNormalised)
+            HvLogger::LogError("Custom Curve is not normalised. Curve must start at 0,0 and end at 1,1.");
+        const Vector3 offset{Settings.XOffsetCurve.Evaluate(share, _factors.X),
+                             Settings.YOffsetCurve.Evaluate(share, _factors.Y)};
+        _vfx->SetPosition(Lerp(_start, _end, isNormalised ? Settings.TweenCurve.Evaluate(share) : 0) +
+                          offset);
     }
 
 private:
     bool IsCustomCurveNormalised() const {
         const auto& keys = Settings.TweenCurve.Keys();
-        const auto isAt = [](const AnimationCurve::Key& key, float at) { return Approximately(key.Time, at) && Approximately(key.Value, at); };
+        const auto isAt = [](const AnimationCurve::Key& key, float at) {
+            return Approximately(key.Time, at) && Approximately(key.Value, at);
+        };
         return !keys.empty() && isAt(keys.front(), 0) && isAt(keys.back(), 1);
     }
 
@@ -156,7 +167,8 @@ public:
         if (!Bound.Origin || !Bound.Target) return;
         if (_delay <= 0 && _fired < Settings.ShotCount && !Fire(frame.Time)) return;
         std::erase_if(_shots, [&](const Shot& shot) {
-            const double share = Settings.TweenTime > 0 ? (frame.Time - shot.StartTime) / Settings.TweenTime : 1;
+            const double share =
+                Settings.TweenTime > 0 ? (frame.Time - shot.StartTime) / Settings.TweenTime : 1;
             if (shot.Vfx) shot.Vfx->SetPosition(Lerp(_start, shot.Target, static_cast<float>(share)));
             return share >= 1;
         });
@@ -175,7 +187,8 @@ private:
         for (int shot = 0; shot < Settings.ShotCount; ++shot)
             shots.push_back(shot);
         Random random(static_cast<std::int32_t>(GlobalRandom::Range(0, 1e6f)));
-        return GetRandomlySelected(shots, random, static_cast<std::ptrdiff_t>(share * static_cast<float>(shots.size())), true);
+        return GetRandomlySelected(
+            shots, random, static_cast<std::ptrdiff_t>(share * static_cast<float>(shots.size())), true);
     }
 
     Transform* CreateActiveShot(Vector3 offset, double time) {
@@ -185,10 +198,13 @@ private:
     }
 
     bool Fire(double time) {
-        const Vector3 spread{GlobalRandom::Range(-1, 1) * Settings.XSpread, GlobalRandom::Range(-1, 1) * Settings.YSpread};
+        const Vector3 spread{GlobalRandom::Range(-1, 1) * Settings.XSpread,
+                             GlobalRandom::Range(-1, 1) * Settings.YSpread};
         Transform* const shot = CreateActiveShot(spread, time);
         if (!shot) return false;
-        const auto sign = [this](const std::vector<int>& flipped) { return std::ranges::count(flipped, _fired) > 0 ? -1.f : 1.f; };
+        const auto sign = [this](const std::vector<int>& flipped) {
+            return std::ranges::count(flipped, _fired) > 0 ? -1.f : 1.f;
+        };
         shot->SetLocalScale(Scale(shot->LocalScale(), {sign(_xFlipped), sign(_yFlipped), 1}));
         if (Settings.XMirror) CreateActiveShot({-spread.X, 0}, time);
         if (Settings.YMirror) CreateActiveShot({0, -spread.Y}, time);
@@ -220,7 +236,9 @@ public:
     }
 
     void ProcessFrame(const TimelineFrame& frame) override {
-        if (_mood) _mood->SetInterpolatedIntensityForEachMaterial(Settings.NormalizedIntensity.Evaluate(ShareOf(frame)));
+        if (_mood)
+            _mood->SetInterpolatedIntensityForEachMaterial(
+                Settings.NormalizedIntensity.Evaluate(ShareOf(frame)));
     }
 
 private:
@@ -233,16 +251,28 @@ private:
 
 }  // namespace
 
-std::unique_ptr<TimelineBehaviour> BeamClip::Create(const VfxBinding& binding) const { return std::make_unique<BeamBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> BeamClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<BeamBehaviour>(*this, binding);
+}
 
-std::unique_ptr<TimelineBehaviour> ChargeClip::Create(const VfxBinding& binding) const { return std::make_unique<ChargeBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> ChargeClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<ChargeBehaviour>(*this, binding);
+}
 
-std::unique_ptr<TimelineBehaviour> OverlayClip::Create(const VfxBinding& binding) const { return std::make_unique<OverlayBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> OverlayClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<OverlayBehaviour>(*this, binding);
+}
 
-std::unique_ptr<TimelineBehaviour> ProjectileTweenClip::Create(const VfxBinding& binding) const { return std::make_unique<ProjectileTweenBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> ProjectileTweenClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<ProjectileTweenBehaviour>(*this, binding);
+}
 
-std::unique_ptr<TimelineBehaviour> FirearmClip::Create(const VfxBinding& binding) const { return std::make_unique<FirearmBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> FirearmClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<FirearmBehaviour>(*this, binding);
+}
 
-std::unique_ptr<TimelineBehaviour> MoodClip::Create(const VfxBinding& binding) const { return std::make_unique<MoodBehaviour>(*this, binding); }
+std::unique_ptr<TimelineBehaviour> MoodClip::Create(const VfxBinding& binding) const {
+    return std::make_unique<MoodBehaviour>(*this, binding);
+}
 
 }  // namespace Havrel

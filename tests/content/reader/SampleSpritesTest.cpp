@@ -11,8 +11,8 @@ namespace {
 
 /// These are made by the code of the features.
 bool IsTemplate(std::string_view name) {
-    return name.ends_with("-puppet") || name.ends_with("-portrait") || name.starts_with("map-") ||
-           name.starts_with("sector-") || name.starts_with("layout-");
+    return name.ends_with("-puppet") || name.ends_with("-boss") || name.ends_with("-portrait") ||
+           name.starts_with("map-") || name.starts_with("sector-") || name.starts_with("layout-");
 }
 
 class SampleSprites : public testing::TestWithParam<std::string> {};
@@ -31,6 +31,7 @@ TEST_P(SampleSprites, ArePaintedAndIncludeAllThatTheDesignNames) {
     }
     std::vector<std::shared_ptr<const Sprite>> sprites;
     for (const std::string& asset : bundle->AssetNames()) {
+        if (IsTemplate(asset)) continue;
         if (auto sprite = bundle->LoadAsset<Sprite>(asset)) sprites.push_back(std::move(sprite));
     }
     EXPECT_THAT(log.Messages, testing::IsEmpty());

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/features/battle-view/looks/Prop.h"
+
+namespace Havrel {
+
+class GridView;
+
+/// Builds the board on the anchor, and the templates of its tiles and effects below `templates`.
+GridView* BuildBoard(const Prop& anchor, const Prop& templates);
+
+}  // namespace Havrel

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Havrel {
+
+/// Fills the bundle "effects".
+void RegisterEffects();
+
+}  // namespace Havrel

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "core/events/Handler.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Linked.h"
+#include "engine/objects/Wired.h"
+#include "game/ui/widgets/effects/SpriteRendererGrayscaleToggleComponent.h"
+
+namespace Havrel {
+
+/// The marker on the enemy that the player has singled out. It is grey while that one can't be aimed at.
+class BattleTargetComponent final : public Component {
+public:
+    Wired<ClipPlayer> Animation;
+    ClipPlayer::Clip NormalClip;
+    ClipPlayer::Clip GrayscaleClip;
+    std::vector<Linked<SpriteRendererGrayscaleToggleComponent>> SpriteRenderers;
+    Handler<> AnimEndAction;
+
+    /// Whether its look has changed.
+    bool SetGrayscale(bool isFocusActive) {
+        if (std::exchange(_isFocusActive, isFocusActive) == isFocusActive) return false;
+        for (const auto& sprite : SpriteRenderers)
+            isFocusActive ? sprite->DisableGreyscale() : sprite->EnableGreyscale();
+        return true;
+    }
+    void Play() const { Animation->Play(_isFocusActive ? NormalClip : GrayscaleClip); }
+    void AnimationEnd() const { AnimEndAction(); }
+
+private:
+    bool _isFocusActive = true;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,95 @@
+#include "game/features/battle-view/stage/PowerMovesBannerVfx.h"
+
+#include <memory>
+#include <string_view>
+
+#include "client-kit/assets/AssetType.h"
+#include "client-kit/assets/BundledReference.h"
+#include "data/SpriteDataRef.h"
+#include "data/logging/HvLogger.h"
+#include "data/presentation/ShakeSettingsAsset.h"
+#include "data/presentation/palettes/ColorSwatches.h"
+#include "data/presentation/timelines/BattleShakeable.h"
+#include "engine/animation/ClipBuilder.h"
+#include "engine/animation/Ease.h"
+#include "engine/textures/Sprite.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/SortingLayer.h"
+#include "engine/ui/layout/Align.h"
+#include "game/features/battle-view/stage/BattleScene.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel {
+
+void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
+    const auto band = ui.Hud(SortingLayer::Popups, -1)
+                          .Column("Band")
+                          .Width(1080)
+                          .Gap(8)
+                          .Pin(Align::Center, Align::Center, {0, 120});
+    ui.SceneObject().GetComponentInChildren<Canvas>(true)->TakesInput = false;
+    const auto strips = band.Row("Casters").Height(300).Gap(6);
+    for (std::size_t i = 0; i < MostCasters; ++i) {
+        const auto strip = strips.Overlay("Strip").Height(300).Grow().Clipped();
+        const auto background =
+            strip.Backdrop("panel fill=#FFFFFF,#70708C border=#FFFFFF borderWidth=5 radius=8");
+        const auto light = strip.Backdrop("light rays").Cover(200);
+        ui->_strips.push_back({strip, background, light, strip.Picture().Size(270)});
+    }
+    const auto plate = band.Overlay("Plate").On(Surface::Ribbon).AlignX(Align::Center);
+    ui->_title = plate.Title();
+    ui->_titlePlate = plate;
+    ui.Clip(ClipBuilder("Banner", 1.f)
+                .Offset(band, {{-1200, 0}, {-20, 0}, {-10, 0}, {0, 0}, {10, 0}, {20, 0}, {1200, 0}},
+                        {.Ease = Ease::Linear})
+                .Call(0.17f, &PowerMovesBannerVfx::OnCameraShake, 0)
+                .Call(0.85f, &PowerMovesBannerVfx::OnSoftComplete));
+    ui->_animation = ui;
+}
+
+Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattleCharacterModel*> casters,
+                                     const AbilityData* ability, Handler<> onSoftComplete) {
+    _scene = std::move(scene);
+    _onSoftComplete = std::move(onSoftComplete);
+    _animation->Sample(_animation->DefaultClip, 0);
+
+    std::vector<std::shared_ptr<AssetPromise<Sprite>>> portraits;
+    for (const IBattleCharacterModel* caster : casters) {
+        const SpriteBundledRef portrait(caster->CharacterSprite());
+        if (portrait.ReferenceIsNull())
+            HvLogger::LogError("The sprite's data for the portrait " + caster->FriendlyName() +
+                               " is not well configured. Please, fix this.");
+        portraits.push_back(portrait.Load());
+    }
+    for (const auto& portrait : portraits) {
+        co_yield portrait;
+        if (portrait->Payload()) continue;
+        HvLogger::LogError("POWER MOVE BANNER VFX: Didn't load all the character portraits");
+        co_return;
+    }
+
+    for (std::size_t i = 0; i < _strips.size(); ++i) {
+        _strips[i].Root->SetActive(i < casters.size());
+        if (i >= casters.size()) continue;
+        const std::string_view color = ToString(casters[i]->Color());
+        _strips[i].Background->SetColor(ColorSwatches::PowerMoveBanner::GetBackgroundColor(color));
+        _strips[i].Light->SetColor(ColorSwatches::PowerMoveBanner::GetLightColor(color));
+        _strips[i].Portrait->SetSprite(portraits[i]->Payload());
+    }
+    const bool hasTitle = casters.size() == 1 && ability;
+    _titlePlate->SetActive(hasTitle);
+    if (hasTitle)
+        OrEmpty(ability->NameKey).empty() ? _title->SetText(OrEmpty(ability->FriendlyName))
+                                          : _title->SetLocalizationKey(OrEmpty(ability->NameKey));
+    co_yield _animation->Play();
+}
+
+void PowerMovesBannerVfx::OnCameraShake(int intensity) {
+    ShakeSettingsAsset shake;
+    shake.Intensity = 0.5f * static_cast<float>(intensity + 1);
+    shake.Twitch = 2;
+    shake.Duration = 8;
+    if (_scene) _scene->Shake(shake, BattleShakeable::Everything, true);
+}
+
+}  // namespace Havrel
