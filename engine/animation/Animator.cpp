@@ -93,6 +93,7 @@ void Animator::OnEnabled() {
 }
 
 void Animator::OnDisabled() {
+    if (_oneOff) _oneOff->Stop();
     if (!IsActive() && !KeepsStateWhileInactive) Reset();
 }
 

@@ -5,6 +5,7 @@
 #include "data/CharacterData.h"
 #include "data/CurrencyRessource.h"
 #include "data/GroupBonusData.h"
+#include "data/RaidBossData.h"
 #include "data/ResourceState.h"
 #include "data/TeamState.h"
 #include "data/database/UidOf.h"
@@ -14,6 +15,7 @@
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/battle/characters/BattleCharacterModel.h"
 #include "models/characters/CharacterDataWrapper.h"
+#include "models/characters/RaidBossDataWrapper.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
@@ -159,6 +161,18 @@ TEST_F(Tooltips, AnItemTakesThePlaceOfACharacter) {
     EXPECT_FALSE(Player.Sees("Left"));
     Open(Service.ShowHardcashItemTooltip(TooltipItem::Gems, nullptr), "gems");
     EXPECT_TRUE(Player.Sees("Item") && !Player.Sees("Owned") && !Player.Sees("CharacterTooltipView"));
+}
+
+TEST_F(Tooltips, ARaidBossTakesThePlaceOfACharacterAndShowsItsTier) {
+    Open(Service.ShowCharacterTooltipMaxStats(UidOf(*Heroes().at(0))), "first-hero");
+    const auto boss = std::make_shared<RaidBossDataWrapper>(Database.GetAll<RaidBossData>().at(0), Database);
+    Service.CurrentRaidBossTier = 6;
+    Open(Service.ShowCharacterTooltip(
+             std::make_shared<RosterCharacterModel>(boss, CharacterStrength(), 0, &Database)),
+         "boss");
+    EXPECT_EQ(Player.TextOf("RaidBossTooltipView/Level"), "7");
+    EXPECT_TRUE(Player.Sees("AbilitiesTooltipSectionItem"));
+    EXPECT_FALSE(Player.Sees("CharacterTooltipView") || Player.Sees("GearTier") || Player.Sees("Star"));
 }
 
 TEST_F(Tooltips, ArrowsGoThroughTheMembersOfABonus) {
