@@ -7,6 +7,7 @@
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/tooltips/TooltipAssets.h"
+#include "game/ui/navigation/NavigationTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
@@ -25,6 +26,7 @@ void RegisterAllModules() {
 
     // Shell
     RegisterTooltipAssets();
+    RegisterTemplates(NavigationTemplates());
 
     // Features
     RegisterBattleLooks();

@@ -13,6 +13,7 @@
 #include "game/services/app-core/popups/NetworkPopupController.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/app-core/settings/GameSettings.h"
+#include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
@@ -24,6 +25,9 @@
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/shell/tooltips/TooltipController.h"
+#include "game/ui/navigation/BackButtonController.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/boot/SystemPopups.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -70,6 +74,9 @@ std::vector<ServiceDefinition> RootRows() {
 
         // Navigation and shell
         ServiceOf<TooltipController, IDatabaseService>().As<ITooltipService>(),
+        ServiceOf<BackButtonController, IStartUp>(),
+        ServiceOf<NavigationManager, Context, BackButtonController>().As<Brannoc::NavigationManager>(),
+        ServiceOf<SystemPopups, NavigationManager>().As<ISystemPopups>(),
 
         // Social
 

@@ -13,12 +13,16 @@
 #include "data/time/TimeUtil.h"
 #include "engine/application/Application.h"
 #include "engine/bundles/Resources.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/scenes/SceneManager.h"
+#include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/login/StatusCheck.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/ui/navigation/boot/SplashScreenView.h"
+#include "game/ui/widgets/builder/Templates.h"
 #include "runtime-kit/boot/BootStep.h"
 #include "runtime-kit/boot/Bootstrapper.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -61,10 +65,17 @@ void ApplicationBootstrapper::InitializeBootstrap() {
     options.IsMultiTouchEnabled = false;
     try {
         _root = std::make_unique<Root>(this, _options);
+        ShowSplash();
         ExecuteBootstrap();
     } catch (...) {
         OnFaulted(nullptr, std::current_exception());
     }
+}
+
+// After the root, through whose camera it is shown.
+void ApplicationBootstrapper::ShowSplash() {
+    _splash = Instantiate(TemplateOf<SplashScreenView>());
+    AppContext::Get<LoginService>()->Connected += Bind<&SplashScreenView::ResetFaulted>(_splash.Get());
 }
 
 void ApplicationBootstrapper::ExecuteBootstrap() {
@@ -118,6 +129,7 @@ void ApplicationBootstrapper::FaultBootstrap() {
 }
 
 void ApplicationBootstrapper::OnFaulted(const BootStep* step, const std::exception_ptr& failure) {
+    if (_splash) _splash->SetFaulted();
     if (step) ReportStep(*step, false);
     HvLogger::LogError(fmt::format("Bootstrap faulted at step {} with exception: {}",
                                    step ? step->Name() : "", failure ? Describe(failure) : ""));

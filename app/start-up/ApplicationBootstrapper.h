@@ -16,6 +16,7 @@ class Bootstrapper;
 namespace Havrel {
 
 class Root;
+class SplashScreenView;
 
 /// Brings the client up, and up again: each attempt makes a root and runs the boot steps in it. One that
 /// fails is followed by a restart, which every third time waits for the player.
@@ -43,6 +44,7 @@ public:
 private:
     Routine LoadBootSceneAndBegin();
     void InitializeBootstrap();
+    void ShowSplash();
     void ExecuteBootstrap();
     void ReportStep(const BootStep& step, bool success) const;
     void OnSucceeded();
@@ -54,6 +56,7 @@ private:
 
     const ClientOptions _options;
     std::unique_ptr<Root> _root;
+    Ref<SplashScreenView> _splash;
     std::shared_ptr<Bootstrapper> _runner;
     std::shared_ptr<Bootstrapper> _relogin;
     LoadingPriority _savedPriority = LoadingPriority::BelowNormal;

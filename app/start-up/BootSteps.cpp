@@ -3,6 +3,7 @@
 #include "app/start-up/steps/Basics.h"
 #include "app/start-up/steps/Models.h"
 #include "app/start-up/steps/Session.h"
+#include "app/start-up/steps/Splash.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/databases/DatabaseService.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
@@ -13,6 +14,7 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/shaders/ShadersData.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 
 namespace Havrel::BootSteps {
@@ -35,6 +37,8 @@ void IndependentSteps(Builder& steps) {
         .Fulfills(LanguageAvailable);
     group.Add("LoadSystemLocalization", LoadSystemLocalization, 1, Main)
         .Fulfills(SystemLocalizationAvailable);
+    group.Add("InitViewNavigation", Call(&NavigationManager::InitializeNavigation))
+        .Fulfills(ViewNavigationAvailable);
     group.Add("ExecuteShadersData", [] { AppContext::Binder()->CreateAndBind<ShadersData>(); });
     group.Add("LoadInGameAssets", LoadInGameAssets);
 }
@@ -103,6 +107,12 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .Fulfills(PlayerStateAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
     steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
+    steps.Add("ShowSplashScreenPreLoginInfo", ShowSplashScreenPreLoginInfo)
+        .DependsOn(SystemLocalizationAvailable);
+    steps.Add("ShowSplashScreenPostLoginInfo", ShowSplashScreenPostLoginInfo)
+        .DependsOn(TirroLogin, SystemLocalizationAvailable);
+    steps.Add("ShowSplashScreenPostInitInfo", ShowSplashScreenPostInitInfo)
+        .DependsOn(SessionInitialized, SystemLocalizationAvailable);
     steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);

@@ -2,16 +2,17 @@
 
 #include <fmt/ranges.h>
 
-#include "client-kit/navigation/NavigationManager.h"
 #include "data/logging/HvLogger.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/objects/HiddenObject.h"
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/ui/navigation/NavigationManager.h"
 
 namespace Havrel {
 
 Routine ClearViews() {
-    if (const auto navigation = AppContext::TryGet<Brannoc::NavigationManager>())
+    if (const auto navigation = AppContext::TryGet<NavigationManager>();
+        navigation && navigation->Model().ContextRoot)
         co_yield navigation->ClearContextAndCache(true);
 }
 

@@ -1,0 +1,101 @@
+#include "game/ui/navigation/NavigationManager.h"
+
+#include "client-kit/assets/BundledReference.h"
+#include "client-kit/components/MonoInjector.h"
+#include "client-kit/sound/HvSoundController.h"
+#include "core/errors/TypeName.h"
+#include "data/GameObjectDataRef.h"
+#include "data/logging/HvLogger.h"
+#include "data/presentation/views/ViewsManifest.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/BackButtonController.h"
+#include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+namespace {
+
+/// The manifest knows a view by the name of its class, but for these.
+constexpr std::pair<std::string_view, std::string_view> OtherNames[] = {
+    {"BottomNavigationBarView", "BottomBarView"},
+    {"GroupBonusTooltipView", "SynergyTooltipView"},
+    {"GuildPlayerProfileView", "PlayerPublicProfileView"},
+    {"MailBoxView", "MailboxView"},
+    {"MilestoneEventScoringRulesPopupView", "MilestoneEventScoringRulesPopup"},
+    {"ModalTwoChoicesPopupView", "ModalYesNoPopupView"},
+    {"MultiLoginPopupView", "GoogleLoginView"},
+    {"ServerDebugMenuView", "ServerDebugView"},
+};
+
+std::string_view ManifestNameOf(std::string_view className) {
+    const auto other =
+        std::ranges::find(OtherNames, className, [](const auto& names) { return names.first; });
+    return other == std::end(OtherNames) ? className : other->second;
+}
+
+}  // namespace
+
+NavigationManager::NavigationManager(Ref<Context> root, Ref<BackButtonController> backButton)
+    : _root(std::move(root)) {
+    backButton->OnBackout += Bind<&NavigationManager::BackoutButtonPressed>(this);
+}
+
+void NavigationManager::InitializeNavigation() {
+    InitializeManager();
+    RuntimeHook::OnUpdate += Bind<&NavigationManager::Update>(this);
+}
+
+Routine NavigationManager::DoPreloadView(ViewType viewType) {
+    if (!_manifest) {
+        const auto manifest = AssetManager::GetAsset<ViewsManifest>("ViewsManifest", "views/global");
+        while (!manifest->IsDone())
+            co_yield manifest->Progress() / 2;
+        _manifest = manifest->Payload();
+        ThrowIfNull(_manifest, "manifest");
+    }
+    const std::string name = viewType.Name();
+    const auto load = GameObjectBundledRef(_manifest->Get(ManifestNameOf(name))).Load();
+    while (!load->IsDone())
+        co_yield (load->Progress() + 1) / 2;
+    if (const Ref<GameObject> viewTemplate = load->Payload()) {
+        StorePreloaded(viewType, viewType.FindOn(*viewTemplate));
+    } else {
+        HvLogger::LogError("The Payload for the asset promise of type " + name + " is null");
+    }
+}
+
+void NavigationManager::ViewWillShow(NavigationView& view) {
+    const std::optional<ViewType> type = Model().TypeOf(&view);
+    Inject(type ? _viewInjectors.TryGet(*type).value_or(nullptr) : nullptr, view);
+    if (type) _viewInjectors.Remove(*type);
+    SetViewMusic(view);
+}
+
+void NavigationManager::OnWillShowPopup(PopupViewBase& popup, bool) {
+    const auto entry = std::ranges::find(_popupInjectors, popup.CurrentHandler(),
+                                         [](const auto& each) { return each.first.lock(); });
+    Inject(entry == _popupInjectors.end() ? nullptr : entry->second, popup);
+}
+
+void NavigationManager::Inject(const Ref<IServiceProvider>& injector, const NavigationView& view) const {
+    MonoInjector::InjectOnComponents(injector ? *injector : *_root, view);
+}
+
+void NavigationManager::SetViewMusic(const NavigationView& view) const {
+    const auto sound = _root ? _root->TryGetBinding<HvSoundController>() : nullptr;
+    if (!sound || view.Music == Music::Unchanged) return;
+    view.Music == Music::None ? sound->StopMusic(true) : sound->PlayMusic(view.Music, Music::None, true);
+}
+
+void NavigationManager::BackoutButtonPressed() {
+    // The tutorial can't be backed out of, but the game can be left.
+    if (_root->GetBinding<TutorialModel>()->IsInTutorial()) {
+        const Ref<PopupViewBase> popup = Model().CurrentPopup();
+        if (!popup) return ShowQuitGameModal(*this);
+        if (!popup.As<ModalTwoChoicesOverloadingPopupView>()) return;
+    }
+    BackOut();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,26 @@
+#include "game/ui/navigation/NavigationTemplates.h"
+
+#include "game/ui/navigation/boot/BootPopupViews.h"
+#include "game/ui/navigation/modals/ModalPopupViews.h"
+
+namespace Havrel {
+
+std::span<const TemplateRow> NavigationTemplates() {
+    static constexpr TemplateRow rows[] = {
+        {"views/global", "AccountConflictPopupView", Built<AccountConflictPopupView>},
+        {"views/global", "ActionPopupView", Built<ActionPopupView>},
+        {"views/global", "AgeGatePopupView", Built<AgeGatePopupView>},
+        {"views/global", "AppUpdatePopupView", Built<AppUpdatePopupView>},
+        {"views/global", "GoogleLoginView", Built<MultiLoginPopupView>},
+        {"views/global", "LegalPopupView", Built<LegalPopupView>},
+        {"views/global", "LongServerCallPopupView", Built<LongServerCallPopupView>},
+        {"views/global", "ModalConfirmPopupView", Built<ModalConfirmPopupView>},
+        {"views/global", "ModalTwoChoicesOverloadingPopupView", Built<ModalTwoChoicesOverloadingPopupView>},
+        {"views/global", "ModalTwoChoicesTwoTextsPopupView", Built<ModalTwoChoicesTwoTextsPopupView>},
+        {"views/global", "ModalYesNoPopupView", Built<ModalTwoChoicesPopupView>},
+        {"views/global", "RateLimitExceededPopupView", Built<RateLimitExceededPopupView>},
+    };
+    return rows;
+}
+
+}  // namespace Havrel
