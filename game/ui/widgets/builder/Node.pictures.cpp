@@ -40,7 +40,10 @@ Builder<Image> Node::Icon(std::string_view sprite, float size) const {
 }
 
 Builder<Image> Node::Backdrop(std::string_view sprite) const {
-    return NewImage("Backdrop", Theme::IconSprite(sprite)).Cover();
+    const auto picture = Theme::IconSprite(sprite);
+    const auto image = NewImage("Backdrop", picture).Cover();
+    if (picture && picture->HasBorder()) image->SetType(ImageType::Sliced);
+    return image;
 }
 
 Builder<Image> Node::Backdrop(Surface surface) const {
