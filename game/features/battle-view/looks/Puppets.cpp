@@ -97,6 +97,7 @@ AbstractRaidBossInstance* BuildDrumaxis(const Prop& root) {
         boss->PartInstances.push_back(
             BuildFigure(root.Child("Arm", {side, 0}),
                         SharedSprite("item object icon=glove color=#FFB42A units=1 pivot=0.5x0"), 1));
+    boss->PartInstances.front()->SpriteRenderers.front()->FlipX = true;
     boss->IntroTimelines.fill(
         Posing(ClipBuilder("Intro", 0.6f).Scale(Itself, {0, 1}, {.Ease = Ease::OutBack})));
     boss->ArmsDeathTimeline = Tinting("Death", Color::White(), Color::White().WithAlpha(0));

@@ -299,6 +299,28 @@ TEST_F(BattleStage, EveryBossEntersAndLosesAPart) {
     }
 }
 
+TEST_F(BattleStage, TheArmsOfABossShareItsPuppetAndGoWithIt) {
+    BattleController raid(SampleBattleDesign(), SampleBattleSetup("ufoja7w4", 1));
+    raid.Start();
+    std::vector<RaidBossPartModel*> parts;
+    for (IBattleCharacterModel* member : raid.Model()->EnemyTeam.All()) {
+        auto* const part = parts.emplace_back(&dynamic_cast<RaidBossPartModel&>(*member));
+        Run(Scene.CreateEnemy(part, part->Position, nullptr, false, false));
+    }
+    World.Player.SavePicture("battle-boss");
+    ASSERT_EQ(parts.size(), 3u);
+    EXPECT_EQ(Scene.GetEnemyView(parts[2]), Scene.GetEnemyView(parts[0]));
+    EXPECT_NE(Scene.GetEnemyInstance(parts[2]), Scene.GetEnemyInstance(parts[0]));
+
+    Run(Scene.FocusEnemyForBossIntro(parts[0]), "battle-boss-intro", 46);
+    Run(Scene.ReturnCameraFromBossIntro());
+    EXPECT_EQ(Scene.SceneCamera().GetTransform()->Position(), (Vector3{0, 0, -20}));
+
+    Scene.AddPersistentRaidBossPartToDeleteAtNextPhase(parts[0]);
+    Run(Scene.PlayWaveTransition({}, false));
+    EXPECT_TRUE(Scene.GetEnemyElementModels().empty());
+}
+
 TEST_F(BattleStage, ThePreloaderLoadsWhatTheEffectsOfTheConfigurationName) {
     BattlePreloader preloader(nullptr);
     preloader.PreloadAssetsAsync(*SampleContent().Design().GetConfig<BattleConfig>());
