@@ -1,0 +1,24 @@
+#include "game/features/battle-view/feedback/BattleScreen.h"
+
+#include "battle/rules/BattleController.h"
+#include "models/battle/BattleModel.h"
+#include "runtime-kit/hook/EnumeratorExtensions.h"
+
+namespace Havrel {
+
+BattleScreen::BattleScreen(const BattleController& battle, BattleView& view, BattleScene& scene)
+    : Battle(battle), View(view), Scene(scene), Effects(scene, battle.Model()->StatusEffectConfig), Projectiles(scene) {}
+
+void BattleScreen::UpdateTargetFocus() const {
+    IEnemyModel* const enemy = Model().FocusedEnemy;
+    Scene.UpdateFocusedCharacterState(enemy, !enemy || Battle.GetTargetFocusArrowState(*enemy), false);
+}
+
+Routine Together(std::vector<Routine> routines) {
+    std::erase(routines, Routine());
+    for (Routine& routine : routines)
+        routine = ToRecursive(std::move(routine));
+    return WaitForAll(routines);
+}
+
+}  // namespace Havrel

@@ -1,0 +1,62 @@
+#include "game/features/battle-view/hud/HudLayout.h"
+
+#include "engine/ui/Canvas.h"
+
+namespace Havrel::HudLayout {
+
+namespace {
+
+struct ColorLook {
+    ColorType Type;
+    Color Tint;
+    std::string_view Gem;
+};
+
+constexpr ColorLook Looks[] = {{ColorType::Blue, Color::Hex(0x4FA8FF), "gem blue"},
+                               {ColorType::Red, Color::Hex(0xFF5563), "gem red"},
+                               {ColorType::Green, Color::Hex(0x4FDC73), "gem green"},
+                               {ColorType::Yellow, Color::Hex(0xFFD23F), "gem yellow"},
+                               {ColorType::Purple, Color::Hex(0xB86BFF), "gem purple"},
+                               {ColorType::NoColor, Color::Hex(0xD5DBF0), "gem white"}};
+
+const ColorLook& LookOf(ColorType color) noexcept {
+    const auto* const found = std::ranges::find(Looks, color, &ColorLook::Type);
+    return found != std::end(Looks) ? *found : *std::rbegin(Looks);
+}
+
+}  // namespace
+
+Builder<Image> Plate(const Node& node, std::string_view recipe, float margin) {
+    const auto plate = node.Backdrop(recipe).Cover(margin);
+    plate->SetType(ImageType::Sliced);
+    plate->IsHitTarget = false;
+    return plate;
+}
+
+void SortAlone(const Node& node, SortingLayer layer, int order) {
+    const auto canvas = node.With<Canvas>();
+    canvas->OverridesSorting = true;
+    canvas->Sorting = layer;
+    canvas->SortingOrder = order;
+}
+
+Node::Box Popup(const Node& root) {
+    SortAlone(root, SortingLayer::Popups, 0);
+    root.Backdrop(Surface::Shade).Named("Shade").Cover(Space::Tiny);
+    root.TouchArea("Scrim");
+    const auto panel = root.Overlay("Middle").Cover().Panel("Dialog").Width(Theme::DialogWidth);
+    return panel.Pad(48).Gap(32).Plays(Pop(0.22f));
+}
+
+Node::Box ResultPage(const Node& root, Color glow) {
+    SortAlone(root, SortingLayer::Popups, 1);
+    const auto veil = Plate(root, "panel fill=#141A40,#0B0E22 radius=0", Space::Tiny).Tint(Color::White().WithAlpha(0.93f));
+    veil.Plays(Fade(0.3f))->IsHitTarget = true;
+    root.Backdrop("light glow").Tint(glow.WithAlpha(0.4f)).Size(1700, 1300).Pin(Align::Center, Align::Start, {0, 250});
+    return root.Column("Page").Cover().Pad(70, 120).Gap(Space::Large);
+}
+
+Color ColorOf(ColorType color) noexcept { return LookOf(color).Tint; }
+std::shared_ptr<const Sprite> GemOf(ColorType color) { return Theme::IconSprite(LookOf(color).Gem); }
+
+}  // namespace Havrel::HudLayout

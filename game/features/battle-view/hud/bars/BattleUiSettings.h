@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/math/Color.h"
+
+/// How the bars of a battle move and what colours they take.
+namespace Havrel::BattleUiSettings {
+
+// Seconds for a whole bar
+inline constexpr float BarFillTime = 0.5f;
+inline constexpr float DefaultBarEmptyTime = 0.9f;
+inline constexpr float SpecialBarEmptyTime = 0.7f;
+
+inline constexpr float LowHealthPercentage = 0.3f;
+inline constexpr float MediumHealthPercentage = 0.6f;
+inline constexpr Color LowHealthColor = Color::Hex(0xFF5563);
+inline constexpr Color MediumHealthColor = Color::Hex(0xFFC53D);
+inline constexpr Color HighHealthColor = Color::Hex(0x55DD70);
+inline constexpr Color EnemyHealthColor = Color::Hex(0xF0424F);
+inline constexpr Color EquipmentHealthColor = Color::Hex(0xD96BFF);
+
+}  // namespace Havrel::BattleUiSettings

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/services/app-core/settings/GameSettings.h"
+#include "game/ui/widgets/objectives/BattleObjectivesSection.h"
+#include "game/ui/widgets/switches/AnimatedToggle.h"
+
+namespace Havrel {
+
+/// The objectives, the settings that matter in a battle, and the way out of it.
+class PauseMenu final : public Component {
+public:
+    static void Build(Builder<PauseMenu>& ui);
+
+    NotCloned<Event<>> FleePressed;
+    NotCloned<Event<>> ClosePressed;
+    NotCloned<Event<bool>> MusicToggled;
+    NotCloned<Event<bool>> SfxToggled;
+    NotCloned<Event<bool>> PowerSaverToggled;
+
+    /// Raises nothing.
+    void Initialize(const GameSettings::Values& settings) const;
+    BattleObjectivesSection& Objectives() const { return *_objectives; }
+
+private:
+    void OnFleePressed() { FleePressed(); }
+    void OnClosePressed() { ClosePressed(); }
+    void OnMusicToggle(bool active) { MusicToggled(active); }
+    void OnSfxToggle(bool active) { SfxToggled(active); }
+    void OnPowerSaverToggle(bool active) { PowerSaverToggled(active); }
+
+    Wired<BattleObjectivesSection> _objectives;
+    Wired<AnimatedToggle> _musicToggle;
+    Wired<AnimatedToggle> _sfxToggle;
+    Wired<AnimatedToggle> _powerSaverToggle;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/features/battle-view/hud/numbers/DamageIndicatorChoice.h"
+#include "game/features/battle-view/hud/numbers/DamageIndicatorHandler.h"
+
+namespace Havrel {
+
+/// Where on the screen a character's numbers and labels appear, in pixels.
+struct DamageIndicatorAnchorPoints {
+    Vector2 NumberPosition;
+    Vector2 LabelPosition;
+    /// Of an enemy. The further back it stands, the less its numbers scatter.
+    std::optional<int> Row;
+};
+
+/// The layer of all numbers and labels. It uses them again once they have faded.
+class DamageIndicators final : public Component {
+public:
+    static constexpr float LabelAnimationDelay = 0.12f;
+
+    void PlayNumberDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors);
+    /// A moment later, so that the number comes first.
+    void PlayLabelDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors, bool isGain);
+    /// Ends when the label has faded. Only a group bonus shows its icon.
+    Routine PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key, SpriteBundledRef icon, bool isGroupBonus);
+
+private:
+    Routine PlayLabelLater(LabelKind kind, Vector2 position);
+    Ref<DamageIndicatorHandler> Play(Vector2 position, Vector2 offset, std::string_view text, const DamageIndicatorLook& look,
+                                     const SpriteBundledRef* icon = nullptr);
+
+    std::vector<Ref<DamageIndicatorHandler>> _spare;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,80 @@
+#include "game/features/battle-view/results/DefeatScreen.h"
+
+#include <fmt/format.h>
+
+#include "data/BattleEndResponse.h"
+#include "data/BattleSessionState.h"
+#include "data/BuyGachaDefeatSuggestionData.h"
+#include "data/DefeatSpecificEnemyWinCondition.h"
+#include "data/MatchTilesWinCondition.h"
+#include "data/PlayerCharacterDefeatedDefeatCondition.h"
+#include "data/SurviveWinCondition.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/battle-view/hud/HudLayout.h"
+#include "models/battle-definitions/IBattleDataWrapper.h"
+#include "models/battle/BattleModel.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel {
+
+void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
+    const auto page = HudLayout::ResultPage(ui, Theme::Bad);
+    const auto crest = page.Column("Crest").Height(520).Centered();
+    crest.Icon("shape shield fill=#FF6B72,#8A1530 icon=skull", IconSize::Huge).Plays(Pop(0.4f));
+    crest.Display("IDS_BATTLE_LOSE_TITLE").FontSize(150).Tint(Theme::Bad);
+
+    const auto reasons = page.Card("Reasons");
+    ui->_winConditionSection = reasons;
+    ui->_reasons = reasons.Paragraph();
+
+    const auto section = page.Panel("Suggestions");
+    ui->_defeatSuggestionsSection = section;
+    section.Heading("IDS_BATTLE_LOSE_SUGGESTIONS_TITLE").ContentX(Align::Center);
+    for (std::size_t i = 0; i < MaxDefeatSuggestions; ++i) {
+        const auto row = section.Row("Suggestion").On(Surface::Card);
+        const auto icon = row.Icon({}, 120);
+        const auto text = row.Paragraph().Grow().ContentX(Align::Start);
+        row.PositiveButton("Go", "IDS_BATTLE_LOSE_GO_BTN").Compact().OnClick(&DefeatScreen::OnSuggestionPressed, i);
+        ui->_suggestions.push_back({row, icon, text});
+    }
+    page.Spacer();
+    page.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::OnExitButtonPressed);
+}
+
+void DefeatScreen::Init(const BattleModel& battle, const BattleEndResponse& response) {
+    GetGameObject()->SetActive(true);
+    SetRecommendedSection(response);
+    SetWinCondition(battle);
+}
+
+void DefeatScreen::SetRecommendedSection(const BattleEndResponse& response) {
+    const std::size_t count = response.BattleSession ? response.BattleSession->DefeatSuggestions.size() : 0;
+    _defeatSuggestionsSection->SetActive(count > 0);
+    for (std::size_t i = 0; i < _suggestions.size(); ++i) {
+        Suggestion& shown = _suggestions[i];
+        shown.Element->SetActive(i < count);
+        if (i >= count) continue;
+        const auto& suggestion = response.BattleSession->DefeatSuggestions[i];
+        const bool isSummon = RecordCast<BuyGachaDefeatSuggestionData>(suggestion.get());
+        shown.Icon->SetSprite(Theme::IconSprite(isSummon ? "item capsule" : "item potion"));
+        shown.Text->SetLocalizationKey(OrEmpty(suggestion->LocalizationKey));
+        shown.NextContext = PseudoEnumConverter::GetName(PseudoEnumConverter::Convert<PseudoEnums::Feature>(suggestion->RedirectButtonFeatureUid.Uid));
+    }
+}
+
+void DefeatScreen::SetWinCondition(const BattleModel& battle) const {
+    std::vector<std::string_view> reasons;
+    const auto* const ward = RecordCast<PlayerCharacterDefeatedDefeatCondition>(battle.Data->DefeatCondition().get());
+    if (ward && std::ranges::count(battle.PlayerTeam.Defeated(), ward->CharacterUid, &IBattleCharacterModel::Uid) > 0)
+        reasons.emplace_back("IDS_BATTLE_LOSE_TARGET_DESC");
+
+    const auto win = battle.Data->WinCondition();
+    if (RecordCast<DefeatSpecificEnemyWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_ELIMINATE_DESC");
+    if (RecordCast<MatchTilesWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_TARGET_DESC");
+    if (RecordCast<SurviveWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_SURVIVE_DESC");
+
+    _winConditionSection->SetActive(!reasons.empty());
+    if (!reasons.empty()) _reasons->SetLocalizedText(fmt::format("loc:{}", fmt::join(reasons, "\nloc:")));
+}
+
+}  // namespace Havrel

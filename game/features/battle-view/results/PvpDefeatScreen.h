@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/features/battle-view/results/PvpResultScreen.h"
+
+namespace Havrel {
+
+/// A lost battle between players still pays for each enemy that has fallen.
+class PvpDefeatScreen final : public PvpResultScreen {
+public:
+    static void Build(Builder<PvpDefeatScreen>& ui);
+
+    void Init(const IDatabaseService& database, const PvpBattleEndResponse& response);
+};
+
+}  // namespace Havrel

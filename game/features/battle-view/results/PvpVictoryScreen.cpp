@@ -1,0 +1,68 @@
+#include "game/features/battle-view/results/PvpVictoryScreen.h"
+
+#include <fmt/format.h>
+
+#include "data/PvpBattleEndResponse.h"
+#include "data/PvpLeagueData.h"
+#include "data/PvpPlayerProfile.h"
+#include "data/database/IDatabaseService.h"
+#include "game/features/battle-view/hud/HudSound.h"
+#include "game/ui/widgets/builder/Builder.h"
+#include "models/pvp/PvpModel.h"
+
+namespace Havrel {
+
+namespace {
+
+constexpr float EntrySeconds = 1;
+
+}  // namespace
+
+void PvpVictoryScreen::Build(Builder<PvpVictoryScreen>& ui) {
+    BuildPage({ui, ui.Self()}, "IDS_BATTLE_WIN_TITLE", Theme::Accent);
+    const auto league = ui.Find("League");
+    const auto rays = league.Rays().Size(800).Pin(Align::Center, Align::Center).Hidden();
+    rays.Rectangle().SetAsFirstSibling();
+    ui->_leagueMfx = rays;
+    ui->_leagueFadeOutIn = league.Find("Badge").Clip(FadeOut(0.3f)).Clip(Pop(0.4f));
+    ui->_rankGain = league.Heading("IDS_PVP_LEAGUE_PROMOTE_TITLE").Named("Promotion").Tint(Theme::Good).AlignY(Align::End).Hidden();
+    ui->_trophyGainText = ui.Find("Trophies").Number().Named("Gain").Tint(Theme::Good);
+
+    const auto line = [&](const char* name, std::string_view key) {
+        const auto row = ui.Find("Earnings").Row(name);
+        row.Text(key).Grow().ContentX(Align::Start);
+        return row.Number("<style=pvpSC></style> ${Amount}").Named("Amount");
+    };
+    ui->_victoryResourceText = line("Bonus", "IDS_PVP_RESULT_VICTORY_DESC");
+    ui->_totalResourceText = line("Total", "IDS_PVP_RESULT_TOTAL_DESC");
+    ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&PvpVictoryScreen::OnAnimationDone));
+}
+
+void PvpVictoryScreen::Init(const IDatabaseService& database, const PvpModel* pvp, const PvpBattleEndResponse& response) {
+    const int total = static_cast<int>(std::min<std::int64_t>(std::int64_t{response.DefeatedEnemyResources} + response.VictoryResources, INT_MAX));
+    Show(database, response, total);
+    ShowAmount(*_victoryResourceText, "Amount", response.VictoryResources);
+    ShowAmount(*_totalResourceText, "Amount", total);
+    _rankText->SetText("<style=arrowIncrease></style>1");
+
+    const std::int64_t change = response.PlayerTrophyChange;
+    const char* const arrow = change > 0 ? "<style=arrowIncrease></style>" : change < 0 ? "<style=arrowDecrease></style>" : "";
+    _trophyGainText->SetText(fmt::format("{}{}", arrow, std::abs(change)));
+
+    const auto now = database.Get<PvpLeagueData>(response.PlayerLeague.Uid);
+    const auto before = pvp && pvp->PvpPlayerProfile() ? database.Get<PvpLeagueData>(pvp->PvpPlayerProfile()->League.Uid) : now;
+    ShowLeague(before.get());
+    if (now && now != before) StartCoroutine(PlayLeagueAnimation(now));
+}
+
+Routine PvpVictoryScreen::PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague) {
+    co_yield WaitForSeconds(EntrySeconds);
+    PlayHudSound(Sound::PvpLeaguePromotion);
+    co_yield _leagueFadeOutIn->Play("Out");
+    ShowLeague(newLeague.get());
+    Activate(_leagueMfx);
+    Activate(_rankGain);
+    _leagueFadeOutIn->Play("In");
+}
+
+}  // namespace Havrel

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/animation/ClipPlayer.h"
+#include "game/features/battle-view/results/PvpResultScreen.h"
+
+namespace Havrel {
+
+class PvpModel;
+
+/// A won battle between players. The badge changes when it has earned a new league.
+class PvpVictoryScreen final : public PvpResultScreen {
+public:
+    static void Build(Builder<PvpVictoryScreen>& ui);
+
+    NotCloned<Event<>> AnimationDoneAction;
+
+    /// Without a profile from before the battle there is no promotion.
+    void Init(const IDatabaseService& database, const PvpModel* pvp, const PvpBattleEndResponse& response);
+
+private:
+    Routine PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague);
+    void OnAnimationDone() { AnimationDoneAction(); }
+
+    Wired<GameObject> _rankGain;
+    Wired<GameObject> _leagueMfx;
+    Wired<TextComponent> _trophyGainText;
+    Wired<TextComponent> _victoryResourceText;
+    Wired<TextComponent> _totalResourceText;
+    Wired<ClipPlayer> _leagueFadeOutIn;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,178 @@
+#include <gmock/gmock.h>
+
+#include "data/BattleSpeechBubble.h"
+#include "game/features/battle-view/hud/BattleViewTemplates.h"
+#include "models/battle/BattleModel.h"
+#include "tests/game/features/battle-view/kit/BattleOnScreen.h"
+#include "tests/game/ui/widgets/kit/Gallery.h"
+
+namespace Havrel {
+namespace {
+
+TEST(BattleViewTemplates, AreSound) { ShowInGallery(BattleViewTemplates()); }
+
+TEST(DamageIndicators, AreChosenByTheFirstRuleThatApplies) {
+    using enum MultiplierType;
+    const struct {
+        DamageInfo Hit;
+        bool IsGain;
+        std::optional<NumberKind> Number;
+        const char* Text;
+        std::optional<LabelKind> Label;
+    } cases[] = {
+        {{.MultiplierAttackType = Normal, .Damage = 7}, false, NumberKind::Normal, "7", {}},
+        {{.MultiplierAttackType = Strong, .Damage = 7}, false, NumberKind::Strong, "7", LabelKind::Strong},
+        {{.Damage = 7, .IsAttackCritical = true, .HasDamageBlocked = true}, false, NumberKind::Critical, "7", LabelKind::Critical},
+        {{.Damage = 7, .IsAttackCritical = true, .TargetIsImmuneToCriticalAttack = true}, false, NumberKind::Critical, "7", LabelKind::ImmuneCritical},
+        {{.MultiplierAttackType = Invalid, .Damage = -9}, true, NumberKind::Heal, "9", LabelKind::Heal},
+        {{.MultiplierAttackType = Invalid, .Damage = -9}, false, NumberKind::Heal, "9", {}},
+        {{.MultiplierAttackType = Invalid, .Damage = 9}, false, {}, "", {}},
+    };
+    for (const auto& [hit, isGain, number, text, label] : cases) {
+        SCOPED_TRACE(text);
+        EXPECT_EQ(GetNumberDamageIndicator(hit), number);
+        EXPECT_EQ(GetNumberDamageText(hit), text);
+        EXPECT_EQ(GetLabelDamageIndicator(hit, isGain), label);
+    }
+}
+
+TEST(Bar, GlidesOnFromWhereItIsAndTellsOnceThatItIsEmpty) {
+    Stage stage;
+    auto& bar = stage.Show<HealthBar>();
+    int emptied = 0;
+    bar.Init(100, 1, 1, {&stage, [&] { ++emptied; }});
+    bar.SetNextTargetValue(0.5f);
+    stage.Player.Step(6);
+    const float midway = bar.FilledRatio();
+    EXPECT_THAT(midway, testing::AllOf(testing::Lt(1), testing::Gt(0.5f)));
+
+    bar.SetNextTargetValue(-0.3f);
+    stage.Player.Step();
+    EXPECT_THAT(bar.FilledRatio(), testing::AllOf(testing::Lt(midway), testing::Gt(midway - 0.1f)));
+    stage.Player.Wait(2);
+    EXPECT_EQ(stage.Player.TextOf("Points"), "0");
+    EXPECT_EQ(emptied, 1);
+}
+
+TEST(ObjectiveHeader, CountsUsedTurnsAndGoesWithItsLastCounter) {
+    using enum InBattleObjectiveHeader::Counter;
+    Stage stage;
+    auto& header = stage.Show<InBattleObjectiveHeader>();
+    for (const auto counter : {Enemies, TurnsLeft, TimeLeft})
+        header.Toggle(counter, true);
+    header.ModifyEnemiesCount(-1);
+    header.SetTurnAmount(10);
+    header.UpdateTurnCounter(7);
+    header.UpdateTimeLeft(9500, true);
+    EXPECT_EQ(stage.Player.TextOf("Enemies"), "0");
+    EXPECT_EQ(stage.Player.TextOf("Turns"), "3/10");
+    EXPECT_EQ(stage.Player.TextOf("Time"), "09.50");
+    EXPECT_TRUE(stage.Player.Sees("Separator"));
+
+    header.Toggle(Enemies, false);
+    EXPECT_FALSE(stage.Player.Sees("Separator"));
+    header.Toggle(TurnsLeft, false);
+    header.Toggle(TimeLeft, false);
+    EXPECT_FALSE(header.IsActive());
+}
+
+class Hud : public testing::Test {
+protected:
+    void Queue(IBattleCharacterModel* speaker, bool blocks) {
+        const auto line = std::make_shared<BattleSpeechBubble>();
+        line->LocalizationId = "IDS_BATTLE_WIN_TIP_2_DESC";
+        line->ShowDuration = 5;
+        line->BlockInput = blocks;
+        Bubbles.QueueSpeechBubbleSequence(SpeechBubbleTrigger::Spawn, {.SpeechBubbles = {{speaker, line}}});
+    }
+
+    BattleOnScreen Game{"battle-carnival"};
+    Driver& Player = Game.Player;
+    SpeechBubbleView& Bubbles = Game.View.SpeechBubbles();
+};
+
+TEST_F(Hud, BackClosesWhatIsOpenAndOpensThePauseMenuOnlyWhileItsButtonIsThere) {
+    Game.View.OnBackOut();
+    EXPECT_FALSE(Game.View.Menu().IsActive());
+
+    Game.Settle();
+    Player.Tap("ColorWheel");
+    Player.Wait(0.4);
+    EXPECT_EQ(Player.TextOf("ColorWheelMenu/Weak"), "Weak: 50% damage");
+    Player.SavePicture("battle-hud/color-wheel");
+    Game.View.OnBackOut();
+    EXPECT_FALSE(Player.Sees("ColorWheelMenu"));
+    EXPECT_FALSE(Player.Sees("PauseMenu"));
+
+    int fled = 0;
+    Game.View.Flee += {&Game, [&] { ++fled; }};
+    Game.View.OnBackOut();
+    Player.Wait(0.4);
+    Player.SavePicture("battle-hud/pause");
+    Player.Tap("Fight");
+    EXPECT_FALSE(Player.Sees("PauseMenu"));
+    Player.Tap("Pause");
+    Player.Tap("Flee");
+    EXPECT_EQ(fled, 1);
+}
+
+TEST_F(Hud, AutoplayShowsItsBannerAndEnemiesCanBeSingledOut) {
+    Game.Settle();
+    IEnemyModel* pressed = nullptr;
+    Game.View.EnemyTeam().EnemyFocusPressed += {&Game, [&](IEnemyModel* enemy) { pressed = enemy; }};
+    IEnemyModel* const enemy = Game.Model().EnemyTeam.ActiveEnemies().front();
+    Player.TapAt(Game.View.GetDamageIndicatorAndLabelAnchorPoints(enemy)->NumberPosition);
+    Player.Wait(0.5);
+    EXPECT_EQ(pressed, enemy);
+
+    std::vector<bool> switched;
+    Game.View.AutoPlayToggle += {&Game, [&](bool isOn) { switched.push_back(isOn); }};
+    Player.Tap("AutoPlay");
+    EXPECT_TRUE(Player.Sees("AutoPlayBanner"));
+    Game.View.DisableInteractableButtons();
+    EXPECT_FALSE(Player.Sees("AutoPlayBanner"));
+    EXPECT_EQ(switched, std::vector{true});
+}
+
+TEST_F(Hud, ShowsThreeBlockedTouchesAtOnce) {
+    for (int round = 0; round < 2; ++round) {
+        for (int i = 0; i < 4; ++i)
+            Game.View.ShowInputBlockedAtPosition({});
+        EXPECT_EQ(Player.Count("Blocked"), 3);
+        Player.WaitUntilGone("Blocked");
+    }
+}
+
+TEST_F(Hud, ABlockingBubbleHoldsUntilItIsTappedAndItsTriggerPlaysOnce) {
+    Game.Settle();
+    Queue(Game.Model().EnemyTeam.Active().front(), true);
+    Queue(Game.Battle.PortraitOrder().back(), false);
+    Routine wait = Bubbles.StartDialogue(SpeechBubbleTrigger::Spawn);
+    Player.Wait(1);
+    Player.SavePicture("battle-hud/bubble");
+    EXPECT_TRUE(wait.MoveNext());
+    Player.Tap("SkipBubble");
+    Player.Step();
+    EXPECT_FALSE(wait.MoveNext());
+
+    Player.WaitFor("Bubble");
+    EXPECT_FALSE(Player.Sees("SkipBubble"));
+    Player.WaitUntilGone("Bubble");
+    Queue(Game.Battle.PortraitOrder().back(), true);
+    EXPECT_FALSE(Bubbles.StartDialogue(SpeechBubbleTrigger::Spawn));
+}
+
+TEST_F(Hud, NobodyWaitsForABubbleThatNeverShows) {
+    IBattleCharacterModel* const fallen = Game.Battle.PortraitOrder().front();
+    fallen->Health().Empty();
+    // The enemy hasn't come on stage yet.
+    for (IBattleCharacterModel* const speaker : {fallen, Game.Model().EnemyTeam.Active().front()}) {
+        Bubbles.StopDialogueAndClear();
+        Queue(speaker, true);
+        EXPECT_FALSE(Bubbles.StartDialogue(SpeechBubbleTrigger::Spawn).MoveNext());
+        EXPECT_FALSE(Player.Sees("SkipBubble"));
+    }
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,131 @@
+#include <gmock/gmock.h>
+
+#include "data/BattleSessionState.h"
+#include "data/BuyGachaDefeatSuggestionData.h"
+#include "data/FtueBattleEndResponse.h"
+#include "data/PvpBattleEndResponse.h"
+#include "data/PvpLeagueData.h"
+#include "data/PvpPlayerProfile.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "models/battle/BattleModel.h"
+#include "models/pvp/PvpModel.h"
+#include "tests/battle/rules/kit/SampleBattles.h"
+#include "tests/game/features/battle-view/kit/BattleOnScreen.h"
+
+namespace Havrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class Results : public testing::Test {
+protected:
+    explicit Results(std::string_view battle = "battle-carnival") : Game(battle) {
+        Game.Settle();
+        BattleResultScreens& screens = Game.View.Results();
+        screens.VictoryScreenContinueButtonPressed += {&Game, [this] { Heard.emplace_back("continue"); }};
+        screens.VictoryScreenReplayButtonPressed += {&Game, [this] { Heard.emplace_back("replay"); }};
+        screens.DefeatScreenExitButtonPressed += {&Game, [this] { Heard.emplace_back("exit"); }};
+        screens.DefeatScreenContextualButtonPressed += {&Game, [this](const std::string& next) { Heard.push_back(next); }};
+    }
+
+    void Watch(const std::string& name) {
+        Player.Wait(4);
+        Player.SavePicture("battle-hud/" + name);
+    }
+
+    BattleOnScreen Game;
+    Driver& Player = Game.Player;
+    std::vector<std::string> Heard;
+};
+
+TEST_F(Results, AVictoryShowsFirstRewardsApartAndOffersNoReplayThatIsNotAllowed) {
+    const std::string currency(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP));
+    FtueBattleEndResponse response;
+    response.FirstTimeRewardResources.emplace().Set(currency, 50);
+    response.DeltaResources.emplace().Set(currency, 80);
+    response.DeltaResources->Set("unknown", 3);
+    EXPECT_FALSE(Game.View.OnMatchVictory(&response, nullptr));
+    EXPECT_FALSE(Player.Get("Continue").GetComponent<Button>()->IsInteractable());
+
+    Watch("victory");
+    EXPECT_EQ(Player.Count("Stars/Star"), 3);
+    const auto tiles = Player.Get("Tiles").GetComponentsInChildren<RewardComponent>();
+    ASSERT_EQ(tiles.size(), 2u);
+    const auto labels = tiles[1]->GetGameObject()->GetComponentsInChildren<Label>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](const Label* label) { return label->Text().ends_with("30"); }));
+
+    Player.TapAt(Player.CenterOf("Replay"));
+    Player.Tap("Continue");
+    EXPECT_THAT(Heard, ElementsAre("continue"));
+}
+
+TEST_F(Results, ADefeatShowsTwoSuggestionsThatLeadToTheirFeatures) {
+    const auto suggestion = std::make_shared<BuyGachaDefeatSuggestionData>();
+    suggestion->LocalizationKey = "IDS_BATTLE_WIN_TIP_2_DESC";
+    suggestion->RedirectButtonFeatureUid.Uid = PseudoEnumConverter::GetUid(PseudoEnums::Feature::BattlePass);
+    const auto session = std::make_shared<BattleSessionState>();
+    session->DefeatSuggestions.assign(3, suggestion);
+    FtueBattleEndResponse response;
+    response.BattleSession = session;
+    Game.View.OnMatchDefeat(response);
+
+    Watch("defeat");
+    EXPECT_EQ(Player.Count("Suggestion"), 2);
+    Player.TapAt(Player.CenterOf("Suggestion/Go"));
+    Game.View.OnBackOut();
+    EXPECT_THAT(Heard, ElementsAre("BattlePass", "exit"));
+}
+
+TEST_F(Results, AWonDuelAddsUpItsEarningsAndCelebratesANewLeague) {
+    const auto leagues = Game.Model().DatabaseService->GetAll<PvpLeagueData>();
+    const auto profile = std::make_shared<PvpPlayerProfile>();
+    profile->League.Uid = *leagues.at(0)->Uid;
+    PvpModel pvp;
+    pvp.SetPlayerProfile(profile);
+    PvpBattleEndResponse response;
+    response.PlayerLeague.Uid = *leagues.at(1)->Uid;
+    response.PlayerTrophy = 412;
+    response.PlayerTrophyChange = 24;
+    response.NbDefeatedEnemies = 5;
+    response.DefeatedEnemyResources = 120;
+    response.VictoryResources = 80;
+    Game.View.OnMatchVictory(&response, &pvp);
+    EXPECT_FALSE(Player.Sees("Promotion"));
+
+    Watch("pvp-victory");
+    EXPECT_FALSE(Player.Sees("VictoryScreen"));
+    EXPECT_TRUE(Player.Sees("Promotion"));
+    EXPECT_THAT(Player.TextOf("Total/Amount"), HasSubstr("200"));
+    Player.Tap("Continue");
+    EXPECT_THAT(Heard, ElementsAre("continue"));
+}
+
+TEST_F(Results, ALostDuelInAnUnknownLeagueStillLeadsOut) {
+    Game.View.OnMatchDefeat(PvpBattleEndResponse());
+    Watch("pvp-defeat");
+    Player.Tap("Continue");
+    EXPECT_THAT(Heard, ElementsAre("exit"));
+}
+
+class RaidResults : public Results {
+protected:
+    RaidResults() : Results(SampleBattleUids().back()) { Player.SavePicture("battle-hud/raid"); }
+};
+
+TEST_F(RaidResults, HaveACardForEachTierAndBackLeavesThem) {
+    Game.Model().DamagePerRaidBossTier.Set(0, 1234);
+    Game.Model().DamagePerRaidBossTier.Set(1, 5);
+    Game.View.OnGuildRaidBossEnded();
+    EXPECT_EQ(Player.Count("TierNumber"), 1);
+
+    Watch("raid-result");
+    EXPECT_EQ(Player.Count("TierNumber"), 2);
+    EXPECT_THAT(Player.TextOf("SubTitle"), HasSubstr("tier 1"));
+    Game.View.OnBackOut();
+    EXPECT_THAT(Heard, ElementsAre("continue"));
+    EXPECT_FALSE(Game.View.Menu().IsActive());
+}
+
+}  // namespace
+}  // namespace Havrel

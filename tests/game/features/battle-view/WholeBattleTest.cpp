@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+
+#include "models/battle/BattleModel.h"
+#include "tests/battle/rules/kit/SampleBattles.h"
+#include "tests/game/features/battle-view/kit/BattleOnScreen.h"
+
+namespace Havrel {
+namespace {
+
+using testing::IsEmpty;
+
+/// Checks the screen after each command. Raids go on for longer than a test should.
+void Autoplay(BattleOnScreen& game, int mostSteps) {
+    game.Settle();
+    for (int step = 0; step < mostSteps && !game.Model().HasBattleEnded(); ++step) {
+        ASSERT_THAT(game.Differences(), IsEmpty()) << "before step " << step;
+        ASSERT_TRUE(game.Battle.AutoplayStep());
+        game.Settle();
+    }
+    EXPECT_EQ(game.Outcome.has_value(), game.Model().HasBattleEnded());
+}
+
+class EverySampleBattle : public testing::TestWithParam<int> {
+public:
+    static constexpr int Shares = 4;
+};
+
+TEST_P(EverySampleBattle, ShowsWhatTheRulesHaveDecidedAndNeverHangs) {
+    const auto uids = SampleBattleUids();
+    for (auto i = static_cast<std::size_t>(GetParam()); i < uids.size(); i += Shares) {
+        SCOPED_TRACE(uids[i]);
+        BattleOnScreen game(uids[i], static_cast<int>(i));
+        game.FrameSeconds = 0.1;
+        Autoplay(game, 40);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(InShares, EverySampleBattle, testing::Range(0, EverySampleBattle::Shares));
+
+TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
+    BattleOnScreen game("battle-carnival", 3);
+    game.Settle();
+    game.Player.SavePicture("battle-hud/wave");
+
+    std::set<std::string> pictured;
+    int frame = 0;
+    std::map<std::string, int> since;
+    game.EachFrame = [&] {
+        ++frame;
+        const std::pair<const char*, const char*> moments[] = {
+            {"hits", "Numbers/Body"}, {"combo", "BattleComboHandler/Body"}, {"boss-intro", "BossIntro/Name"}};
+        for (const auto& [name, path] : moments) {
+            if (pictured.contains(name) || !game.Player.Sees(path)) continue;
+            if (frame - since.try_emplace(name, frame).first->second < 18) continue;
+            game.Player.SavePicture(std::string("battle-hud/") + name);
+            pictured.insert(name);
+        }
+    };
+
+    int casts = 0;
+    for (int turn = 0; turn < 200 && !game.Model().HasBattleEnded(); ++turn) {
+        const auto& portraits = game.View.PlayerTeam().Portraits();
+        const auto ready = std::ranges::find_if(portraits, [](const auto& portrait) { return portrait->Model()->CanUseAbility(); });
+        if (ready != portraits.end()) {
+            const Ref<PlayerCharacterUi> portrait = *ready;
+            EXPECT_NE(portrait->State(), PortraitState::Normal);
+            if (casts == 0) game.Player.SavePicture("battle-hud/ready");
+            game.Player.Tap(portrait->Name());
+            game.Player.WaitUntil("the cast", [&] { return !game.Playback.IsIdle(); });
+            game.Player.Wait(0.6);
+            if (casts++ == 0) game.Player.SavePicture("battle-hud/power-move");
+        } else {
+            const TileSwap move = game.Battle.FindHint().value();
+            const Vector2 from = game.PixelOf(move.FromCoord);
+            move.FromCoord == move.ToCoord ? game.Player.TapAt(from) : game.Player.DragFrom(from, game.PixelOf(move.ToCoord) - from);
+            game.Player.WaitUntil("the move", [&] { return !game.Playback.IsIdle(); });
+        }
+        game.Settle();
+        if (!game.Model().HasBattleEnded()) ASSERT_THAT(game.Differences(), IsEmpty()) << "after turn " << turn;
+    }
+    EXPECT_GT(casts, 0);
+    EXPECT_TRUE(pictured.contains("hits"));
+    EXPECT_TRUE(game.Outcome.has_value());
+    EXPECT_FALSE(game.Player.Sees("Pause"));
+}
+
+TEST(WholeBattle, MayBeLeftAtAnyMoment) {
+    for (const int frames : {1, 20, 45, 70}) {
+        BattleOnScreen game("battle-carnival");
+        game.Settle();
+        game.Battle.AutoplayStep();
+        game.Player.Step(frames);
+        EXPECT_FALSE(frames == 1 && game.Playback.IsIdle());
+    }
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,95 @@
+#include "tests/game/features/battle-view/kit/BattleOnScreen.h"
+
+#include <fmt/format.h>
+
+#include "engine/cameras/Camera.h"
+#include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle-view/looks/BattleLooks.h"
+#include "match3/board/TileGrid.h"
+#include "models/battle/BattleModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "tests/battle/rules/kit/SampleBattles.h"
+
+namespace Havrel {
+
+namespace {
+
+constexpr double MostSecondsACommand = 120;
+
+BattleScene& NewScene() {
+    RegisterBattleLooks();
+    return CreateBattleScene();
+}
+
+}  // namespace
+
+BattleOnScreen::BattleOnScreen(std::string_view uid, int seed, std::vector<BattleItemBattleViewPayload> items)
+    : Battle((UseSampleDesign(), SampleBattleDesign()), SampleBattleSetup(uid, seed)),
+      Scene(NewScene()),
+      View(Show<BattleView>()),
+      Screen(Battle, View, Scene),
+      Playback(Battle, Facade, Provider, *this, Scene.GetGridView().Settings.Delays) {
+    Scene.Initialize(nullptr, &View);
+    View.Initialize({.Battle = Battle, .Scene = Scene, .Gate = this, .BattleItems = std::move(items)});
+    View.OnSwapExecuted += {this, [this](Vector2Int from, Vector2Int to) { Battle.Swap({from, to}); }};
+    View.OnTileTapped += {this, [this](Vector2Int cell) { Battle.Tap(cell); }};
+    View.PlayerTeam().OnTap += {this, [this](IBattleCharacterModel* hero) { Battle.UsePowerMove(*hero); }};
+    RuntimeHook::OnUpdate += {this, [this] { Playback.Update(); }};
+    Battle.Start();
+}
+
+
+bool BattleOnScreen::IsAtRest() const {
+    return Playback.IsIdle() && Facade.IsIdle() &&
+           std::ranges::none_of(View.GetGameObject()->GetComponentsInChildren<Bar>(), &Bar::HasAnimationInProgress);
+}
+
+void BattleOnScreen::Settle() {
+    for (double waited = 0; waited == 0 || !IsAtRest(); waited += FrameSeconds) {
+        if (waited > MostSecondsACommand) throw std::runtime_error("Playback hangs: " + Player.SavePicture("battle-hud/hang"));
+        Frames.Step(FrameSeconds);
+        if (EachFrame) EachFrame();
+    }
+}
+
+std::vector<std::string> BattleOnScreen::Differences() const {
+    using enum CharacterUi::UIStat;
+    std::vector<std::string> found;
+    if (Model().InputLocked()) found.emplace_back("input is locked");
+
+    for (int x = 0; x < GridView::Columns; ++x) {
+        for (int y = 0; y < GridView::Rows; ++y) {
+            const auto& tile = Battle.Grid()[{x, y}];
+            const GridView& board = Scene.GetGridView();
+            if (!board[{x, y}] || board[{x, y}] != board.FindView(tile->Uid())) found.push_back(fmt::format("cell {},{}", x, y));
+        }
+    }
+    for (const bool isPlayer : {true, false}) {
+        for (IBattleCharacterModel* const character : Model().GetTeam(isPlayer).Active()) {
+            const CharacterUi* const ui = View.GetCharacterUi(character);
+            const auto compare = [&](const char* name, CharacterUi::UIStat stat, double value) {
+                const Bar& bar = *ui->GetBar(stat);
+                const int shown = bar.IsActive() ? bar.CurrentVisibleValue() : ui->TargetValue(stat);
+                if (std::abs(shown - value) > 0.99)
+                    found.push_back(fmt::format("{} of {}: {}, not {}", name, character->FriendlyName(), shown, value));
+            };
+            if (!ui) {
+                found.push_back("no panel for " + character->FriendlyName());
+                continue;
+            }
+            compare("health", Health, character->Health().Current());
+            compare("armour", Armor, character->Armor().Current());
+            compare("charge", Special, character->Special().Current());
+        }
+    }
+    const auto portraits = View.PlayerTeam().Portraits() | std::views::transform([](const auto& portrait) { return portrait->Model(); });
+    if (!std::ranges::equal(portraits, Battle.PortraitOrder())) found.emplace_back("order of the portraits");
+    return found;
+}
+
+Vector2 BattleOnScreen::PixelOf(Vector2Int cell) const {
+    const Vector3 point = Scene.SceneCamera().WorldToScreenPoint(Scene.GetGridView().GetPositionForCoordinates(cell));
+    return {point.X, point.Y};
+}
+
+}  // namespace Havrel
