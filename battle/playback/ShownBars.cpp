@@ -16,6 +16,8 @@ void ShownBars::Register(std::shared_ptr<FeedbackBattleAction> action) {
         _shown[armor->Target].Armor = armor->TargetValue;
     } else if (const auto* const special = action->As<UpdateSpecialAction>()) {
         _shown[special->Target].Special = special->TargetValue;
+    } else if (const auto* const status = action->As<ChangeStatusEffectAction>()) {
+        _shown[status->Target].Special = status->CurrentSpecialValue;
     } else if (const auto* const spawn = action->As<SpawnEnemyAction>()) {
         Show(*spawn->Model);
     } else if (const auto* const replacement = action->As<ReplacePlayerCharacterWithAction>()) {
