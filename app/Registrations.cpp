@@ -3,6 +3,7 @@
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
+#include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
@@ -30,6 +31,7 @@ void RegisterAllModules() {
 
     // Features
     RegisterBattleLooks();
+    RegisterTemplates(BattleViewTemplates());
 }
 
 }  // namespace Havrel

@@ -87,7 +87,9 @@ private:
     }
     void Show(const UpdateHealthAction& change) { Shown[change.Target].Health = change.TargetValue; }
     void Show(const ChangeArmorAction& change) { Shown[change.Target].Armor = change.TargetValue; }
-    void Show(const ChangeStatusEffectAction& change) { Shown[change.Target].Special = change.CurrentSpecialValue; }
+    void Show(const ChangeStatusEffectAction& change) {
+        Shown[change.Target].Special = change.CurrentSpecialValue;
+    }
     void Show(const UpdateSpecialAction& change) { Shown[change.Target].Special = change.TargetValue; }
 
     void Place(const std::vector<TileMove>& moves) {

@@ -20,7 +20,8 @@ namespace {
 using enum InBattleObjectiveHeader::Counter;
 
 /// The portrait is up while the effect gets under way, and what follows waits until it is back.
-Routine StepForward(Ref<PlayerCharacterUi> portrait, std::shared_ptr<const bool> hasStruck, std::function<void()> softComplete) {
+Routine StepForward(Ref<PlayerCharacterUi> portrait, std::shared_ptr<const bool> hasStruck,
+                    std::function<void()> softComplete) {
     co_yield portrait->PlayMovePortraitUp({});
     while (!*hasStruck)
         co_yield NextFrame;
@@ -35,7 +36,9 @@ Routine Strike(SpecialEffectLayer& effects, BattleVfxPayload payload, std::share
 
 }  // namespace
 
-Routine BattleActionProvider::PlayIntroductionFading() { return _screen.View.BlackScreen().PlayIntroductionFading(); }
+Routine BattleActionProvider::PlayIntroductionFading() {
+    return _screen.View.BlackScreen().PlayIntroductionFading();
+}
 void BattleActionProvider::ShowObjectives() { _screen.View.TryShowObjectivePopup(); }
 
 void BattleActionProvider::PrepareWaveTransition(int phaseIndex) {
@@ -45,8 +48,12 @@ void BattleActionProvider::PrepareWaveTransition(int phaseIndex) {
         _screen.Scene.PrepareOverrideTransition(original.Get());
 }
 
-void BattleActionProvider::SetupBackground(int phaseIndex) { _screen.Scene.SetupBackground(_screen.Model(), phaseIndex); }
-void BattleActionProvider::SetEnemiesCount(int remaining) { _screen.View.Header().SetEnemiesCount(remaining); }
+void BattleActionProvider::SetupBackground(int phaseIndex) {
+    _screen.Scene.SetupBackground(_screen.Model(), phaseIndex);
+}
+void BattleActionProvider::SetEnemiesCount(int remaining) {
+    _screen.View.Header().SetEnemiesCount(remaining);
+}
 void BattleActionProvider::ModifyEnemiesCount(int delta) { _screen.View.Header().ModifyEnemiesCount(delta); }
 
 void BattleActionProvider::CloseHud() {
@@ -65,7 +72,8 @@ void BattleActionProvider::SetTemporaryTileVisuals(const TileManipulationMechani
     GridView::TileVisualOverrides visuals;
     for (const auto& [color, byType] : mechanic.TileSettingsDict) {
         for (const auto& [type, settings] : *byType) {
-            if (settings->VisualOverride) visuals.emplace(std::pair(color, static_cast<TileType>(type)), settings->VisualOverride);
+            if (settings->VisualOverride)
+                visuals.emplace(std::pair(color, static_cast<TileType>(type)), settings->VisualOverride);
         }
     }
     _screen.Scene.GetGridView().SetTempTileVisuals(std::move(visuals));
@@ -84,17 +92,21 @@ void BattleActionProvider::ShowTimeLimit(float seconds) {
     _screen.View.Header().UpdateTimeLeft(static_cast<std::int64_t>(seconds * 1000), false);
 }
 
-Routine BattleActionProvider::PlayModifyGemOddWeights(bool) { return _screen.Scene.GetGridView().PlayModifyGemOddWeightsAnimation(); }
+Routine BattleActionProvider::PlayModifyGemOddWeights(bool) {
+    return _screen.Scene.GetGridView().PlayModifyGemOddWeightsAnimation();
+}
 
 Routine BattleActionProvider::PlayBasicAttack(BattleVfxPayload payload, Callback softComplete) {
     if (!payload.IsPlayerVfx()) return _screen.Effects.PlayVfxAction(std::move(payload), softComplete);
     PlayerCharacterUi* const portrait = _screen.View.PlayerTeam().GetUiForModel(payload.CasterModel);
     if (!portrait) return {};
     const auto hasStruck = std::make_shared<bool>(false);
-    return Together({StepForward(portrait, hasStruck, std::move(softComplete)), Strike(_screen.Effects, std::move(payload), hasStruck)});
+    return Together({StepForward(portrait, hasStruck, std::move(softComplete)),
+                     Strike(_screen.Effects, std::move(payload), hasStruck)});
 }
 
-Routine BattleActionProvider::PlayPowerMoveBanner(Characters casters, const AbilityData* ability, Callback softComplete) {
+Routine BattleActionProvider::PlayPowerMoveBanner(Characters casters, const AbilityData* ability,
+                                                  Callback softComplete) {
     return _screen.Scene.ShowPowerMovesBanner(std::move(casters), ability, softComplete);
 }
 
@@ -102,10 +114,13 @@ void BattleActionProvider::ModifyMoodCount(int delta) { _screen.Effects.AddMoodC
 void BattleActionProvider::PlaySound(Sound sound) { PlayHudSound(sound); }
 
 void BattleActionProvider::PlayPowerMoveVoiceOver(IBattleCharacterModel& caster) {
-    if (const auto voice = caster.PowerMoveVoiceOver()) PlayHudSound(HvSoundController::Reference(voice), SoundType::VoiceOver);
+    if (const auto voice = caster.PowerMoveVoiceOver())
+        PlayHudSound(HvSoundController::Reference(voice), SoundType::VoiceOver);
 }
 
-void BattleActionProvider::ToggleAllEnemyUI(bool isVisible) { _screen.View.EnemyTeam().ToggleAllUI(isVisible); }
+void BattleActionProvider::ToggleAllEnemyUI(bool isVisible) {
+    _screen.View.EnemyTeam().ToggleAllUI(isVisible);
+}
 
 void BattleActionProvider::ShowCharacter(IEnemyModel& enemy) {
     if (EnemyInstance* const instance = _screen.Scene.GetEnemyInstance(&enemy)) instance->ShowCharacter();
@@ -115,7 +130,8 @@ void BattleActionProvider::UpdateTargetFocus() { _screen.UpdateTargetFocus(); }
 
 void BattleActionProvider::AssignIdToRaidbossInstanceParts(RaidBossModel& boss) {
     for (int id = 0; const RaidBossPartModel* const part : boss.Parts()) {
-        if (AbstractRaidBossInstance* const instance = _screen.Scene.GetRaidBossInstance(part)) instance->SetPartId(id++);
+        if (AbstractRaidBossInstance* const instance = _screen.Scene.GetRaidBossInstance(part))
+            instance->SetPartId(id++);
     }
 }
 
@@ -131,7 +147,8 @@ Routine BattleActionProvider::SetCloneStunned(RaidBossPartModel* part, bool isSt
 }
 
 void BattleActionProvider::SetEnemyActivationState(RaidBossPartModel& part, bool isActivated) {
-    const std::function<void()> showPanel = [panel = Ref(_screen.View.EnemyTeam().GetUiForModel(&part)), isActivated] {
+    const std::function<void()> showPanel = [panel = Ref(_screen.View.EnemyTeam().GetUiForModel(&part)),
+                                             isActivated] {
         if (panel) panel->SetActive(isActivated);
     };
     AbstractRaidBossInstance* const boss = _screen.Scene.GetRaidBossInstance(&part);
@@ -141,7 +158,8 @@ void BattleActionProvider::SetEnemyActivationState(RaidBossPartModel& part, bool
 }
 
 void BattleActionProvider::SetAnimationTrigger(RaidBossPartModel& part, const std::string& trigger) {
-    if (AbstractRaidBossInstance* const boss = _screen.Scene.GetRaidBossInstance(&part)) boss->SetAnimatorTrigger(trigger, &part);
+    if (AbstractRaidBossInstance* const boss = _screen.Scene.GetRaidBossInstance(&part))
+        boss->SetAnimatorTrigger(trigger, &part);
 }
 
 Routine BattleActionProvider::HitRaidBossWeakPoint(RaidBossPartModel* part) {
@@ -159,22 +177,34 @@ Routine BattleActionProvider::SetupRaidBossStunCounter(ColorType weakColor, int 
 void BattleActionProvider::IncrementRaidBossStunCounter() { _screen.View.StunCounter().Increment(); }
 void BattleActionProvider::ResetRaidBossStunCounter() { _screen.View.StunCounter().Reset(); }
 
-void BattleActionProvider::SetSynergyGroups(const std::vector<Group>& groups) { _screen.View.PlayerTeam().SetSynergyGroups(groups); }
+void BattleActionProvider::SetSynergyGroups(const std::vector<Group>& groups) {
+    _screen.View.PlayerTeam().SetSynergyGroups(groups);
+}
 
 Routine BattleActionProvider::MergeCharacterToSynergy(Group group, Characters joiners, Characters order) {
-    return _screen.View.PlayerTeam().MergeCharacterToSynergy(std::move(group), std::move(joiners), std::move(order));
+    return _screen.View.PlayerTeam().MergeCharacterToSynergy(std::move(group), std::move(joiners),
+                                                             std::move(order));
 }
 
-Routine BattleActionProvider::RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group, bool unmerge, Characters order) {
-    return _screen.View.PlayerTeam().RemoveCharacterFromSynergy(hero, std::move(group), unmerge, std::move(order));
+Routine BattleActionProvider::RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group,
+                                                         bool unmerge, Characters order) {
+    return _screen.View.PlayerTeam().RemoveCharacterFromSynergy(hero, std::move(group), unmerge,
+                                                                std::move(order));
 }
 
-void BattleActionProvider::UnlinkCharacter(IBattleCharacterModel& hero, const Group& group) { _screen.View.PlayerTeam().UnlinkCharacter(hero, group); }
-void BattleActionProvider::RelinkCharacter(IBattleCharacterModel& hero) { _screen.View.PlayerTeam().RelinkCharacter(hero); }
-void BattleActionProvider::PlaySynergyCastFeedback(const Group& group) { _screen.View.PlayerTeam().PlaySynergyCastFeedback(group); }
+void BattleActionProvider::UnlinkCharacter(IBattleCharacterModel& hero, const Group& group) {
+    _screen.View.PlayerTeam().UnlinkCharacter(hero, group);
+}
+void BattleActionProvider::RelinkCharacter(IBattleCharacterModel& hero) {
+    _screen.View.PlayerTeam().RelinkCharacter(hero);
+}
+void BattleActionProvider::PlaySynergyCastFeedback(const Group& group) {
+    _screen.View.PlayerTeam().PlaySynergyCastFeedback(group);
+}
 
 void BattleActionProvider::SetPortraitInteractable(IBattleCharacterModel& hero, bool isInteractable) {
-    if (const auto* const portrait = _screen.View.PlayerTeam().GetUiForModel(&hero)) portrait->SetInteractable(isInteractable);
+    if (const auto* const portrait = _screen.View.PlayerTeam().GetUiForModel(&hero))
+        portrait->SetInteractable(isInteractable);
 }
 
 }  // namespace Havrel

@@ -27,7 +27,8 @@ public:
     Routine PlayModifyGemOddWeights(bool isAdded) override;
 
     Routine PlayBasicAttack(BattleVfxPayload payload, Callback softComplete) override;
-    Routine PlayPowerMoveBanner(Characters casters, const AbilityData* ability, Callback softComplete) override;
+    Routine PlayPowerMoveBanner(Characters casters, const AbilityData* ability,
+                                Callback softComplete) override;
     void ModifyMoodCount(int delta) override;
     void PlaySound(Sound sound) override;
     void PlayPowerMoveVoiceOver(IBattleCharacterModel& caster) override;
@@ -48,7 +49,8 @@ public:
 
     void SetSynergyGroups(const std::vector<Group>& groups) override;
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order) override;
-    Routine RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group, bool unmerge, Characters order) override;
+    Routine RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group, bool unmerge,
+                                       Characters order) override;
     void UnlinkCharacter(IBattleCharacterModel& hero, const Group& group) override;
     void RelinkCharacter(IBattleCharacterModel& hero) override;
     void PlaySynergyCastFeedback(const Group& group) override;

@@ -7,7 +7,11 @@
 namespace Havrel {
 
 BattleScreen::BattleScreen(const BattleController& battle, BattleView& view, BattleScene& scene)
-    : Battle(battle), View(view), Scene(scene), Effects(scene, battle.Model()->StatusEffectConfig), Projectiles(scene) {}
+    : Battle(battle),
+      View(view),
+      Scene(scene),
+      Effects(scene, battle.Model()->StatusEffectConfig),
+      Projectiles(scene) {}
 
 void BattleScreen::UpdateTargetFocus() const {
     IEnemyModel* const enemy = Model().FocusedEnemy;

@@ -13,12 +13,18 @@ Routine ProcessInQueue(Routine first, Routine second) {
 
 Sound GetImpactSound(ImpactType impact) noexcept {
     switch (impact) {
-        case ImpactType::Neutral: return Sound::ImpactNeutral;
-        case ImpactType::Weak: return Sound::ImpactWeak;
-        case ImpactType::Strong: return Sound::ImpactStrong;
-        case ImpactType::Critical: return Sound::ImpactCritical;
-        case ImpactType::Dodged: return Sound::ImpactDodge;
-        default: return Sound::None;
+        case ImpactType::Neutral:
+            return Sound::ImpactNeutral;
+        case ImpactType::Weak:
+            return Sound::ImpactWeak;
+        case ImpactType::Strong:
+            return Sound::ImpactStrong;
+        case ImpactType::Critical:
+            return Sound::ImpactCritical;
+        case ImpactType::Dodged:
+            return Sound::ImpactDodge;
+        default:
+            return Sound::None;
     }
 }
 
@@ -29,7 +35,8 @@ Routine Show(BattleScreen& screen, const SpawnBoardAction& spawn, Soft) {
 }
 
 Routine Show(BattleScreen& screen, const MoveAndCreateTilesAction& move, Soft) {
-    return screen.Scene.GetGridView().MoveAndCreateTiles(move.MovedTiles, move.AddedTiles, move.IsSwap, move.CascadeSpeedModifier);
+    return screen.Scene.GetGridView().MoveAndCreateTiles(move.MovedTiles, move.AddedTiles, move.IsSwap,
+                                                         move.CascadeSpeedModifier);
 }
 
 Routine Show(BattleScreen& screen, const ResetSwapBoardAction& reset, Soft) {
@@ -39,7 +46,8 @@ Routine Show(BattleScreen& screen, const ResetSwapBoardAction& reset, Soft) {
 
 Routine Show(BattleScreen& screen, const ActivateTileAction& activation, Soft soft) {
     GridView& board = screen.Scene.GetGridView();
-    Routine effect = board.PlayActivateVfx(activation.Tile, activation.AdditionalCoordinates, activation.AnimationSpeedModifier);
+    Routine effect = board.PlayActivateVfx(activation.Tile, activation.AdditionalCoordinates,
+                                           activation.AnimationSpeedModifier);
     Routine tile = board.ActivateTile(*activation.Tile, soft, activation.AnimationSpeedModifier);
     return activation.PlaySpecialVfxAtSameTime ? Together({effect, tile}) : ProcessInQueue(effect, tile);
 }
@@ -51,7 +59,8 @@ Routine Show(BattleScreen& screen, const RemoveTileAction& removal, Soft soft) {
 }
 
 Routine Show(BattleScreen& screen, const ConvertTileAction& conversion, Soft) {
-    return screen.Scene.GetGridView().ConvertTile(conversion.Tile, conversion.NewCoord, conversion.AnimationSpeedModifier);
+    return screen.Scene.GetGridView().ConvertTile(conversion.Tile, conversion.NewCoord,
+                                                  conversion.AnimationSpeedModifier);
 }
 
 Routine Show(BattleScreen& screen, const ReplaceTilesAction& replacement, Soft) {

@@ -1,4 +1,5 @@
 #include "data/LockdownEffect.h"
+#include "data/RaidBossPartData.h"
 #include "data/SpriteDataRef.h"
 #include "data/StatusEffectsInfo.h"
 #include "data/StealthEffect.h"
@@ -10,7 +11,6 @@
 #include "models/battle/abilities/StatusEffectLooks.h"
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
-#include "data/RaidBossPartData.h"
 
 namespace Havrel::FeedbackControllers {
 
@@ -22,7 +22,9 @@ PlayerCharacterUi* PortraitOf(const BattleScreen& screen, const IBattleCharacter
     return dynamic_cast<PlayerCharacterUi*>(screen.View.GetCharacterUi(character));
 }
 
-bool IsEquipment(const IBattleCharacterModel* character) { return dynamic_cast<const EnemyEquipmentModel*>(character); }
+bool IsEquipment(const IBattleCharacterModel* character) {
+    return dynamic_cast<const EnemyEquipmentModel*>(character);
+}
 
 /// Hits land in another order than the rules have dealt them, so one that is late must not raise a bar.
 void MoveBar(CharacterUi& ui, CharacterUi::UIStat stat, int value, bool gains) {
@@ -36,15 +38,18 @@ void Speak(BattleScreen& screen, SpeechBubbleTrigger trigger, IBattleCharacterMo
 }
 
 /// The charge of a character, and what an enemy is about to do with it.
-Routine ShowCharge(BattleScreen& screen, IBattleCharacterModel& character, double charge, bool canUseAbility) {
-    if (auto* const portrait = screen.View.PlayerTeam().GetUiForModel(&character)) portrait->ChangeResource(Special, charge);
+Routine ShowCharge(BattleScreen& screen, IBattleCharacterModel& character, double charge,
+                   bool canUseAbility) {
+    if (auto* const portrait = screen.View.PlayerTeam().GetUiForModel(&character))
+        portrait->ChangeResource(Special, charge);
     EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(&character);
-    if (!panel) return {};
+    // Equipment shares the panel of its owner, but not the charge.
+    if (!panel || !character.AsEnemy()) return {};
     panel->ChangeResource(Special, charge);
-    if (!character.AsEnemy()) return {};
 
     const bool isReady = canUseAbility && !character.IsStunned() && !character.IsLockdown();
-    // The sweep back to normal is only for one that still shows as ready, so it starts before the state changes.
+    // The sweep back to normal is only for one that still shows as ready, so it starts before the state
+    // changes.
     Routine sweep;
     if (!isReady && !character.Health().IsEmpty()) sweep = panel->PlayAbilityReady(false);
     screen.Scene.RefreshAttackState(character, panel->RefreshAttackState(canUseAbility, true));
@@ -77,7 +82,8 @@ Routine Show(BattleScreen& screen, const ChangeHealthAndArmorAction& change, Sof
     if (const auto anchors = screen.View.GetDamageIndicatorAndLabelAnchorPoints(change.Target)) {
         if (change.PlayNumberAnimation && !hit.HasAttackMissed && !hit.HasAttackDodged)
             screen.View.Indicators().PlayNumberDamageAnimation(hit, *anchors);
-        if (change.PlayLabelAnimation) screen.View.Indicators().PlayLabelDamageAnimation(hit, *anchors, false);
+        if (change.PlayLabelAnimation)
+            screen.View.Indicators().PlayLabelDamageAnimation(hit, *anchors, false);
     }
     return {};
 }
@@ -86,8 +92,10 @@ Routine Show(BattleScreen& screen, const ChangeHealthAction& change, Soft) {
     const bool gains = change.DamageInfo.Damage < 1;
     CharacterUi* const ui = screen.View.GetCharacterUi(change.Target);
     if (!ui) return {};
-    if (const auto* const portrait = PortraitOf(screen, change.Target)) gains ? portrait->PlayHealReact() : portrait->PlayHitReact();
-    MoveBar(*ui, IsEquipment(change.Target) ? EquipmentHealth : Health, change.DamageInfo.TargetHealth, gains);
+    if (const auto* const portrait = PortraitOf(screen, change.Target))
+        gains ? portrait->PlayHealReact() : portrait->PlayHitReact();
+    MoveBar(*ui, IsEquipment(change.Target) ? EquipmentHealth : Health, change.DamageInfo.TargetHealth,
+            gains);
 
     if (const auto anchors = screen.View.GetDamageIndicatorAndLabelAnchorPoints(change.Target)) {
         screen.View.Indicators().PlayNumberDamageAnimation(change.DamageInfo, *anchors);
@@ -126,11 +134,13 @@ Routine Show(BattleScreen& screen, const ChangeStatusEffectAction& change, Soft 
     IBattleCharacterModel& target = *change.Target;
     const StatusEffect& effect = *change.Effect;
     const auto* const part = dynamic_cast<const RaidBossPartModel*>(&target);
-    const bool isGone = (target.Health().IsEmpty() || target.IsDying) && (!part || part->PartData().CanBeDefeated);
+    const bool isGone =
+        (target.Health().IsEmpty() || target.IsDying) && (!part || part->PartData().CanBeDefeated);
     // What ends is taken off the fallen, too: they may come back.
     if (isGone && change.Add) return {};
 
-    const StatusEffectInfoWithTag look = GetStatusEffectInfoWithTag(*screen.Model().StatusEffectConfig, effect);
+    const StatusEffectInfoWithTag look =
+        GetStatusEffectInfoWithTag(*screen.Model().StatusEffectConfig, effect);
     const auto lingering = look.IsValid() ? look.Info->LingeringVfxData : nullptr;
     CharacterUi* const ui = screen.View.GetCharacterUi(&target);
     const PlayerCharacterUi* const portrait = PortraitOf(screen, &target);
@@ -155,12 +165,14 @@ Routine Show(BattleScreen& screen, const ChangeStatusEffectAction& change, Soft 
 
     jobs.push_back(ShowCharge(screen, target, change.CurrentSpecialValue, change.CanUseAbility));
     Routine process = Together(std::move(jobs));
-    const bool changesStun = part && effect.HasTag(AbilityTags::RaidBossStunHash) && part->IsStunned() == change.Add;
+    const bool changesStun =
+        part && effect.HasTag(AbilityTags::RaidBossStunHash) && part->IsStunned() == change.Add;
     return changesStun ? ThenStunOrWake(screen, std::move(process), part, change.Add) : process;
 }
 
 Routine Show(BattleScreen& screen, const ReplacePlayerCharacterWithAction& replacement, Soft) {
-    screen.View.PlayerTeam().ReplaceModel(*replacement.CharacterToReplace, *replacement.CharacterTakingThePlace);
+    screen.View.PlayerTeam().ReplaceModel(*replacement.CharacterToReplace,
+                                          *replacement.CharacterTakingThePlace);
     return {};
 }
 
@@ -190,7 +202,8 @@ Routine Show(BattleScreen& screen, const PassiveAbilityLabelAction& label, Soft 
     if (label.SoftCompleteAtStart) soft();
     const auto anchors = screen.View.GetDamageIndicatorAndLabelAnchorPoints(label.Target);
     if (!anchors) return {};
-    return screen.View.Indicators().PlayPassiveAbilityLabelAnimation(anchors->LabelPosition, label.Label, label.SpriteDataRef, label.IsGroupBonus);
+    return screen.View.Indicators().PlayPassiveAbilityLabelAnimation(anchors->LabelPosition, label.Label,
+                                                                     label.SpriteDataRef, label.IsGroupBonus);
 }
 
 Routine Show(BattleScreen& screen, const UpdateEnemyTurnCountdownAction& countdown, Soft soft) {

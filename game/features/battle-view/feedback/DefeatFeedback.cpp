@@ -27,7 +27,8 @@ Routine DefeatHero(BattleScreen& screen, IBattleCharacterModel& hero, const Defe
     return Together({portrait->PlayDeath(), effect});
 }
 
-Routine DestroyEnemy(BattleScreen& screen, IEnemyElementModel* element, DefeatCharacterAction defeat, std::function<void()> soft) {
+Routine DestroyEnemy(BattleScreen& screen, IEnemyElementModel* element, DefeatCharacterAction defeat,
+                     std::function<void()> soft) {
     EnemyTeamView& panels = screen.View.EnemyTeam();
     const IEnemyModel* const enemy = element->AsEnemy();
     // A body that somebody leaves for another keeps its panel for the new one.
@@ -60,11 +61,13 @@ Routine DestroyEnemy(BattleScreen& screen, IEnemyElementModel* element, DefeatCh
 Routine KillRaidBoss(BattleScreen& screen, RaidBossPartModel* part, Ref<AbstractRaidBossInstance> boss) {
     AbstractRaidBossInstance::Instances instances;
     for (const IEnemyElementModel* const element : screen.Scene.GetEnemyElementModels()) {
-        if (auto* const instance = screen.Scene.GetRaidBossInstance(element)) instances.emplace_back(instance);
+        if (auto* const instance = screen.Scene.GetRaidBossInstance(element))
+            instances.emplace_back(instance);
     }
     if (Routine death = boss->PlayDeathAnimations(std::move(instances), &screen.Effects, {})) co_yield death;
     if (boss) boss->TryToPoolAttackReady();
-    if (EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(part)) co_yield panel->RemoveAttackState();
+    if (EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(part))
+        co_yield panel->RemoveAttackState();
 
     screen.Scene.UnfocusEnemy(part);
     screen.View.EnemyTeam().DestroyAllRaidBossUis();
@@ -75,7 +78,8 @@ Routine KillRaidBoss(BattleScreen& screen, RaidBossPartModel* part, Ref<Abstract
     }
 }
 
-Routine DefeatRaidBossPart(BattleScreen& screen, RaidBossPartModel& part, const DefeatCharacterAction& defeat) {
+Routine DefeatRaidBossPart(BattleScreen& screen, RaidBossPartModel& part,
+                           const DefeatCharacterAction& defeat) {
     AbstractRaidBossInstance* const boss = screen.Scene.GetRaidBossInstance(&part);
     if (!boss) return {};
     EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(&part);
@@ -91,10 +95,12 @@ Routine DefeatRaidBossPart(BattleScreen& screen, RaidBossPartModel& part, const 
         boss->SetToTransition();
     } else {
         boss->SetToDefeated();
-        if (const EnemyInstance* const instance = screen.Scene.GetEnemyInstance(&part)) instance->TogglePuppetGlowVfx(false);
+        if (const EnemyInstance* const instance = screen.Scene.GetEnemyInstance(&part))
+            instance->TogglePuppetGlowVfx(false);
     }
     if (panel && !data.SkipDeathVfxs) panel->SetBarTargetFilledPercentageForDefeat();
-    return Together({KillRaidBoss(screen, &part, boss), data.SkipDeathVfxs ? Routine() : screen.Effects.PlayVfxAction(defeat.VfxPayload)});
+    return Together({KillRaidBoss(screen, &part, boss),
+                     data.SkipDeathVfxs ? Routine() : screen.Effects.PlayVfxAction(defeat.VfxPayload)});
 }
 
 Routine PlayCharacterRevive(const BattleScreen& screen, const IBattleCharacterModel* character) {
@@ -117,19 +123,23 @@ Routine Revive(BattleScreen& screen, ReviveCharacterAction revival) {
         co_yield NextFrame;
     if (element && !screen.Scene.GetEnemyView(element))
         co_yield screen.Scene.CreateEnemy(element, element->Position, screen.Services, false, false);
-    co_yield Together({screen.Effects.PlayVfxAction(std::move(revival.VfxPayload)), PlayCharacterRevive(screen, revival.Target)});
+    co_yield Together({screen.Effects.PlayVfxAction(std::move(revival.VfxPayload)),
+                       PlayCharacterRevive(screen, revival.Target)});
 }
 
 }  // namespace
 
 Routine Show(BattleScreen& screen, const DefeatCharacterAction& defeat, Soft soft) {
-    if (auto* const part = dynamic_cast<RaidBossPartModel*>(defeat.Target)) return DefeatRaidBossPart(screen, *part, defeat);
-    if (auto* const element = dynamic_cast<IEnemyElementModel*>(defeat.Target)) return DestroyEnemy(screen, element, defeat, soft);
+    if (auto* const part = dynamic_cast<RaidBossPartModel*>(defeat.Target))
+        return DefeatRaidBossPart(screen, *part, defeat);
+    if (auto* const element = dynamic_cast<IEnemyElementModel*>(defeat.Target))
+        return DestroyEnemy(screen, element, defeat, soft);
     return DefeatHero(screen, *defeat.Target, defeat);
 }
 
 Routine Show(BattleScreen& screen, const ReviveCharacterAction& revival, Soft) {
-    if (auto* const part = dynamic_cast<RaidBossPartModel*>(revival.Target)) return ReviveRaidBossPart(screen, part);
+    if (auto* const part = dynamic_cast<RaidBossPartModel*>(revival.Target))
+        return ReviveRaidBossPart(screen, part);
     return Revive(screen, revival);
 }
 

@@ -40,7 +40,8 @@ void FeedbackFacade::Update() {
     // By index, as a step may register more.
     for (std::size_t i = 0; i < _playing.size(); ++i) {
         Routine process = _playing[i].Process;
-        if (!Reporting([&] { return process.MoveNext(); })) std::exchange(_playing[i].Action, nullptr)->Complete();
+        if (!Reporting([&] { return process.MoveNext(); }))
+            std::exchange(_playing[i].Action, nullptr)->Complete();
     }
     std::erase_if(_playing, [](const Playing& playing) { return !playing.Action; });
 }

@@ -10,8 +10,8 @@ namespace Havrel {
 
 struct BattleScreen;
 
-/// Starts the view's work for each feedback, steps it once a frame, and completes the action when it has ended.
-/// Work that fails is reported and counts as ended, so that the battle goes on.
+/// Starts the view's work for each feedback, steps it once a frame, and completes the action when it has
+/// ended. Work that fails is reported and counts as ended, so that the battle goes on.
 class FeedbackFacade final : public IFeedbackFacade, public Trackable {
 public:
     explicit FeedbackFacade(BattleScreen& screen);

@@ -14,14 +14,17 @@ namespace {
 Routine MoveEnemy(BattleScreen& screen, MoveEnemyAction move) {
     const StageSettings& stage = screen.Scene.Settings;
     const auto& keys = stage.CameraMovementCurve.Keys();
-    const float secondsARow = move.IsInitialPhase && !keys.empty() ? keys.back().Time : std::abs(stage.CameraMovementTimeInSecond);
+    const float secondsARow =
+        move.IsInitialPhase && !keys.empty() ? keys.back().Time : std::abs(stage.CameraMovementTimeInSecond);
     IEnemyModel* const enemy = move.EnemyElementModel->AsEnemy();
 
     const Ref<EnemyUi> panel = screen.View.EnemyTeam().GetUiForModel(enemy);
     if (panel && panel->IsInPowerMoveReadyState()) panel->TryStopPowerMoveReadyAnimations();
-    Routine walk = Together({screen.Scene.MoveEnemy(move.EnemyElementModel, move.EnemyPosition, move.RowDelta, move.IsInitialPhase),
-                             screen.View.EnemyTeam().UpdateUiPosition(enemy, move.EnemyPosition, stage.CameraMovementCurve,
-                                                                      secondsARow * static_cast<float>(std::abs(move.RowDelta)))});
+    Routine walk = Together({screen.Scene.MoveEnemy(move.EnemyElementModel, move.EnemyPosition, move.RowDelta,
+                                                    move.IsInitialPhase),
+                             screen.View.EnemyTeam().UpdateUiPosition(
+                                 enemy, move.EnemyPosition, stage.CameraMovementCurve,
+                                 secondsARow * static_cast<float>(std::abs(move.RowDelta)))});
     while (walk.MoveNext()) {
         if (enemy && screen.Scene.FocusedEnemy() == enemy) screen.UpdateTargetFocus();
         co_yield NextFrame;
@@ -57,7 +60,8 @@ Routine Show(BattleScreen& screen, const BattleVfxAction& effect, Soft soft) {
 Routine Show(BattleScreen& screen, const SpawnEnemyAction& spawn, Soft) {
     if (spawn.HasSpawnEffect) PlayHudSound(Sound::MinionSpawned);
     if (!spawn.Model->Health().IsEmpty() || spawn.ForceSpawning)
-        return screen.Scene.CreateEnemy(spawn.Model, spawn.SpawnPosition, screen.Services, spawn.HasSpawnEffect, spawn.StartRaidbossInIdle);
+        return screen.Scene.CreateEnemy(spawn.Model, spawn.SpawnPosition, screen.Services,
+                                        spawn.HasSpawnEffect, spawn.StartRaidbossInIdle);
 
     HvLogger::LogWarning(spawn.Model->FriendlyName() + " is already dead and wont be spawned");
     // The panel that was kept for it through a transformation.
@@ -71,10 +75,11 @@ Routine Show(BattleScreen& screen, const EnemyHitAction& hit, Soft soft) {
     if (hit.Target->IsOnPlayerTeam()) return {};
     if (EnemyInstance* const instance = screen.Scene.GetEnemyInstance(hit.Target)) instance->PlayHitReact();
     const auto config = screen.Model().DatabaseService->GetConfig<BattleConfig>();
-    return screen.Effects.PlayVfxAction({.Is = BattleVfxPayload::Kind::Enemy,
-                                         .DataRef = config->EnemyVfxData.TryGet(BattleEnemyEventType::Hit).value_or(nullptr),
-                                         .CharacterTargets = {hit.Target}},
-                                        soft);
+    return screen.Effects.PlayVfxAction(
+        {.Is = BattleVfxPayload::Kind::Enemy,
+         .DataRef = config->EnemyVfxData.TryGet(BattleEnemyEventType::Hit).value_or(nullptr),
+         .CharacterTargets = {hit.Target}},
+        soft);
 }
 
 Routine Show(BattleScreen& screen, const UpdateGridArrowsAction& arrows, Soft) {
@@ -87,7 +92,8 @@ Routine Show(BattleScreen& screen, const BossIntroAction& intro, Soft) {
 }
 
 Routine Show(BattleScreen& screen, const MoveCameraAction& move, Soft soft) {
-    const float coefficient = move.IsInitialPhase ? screen.Scene.Settings.InitialCameraMovementCoefficientSpeed : 1;
+    const float coefficient =
+        move.IsInitialPhase ? screen.Scene.Settings.InitialCameraMovementCoefficientSpeed : 1;
     return screen.Scene.MoveCamera(move.MoveCount, coefficient, move.IsInitialPhase, soft);
 }
 
@@ -101,7 +107,8 @@ Routine Show(BattleScreen& screen, const WaveTransitionAction& wave, Soft soft) 
 }
 
 Routine Show(BattleScreen& screen, const InBattleNarrativeSequenceAction& dialogue, Soft) {
-    return screen.PlayNarrativeSequence ? screen.PlayNarrativeSequence(dialogue.NarrativeSequence) : Routine();
+    return screen.PlayNarrativeSequence ? screen.PlayNarrativeSequence(dialogue.NarrativeSequence)
+                                        : Routine();
 }
 
 }  // namespace Havrel::FeedbackControllers

@@ -11,7 +11,8 @@ void BattleSpeedUi::Build(Builder<BattleSpeedUi>& ui) {
     ui.OnClick(&BattleSpeedUi::OnPressed);
     ui->_label = ui.Number().FontSize(36);
     ui->_lock = ui.Icon("lock", 48);
-    const auto tooltip = ui.Card("Tooltip").Size(480, 140).Pin(Align::End, Align::Center, {-112, 0}).Centered().Hidden();
+    const auto tooltip =
+        ui.Card("Tooltip").Size(480, 140).Pin(Align::End, Align::Center, {-112, 0}).Centered().Hidden();
     ui->_tooltip = tooltip;
     ui->_tooltipText = tooltip.Paragraph();
 }

@@ -28,7 +28,9 @@ namespace {
 constexpr float PlaneDistance = 20;
 constexpr float ObjectivePopupAutoDismissDelay = 3;
 
-bool HasRaidBoss(const std::shared_ptr<const PhaseData>& phase) { return phase->RaidBoss && !phase->RaidBoss->Uid.empty(); }
+bool HasRaidBoss(const std::shared_ptr<const PhaseData>& phase) {
+    return phase->RaidBoss && !phase->RaidBoss->Uid.empty();
+}
 
 bool HasStunMechanic(const BattleModel& model) {
     const auto& phases = model.Data->PhasesData();
@@ -58,7 +60,8 @@ void BattleView::Initialize(Setup setup) {
     InitBoard(setup);
     InitTeams(setup);
     InitHUD();
-    if (RecordCast<RaidBossBattleDetails>(_model->BattleDetails.get())) InitializeBattleItems(std::move(setup.BattleItems));
+    if (RecordCast<RaidBossBattleDetails>(_model->BattleDetails.get()))
+        InitializeBattleItems(std::move(setup.BattleItems));
 }
 
 void BattleView::InitBoard(const Setup& setup) {
@@ -68,7 +71,8 @@ void BattleView::InitBoard(const Setup& setup) {
     board.Cover(*_blockGameBoard->GetRectTransform());
 
     _gridInput->Initialize(setup.Gate, &board, _model.get());
-    if (_tutorial && _tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain)) _gridInput->SetTutorialModel(_tutorial);
+    if (_tutorial && _tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
+        _gridInput->SetTutorialModel(_tutorial);
     _scene->InitializeZOffset(*_gridInput);
     _gridInput->TileTapped += {this, [this](Vector2Int cell) { OnTileTapped(cell); }};
     _gridInput->SwapExecuted += {this, [this](Vector2Int from, Vector2Int to) { OnSwapExecuted(from, to); }};
@@ -98,7 +102,8 @@ void BattleView::InitHUD() {
     const auto tutorial = TutorialSettings();
     const bool isRaid = std::ranges::any_of(_model->Data->PhasesData(), HasRaidBoss);
     _colorWheelButton->SetActive(tutorial ? !tutorial->ColorWheelDisabled : !HasStunMechanic(*_model));
-    Header().Toggle(InBattleObjectiveHeader::Counter::Enemies, tutorial ? !tutorial->BattleObjectiveDisabled : !isRaid);
+    Header().Toggle(InBattleObjectiveHeader::Counter::Enemies,
+                    tutorial ? !tutorial->BattleObjectiveDisabled : !isRaid);
 
     _pauseMenu->ClosePressed += Bind<&BattleView::OnMenuPressed>(this);
     _pauseMenu->FleePressed += Bind<&BattleView::OnFleePressed>(this);
@@ -119,7 +124,8 @@ void BattleView::EnableInteractableButtons() {
         _autoPlayToggle->SetState(_autoPlayUnlocked && _autoPlayEnabled, false);
         _autoPlayBanner->SetActive(_autoPlayToggle->CurrentState());
         if (!_autoPlayUnlocked)
-            _autoPlayToggle->OverrideToggleAction({this, [] { HvLogger::LogWarning("Player has not unlocked Auto Play yet"); }});
+            _autoPlayToggle->OverrideToggleAction(
+                {this, [] { HvLogger::LogWarning("Player has not unlocked Auto Play yet"); }});
     }
     if (!tutorial && _speed && _speed->IsFeatureEnabled()) {
         Activate(_battleSpeedUi);
@@ -136,9 +142,11 @@ void BattleView::DisableInteractableButtons() {
 }
 
 void BattleView::UpdateBlockInputOverlay() const {
-    if (_model->HasBattleEnded() || !_model->IsFirstInputMade) return _blockGameBoard->DeactivateBlockGameBoard();
+    if (_model->HasBattleEnded() || !_model->IsFirstInputMade)
+        return _blockGameBoard->DeactivateBlockGameBoard();
     const bool canTouch = _gridInput->CanTouchGrid();
-    if (_model->AutoPlayEnabled || !_model->IsFeedbackPlayerTurn() || (!canTouch && !_model->IsCascadeActive())) {
+    if (_model->AutoPlayEnabled || !_model->IsFeedbackPlayerTurn() ||
+        (!canTouch && !_model->IsCascadeActive())) {
         _blockGameBoard->ActivateBlockGameBoard();
     } else if (canTouch) {
         _blockGameBoard->DeactivateBlockGameBoard();

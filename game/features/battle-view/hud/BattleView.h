@@ -80,7 +80,8 @@ public:
     /// Its own panel, else that of whom it was or will be. None for one who has none.
     CharacterUi* GetCharacterUi(const IBattleCharacterModel* model) const;
     /// None for one who is neither on a portrait nor on the stage.
-    std::optional<DamageIndicatorAnchorPoints> GetDamageIndicatorAndLabelAnchorPoints(const IBattleCharacterModel* model) const;
+    std::optional<DamageIndicatorAnchorPoints> GetDamageIndicatorAndLabelAnchorPoints(
+        const IBattleCharacterModel* model) const;
 
     /// When the player may first act. Only the first call counts.
     void EnableInteractableButtons();

@@ -1,6 +1,7 @@
+#include "game/features/battle-view/hud/BattleView.h"
+
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
-#include "game/features/battle-view/hud/BattleView.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/ui/widgets/canvas/SafeCanvas.h"
 
@@ -47,8 +48,11 @@ void BattleView::Build(Builder<BattleView>& ui) {
     const auto top = safe.Overlay("Top").Height(140).Pin(Align::Stretch, Align::Start);
     ui->_battleObjectiveHeader = top.Add<InBattleObjectiveHeader>().Hidden();
 
-    const auto left = safe.Column("Left").Size(260, 800).Pin(Align::Start, Align::Start, {24, -22}).ContentX(Align::Start);
-    ui->_colorWheelButton = left.IconButton("ColorWheel", "palette").Size(ButtonSide).OnClick(&BattleView::OnColorWheelMenuPressed);
+    const auto left =
+        safe.Column("Left").Size(260, 800).Pin(Align::Start, Align::Start, {24, -22}).ContentX(Align::Start);
+    ui->_colorWheelButton = left.IconButton("ColorWheel", "palette")
+                                .Size(ButtonSide)
+                                .OnClick(&BattleView::OnColorWheelMenuPressed);
     ui->_stunCounter = left.Add<RaidBossStunCounter>().Hidden();
     const auto items = left.Column("Items").Gap(Space::Tiny).Hidden();
     ui->_battleItemsButtonContainer = items;
@@ -56,11 +60,16 @@ void BattleView::Build(Builder<BattleView>& ui) {
         ui->_battleItems.push_back(items.Add<BattleViewBattleItemButton>("Item" + std::to_string(i)));
 
     const auto right = safe.Column("Right").Size(ButtonSide, 400).Pin(Align::End, Align::Start, {-24, -22});
-    ui->_pauseButton = right.IconButton("Pause", "pause").Size(ButtonSide).OnClick(&BattleView::OnMenuPressed).Hidden();
+    ui->_pauseButton =
+        right.IconButton("Pause", "pause").Size(ButtonSide).OnClick(&BattleView::OnMenuPressed).Hidden();
     ui->_autoPlayToggle = AutoPlaySwitch(right).Hidden();
     ui->_battleSpeedUi = right.Add<BattleSpeedUi>("Speed").Hidden();
 
-    const auto banner = safe.Pill("AutoPlayBanner").Size(420, 64).Pin(Align::Center, Align::Start, {0, -124}).Centered().Hidden();
+    const auto banner = safe.Pill("AutoPlayBanner")
+                            .Size(420, 64)
+                            .Pin(Align::Center, Align::Start, {0, -124})
+                            .Centered()
+                            .Hidden();
     banner.Text("IDS_BATTLE_AUTO_ON_TITLE").Tint(Theme::Good);
     ui->_autoPlayBanner = banner;
 
@@ -72,9 +81,14 @@ void BattleView::Build(Builder<BattleView>& ui) {
     ui->_bossIntroOverlay = above.Area("BossIntro").Cover().With<BossIntroOverlay>().Hidden();
     ui->_inputBlockMarkers = above.Area("Markers").Cover().With<InputBlockMarkers>();
 
-    const auto objectives = above.Overlay("ObjectivePopup").Height(400).Pin(Align::Stretch, Align::Start, {0, -200}).Hidden();
+    const auto objectives =
+        above.Overlay("ObjectivePopup").Height(400).Pin(Align::Stretch, Align::Start, {0, -200}).Hidden();
     ui->_battleObjectivePopup = objectives;
-    ui->_popupObjectives = objectives.Panel().Width(760).Plays(Pop(0.25f)).OnClick(&BattleView::DismissObjectivePopup).Add<BattleObjectivesSection>();
+    ui->_popupObjectives = objectives.Panel()
+                               .Width(760)
+                               .Plays(Pop(0.25f))
+                               .OnClick(&BattleView::DismissObjectivePopup)
+                               .Add<BattleObjectivesSection>();
     ui->_speechBubbleView = above.Area("Speech").Cover().With<SpeechBubbleView>();
 
     ui->_colorWheelMenu = ui.Area("ColorWheelMenu").Cover().With<ColorWheelMenu>().Hidden();

@@ -45,14 +45,19 @@ Node::Box Popup(const Node& root) {
     root.Backdrop(Surface::Shade).Named("Shade").Cover(Space::Tiny);
     root.TouchArea("Scrim");
     const auto panel = root.Overlay("Middle").Cover().Panel("Dialog").Width(Theme::DialogWidth);
-    return panel.Pad(48).Gap(32).Plays(Pop(0.22f));
+    // It doesn't pop up: clips stand still while the battle is paused.
+    return panel.Pad(48).Gap(32);
 }
 
 Node::Box ResultPage(const Node& root, Color glow) {
     SortAlone(root, SortingLayer::Popups, 1);
-    const auto veil = Plate(root, "panel fill=#141A40,#0B0E22 radius=0", Space::Tiny).Tint(Color::White().WithAlpha(0.93f));
+    const auto veil =
+        Plate(root, "panel fill=#141A40,#0B0E22 radius=0", Space::Tiny).Tint(Color::White().WithAlpha(0.96f));
     veil.Plays(Fade(0.3f))->IsHitTarget = true;
-    root.Backdrop("light glow").Tint(glow.WithAlpha(0.4f)).Size(1700, 1300).Pin(Align::Center, Align::Start, {0, 250});
+    root.Backdrop("light glow")
+        .Tint(glow.WithAlpha(0.4f))
+        .Size(1700, 1300)
+        .Pin(Align::Center, Align::Start, {0, 250});
     return root.Column("Page").Cover().Pad(70, 120).Gap(Space::Large);
 }
 

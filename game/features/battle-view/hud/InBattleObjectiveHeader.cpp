@@ -25,7 +25,8 @@ void InBattleObjectiveHeader::Build(Builder<InBattleObjectiveHeader>& ui) {
 
 void InBattleObjectiveHeader::Toggle(Counter counter, bool isShown) {
     _anchors[static_cast<std::size_t>(counter)]->SetActive(isShown);
-    const auto shown = std::ranges::count_if(_anchors, [](const auto& anchor) { return anchor->IsActiveSelf(); });
+    const auto shown =
+        std::ranges::count_if(_anchors, [](const auto& anchor) { return anchor->IsActiveSelf(); });
     _separator->SetActive(_anchors.front()->IsActiveSelf() && shown > 1);
     GetGameObject()->SetActive(shown > 0);
 }
@@ -36,18 +37,21 @@ void InBattleObjectiveHeader::SetEnemiesCount(int count) {
 }
 
 void InBattleObjectiveHeader::UpdateTurnCounter(int remaining) {
-    TextOf(Counter::TurnsLeft).SetText(fmt::format("{}/{}", std::max(_turnAmount - remaining, 0), _turnAmount));
+    TextOf(Counter::TurnsLeft)
+        .SetText(fmt::format("{}/{}", std::max(_turnAmount - remaining, 0), _turnAmount));
 }
 
 void InBattleObjectiveHeader::UpdateTimeLeft(std::int64_t milliseconds, bool timeRunningOut) {
     milliseconds = std::max<std::int64_t>(milliseconds, 0);
     Label& label = TextOf(Counter::TimeLeft);
     label.SetColor(timeRunningOut ? Theme::Bad : Theme::Text);
-    label.SetText(timeRunningOut ? fmt::format("{:02}.{:02}", milliseconds / 1000 % 60, milliseconds % 1000 / 10)
-                                 : ReadableTimeUtil::MilisecondsToReadable(milliseconds));
+    label.SetText(timeRunningOut
+                      ? fmt::format("{:02}.{:02}", milliseconds / 1000 % 60, milliseconds % 1000 / 10)
+                      : ReadableTimeUtil::MilisecondsToReadable(milliseconds));
 }
 
-void InBattleObjectiveHeader::SetMatchTilesGroups(const std::vector<std::shared_ptr<const MatchTilesGroup>>& groups) {
+void InBattleObjectiveHeader::SetMatchTilesGroups(
+    const std::vector<std::shared_ptr<const MatchTilesGroup>>& groups) {
     _goal.reset();
     if (groups.empty()) return;
     _goal.emplace(groups.front());
@@ -63,8 +67,9 @@ void InBattleObjectiveHeader::IncrementTileMatchCountForColor(ColorType color, T
 
 void InBattleObjectiveHeader::UpdateTileMatchCountVisuals() {
     const int required = _goal->MatchesRequired();
-    TextOf(Counter::MatchTiles).SetText(fmt::format("{}{}/{}   ", GemIconsOf(_goal->Goal()),
-                                                    std::min(_goal->MatchedTilesCount(), required), required));
+    TextOf(Counter::MatchTiles)
+        .SetText(fmt::format("{}{}/{}   ", GemIconsOf(_goal->Goal()),
+                             std::min(_goal->MatchedTilesCount(), required), required));
 }
 
 }  // namespace Havrel

@@ -11,7 +11,8 @@ void BattleResultScreens::Build(Builder<BattleResultScreens>& ui) {
     ui->_defeatScreen = ui.Area("DefeatScreen").Cover().With<DefeatScreen>().Hidden();
     ui->_pvpVictoryScreen = ui.Area("PvpVictoryScreen").Cover().With<PvpVictoryScreen>().Hidden();
     ui->_pvpDefeatScreen = ui.Area("PvpDefeatScreen").Cover().With<PvpDefeatScreen>().Hidden();
-    ui->_guildRaidBossBattleResultScreen = ui.Area("RaidResultScreen").Cover().With<GuildRaidBossBattleResultScreen>().Hidden();
+    ui->_guildRaidBossBattleResultScreen =
+        ui.Area("RaidResultScreen").Cover().With<GuildRaidBossBattleResultScreen>().Hidden();
 }
 
 void BattleResultScreens::OnCreated() {
@@ -30,7 +31,8 @@ void BattleResultScreens::OnCreated() {
     relay(_guildRaidBossBattleResultScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
 }
 
-void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEndResponse* response, Ref<TutorialModel> tutorial, const PvpModel* pvp) {
+void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEndResponse* response,
+                                      Ref<TutorialModel> tutorial, const PvpModel* pvp) {
     VictoryScreenEnabled();
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(response)) {
         _pvpVictoryScreen->Init(*battle.DatabaseService, pvp, *duel);

@@ -25,7 +25,7 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
 
     const auto reasons = page.Card("Reasons");
     ui->_winConditionSection = reasons;
-    ui->_reasons = reasons.Paragraph();
+    ui->_reasons = reasons.Paragraph().Centered();
 
     const auto section = page.Panel("Suggestions");
     ui->_defeatSuggestionsSection = section;
@@ -34,7 +34,9 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
         const auto row = section.Row("Suggestion").On(Surface::Card);
         const auto icon = row.Icon({}, 120);
         const auto text = row.Paragraph().Grow().ContentX(Align::Start);
-        row.PositiveButton("Go", "IDS_BATTLE_LOSE_GO_BTN").Compact().OnClick(&DefeatScreen::OnSuggestionPressed, i);
+        row.PositiveButton("Go", "IDS_BATTLE_LOSE_GO_BTN")
+            .Compact()
+            .OnClick(&DefeatScreen::OnSuggestionPressed, i);
         ui->_suggestions.push_back({row, icon, text});
     }
     page.Spacer();
@@ -58,18 +60,22 @@ void DefeatScreen::SetRecommendedSection(const BattleEndResponse& response) {
         const bool isSummon = RecordCast<BuyGachaDefeatSuggestionData>(suggestion.get());
         shown.Icon->SetSprite(Theme::IconSprite(isSummon ? "item capsule" : "item potion"));
         shown.Text->SetLocalizationKey(OrEmpty(suggestion->LocalizationKey));
-        shown.NextContext = PseudoEnumConverter::GetName(PseudoEnumConverter::Convert<PseudoEnums::Feature>(suggestion->RedirectButtonFeatureUid.Uid));
+        shown.NextContext = PseudoEnumConverter::GetName(
+            PseudoEnumConverter::Convert<PseudoEnums::Feature>(suggestion->RedirectButtonFeatureUid.Uid));
     }
 }
 
 void DefeatScreen::SetWinCondition(const BattleModel& battle) const {
     std::vector<std::string_view> reasons;
-    const auto* const ward = RecordCast<PlayerCharacterDefeatedDefeatCondition>(battle.Data->DefeatCondition().get());
-    if (ward && std::ranges::count(battle.PlayerTeam.Defeated(), ward->CharacterUid, &IBattleCharacterModel::Uid) > 0)
+    const auto* const ward =
+        RecordCast<PlayerCharacterDefeatedDefeatCondition>(battle.Data->DefeatCondition().get());
+    if (ward &&
+        std::ranges::count(battle.PlayerTeam.Defeated(), ward->CharacterUid, &IBattleCharacterModel::Uid) > 0)
         reasons.emplace_back("IDS_BATTLE_LOSE_TARGET_DESC");
 
     const auto win = battle.Data->WinCondition();
-    if (RecordCast<DefeatSpecificEnemyWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_ELIMINATE_DESC");
+    if (RecordCast<DefeatSpecificEnemyWinCondition>(win.get()))
+        reasons.emplace_back("IDS_BATTLE_LOSE_ELIMINATE_DESC");
     if (RecordCast<MatchTilesWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_TARGET_DESC");
     if (RecordCast<SurviveWinCondition>(win.get())) reasons.emplace_back("IDS_BATTLE_LOSE_SURVIVE_DESC");
 

@@ -19,9 +19,11 @@ namespace Havrel {
 void GuildRaidBossBattleResultScreen::Build(Builder<GuildRaidBossBattleResultScreen>& ui) {
     using Self = GuildRaidBossBattleResultScreen;
     const auto page = HudLayout::ResultPage(ui, Theme::Warning);
-    page.Icon("shape shield fill=#FFB05C,#C2451F icon=swords", IconSize::Huge).AlignX(Align::Center).Plays(Pop(0.4f));
+    page.Icon("shape shield fill=#FFB05C,#C2451F icon=swords", IconSize::Huge)
+        .AlignX(Align::Center)
+        .Plays(Pop(0.4f));
     ui->_resultTitle = page.Display().Named("Title");
-    ui->_resultSubTitle = page.Paragraph().Named("SubTitle");
+    ui->_resultSubTitle = page.Paragraph().Named("SubTitle").Centered();
     ui->_damageLayoutGroup = page.ScrollList("Tiers").Content();
     const auto buttons = page.Row().ContentX(Align::Stretch);
     buttons.SecondaryButton("Roster", "IDS_RAID_BOSS_IMPROVE_BTN").OnClick(&Self::OnRosterPressed);
@@ -31,24 +33,30 @@ void GuildRaidBossBattleResultScreen::Build(Builder<GuildRaidBossBattleResultScr
 void GuildRaidBossBattleResultScreen::Init(std::shared_ptr<const BattleModel> battle) {
     GetGameObject()->SetActive(true);
     const auto* const raid = dynamic_cast<const GuildRaidBossDataWrapper*>(battle->Data.get());
-    if (!raid) return HvLogger::LogError("Trying to show the guild raid boss battle results but it wasn't a guild raid.");
+    if (!raid)
+        return HvLogger::LogError(
+            "Trying to show the guild raid boss battle results but it wasn't a guild raid.");
 
     const int reached = static_cast<int>(battle->DamagePerRaidBossTier.size());
     const bool isWounded = reached <= 1;
     _resultSubTitle->SetVariable("RaidTier", raid->TierIndex() + reached - 1);
-    _resultTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_TITLE" : "IDS_RAID_BOSS_TIER_DEFEATED_TITLE");
-    _resultSubTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_DESC" : "IDS_RAID_BOSS_TIER_DEFEATED_DESC");
+    _resultTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_TITLE"
+                                               : "IDS_RAID_BOSS_TIER_DEFEATED_TITLE");
+    _resultSubTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_DESC"
+                                                  : "IDS_RAID_BOSS_TIER_DEFEATED_DESC");
     StartCoroutine(ShowResults(std::move(battle)));
 }
 
 Routine GuildRaidBossBattleResultScreen::ShowResults(std::shared_ptr<const BattleModel> battle) {
     const auto& raid = static_cast<const GuildRaidBossDataWrapper&>(*battle->Data);
     const IDatabaseService& database = *battle->DatabaseService;
-    const int count = static_cast<int>(std::min(battle->DamagePerRaidBossTier.size(), raid.PhasesData().size()));
+    const int count =
+        static_cast<int>(std::min(battle->DamagePerRaidBossTier.size(), raid.PhasesData().size()));
     for (int i = 0; i < count; ++i) {
         const std::string& uid = raid.GetRaidBossData(raid.TierIndex() + i).RaidBossData.Uid;
         const auto boss = database.Get<RaidBossData>(uid);
-        const auto mainPart = boss && !boss->Parts.empty() ? database.Get<RaidBossPartData>(boss->Parts.front().Uid) : nullptr;
+        const auto mainPart =
+            boss && !boss->Parts.empty() ? database.Get<RaidBossPartData>(boss->Parts.front().Uid) : nullptr;
         if (!mainPart) {
             HvLogger::LogError("Raid boss data " + uid + " does not contain any parts");
             continue;
@@ -56,9 +64,10 @@ Routine GuildRaidBossBattleResultScreen::ShowResults(std::shared_ptr<const Battl
         const double maxHealth = mainPart->Stats.TryGet(CharacterStatType::Health).value_or(0);
         const auto& healthLeft = raid.PhasesData()[static_cast<std::size_t>(i)]->RaidBossHealthOverride;
         auto* const card = Instantiate(TemplateOf<GuildRaidBossBattleResult>(), _damageLayoutGroup.Get());
-        co_yield card->Show({boss->NameKey, raid.TierIndex() + i + 1, battle->DamagePerRaidBossTier.TryGet(i).value_or(0),
-                             healthLeft ? *healthLeft : maxHealth, maxHealth},
-                            i == count - 1);
+        co_yield card->Show(
+            {boss->NameKey, raid.TierIndex() + i + 1, battle->DamagePerRaidBossTier.TryGet(i).value_or(0),
+             healthLeft ? *healthLeft : maxHealth, maxHealth},
+            i == count - 1);
     }
 }
 

@@ -13,7 +13,7 @@ namespace Havrel {
 void PvpResultScreen::BuildPage(const Builder<PvpResultScreen>& ui, std::string_view title, Color color) {
     const auto page = HudLayout::ResultPage(ui, color);
     page.Display(title).FontSize(150).Tint(color).Plays(Pop(0.4f));
-    ui->_leagueImage = page.Overlay("League").Height(380).Icon("item crest", 340).Named("Badge");
+    ui->_leagueImage = page.Overlay("League").Height(460).Icon("item crest", 340).Named("Badge");
 
     const auto standing = page.Row("Standing").Centered().Gap(Space::Large);
     const auto rank = standing.Pill("Rank");
@@ -29,7 +29,8 @@ void PvpResultScreen::BuildPage(const Builder<PvpResultScreen>& ui, std::string_
     ui->_defeatedEnemyResourceText = defeated.Number("<style=pvpSC></style> ${Amount}").Named("Amount");
     ui->_pvpReward = panel.Row().Centered().Add<RewardComponent>().Hidden();
     page.Spacer();
-    page.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&PvpResultScreen::OnContinueButtonPressed);
+    page.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
+        .OnClick(&PvpResultScreen::OnContinueButtonPressed);
 }
 
 void PvpResultScreen::ShowAmount(TextComponent& text, std::string name, int amount) {
@@ -37,7 +38,8 @@ void PvpResultScreen::ShowAmount(TextComponent& text, std::string name, int amou
     text.UpdateLocalizedText();
 }
 
-void PvpResultScreen::Show(const IDatabaseService& database, const PvpBattleEndResponse& response, std::int64_t earned) {
+void PvpResultScreen::Show(const IDatabaseService& database, const PvpBattleEndResponse& response,
+                           std::int64_t earned) {
     GetGameObject()->SetActive(true);
     _trophyText->SetText(response.PlayerTrophy);
     ShowAmount(*_nbDefeatedEnemyText, "NbEnemyDefeated", response.NbDefeatedEnemies);

@@ -25,7 +25,11 @@ void PvpVictoryScreen::Build(Builder<PvpVictoryScreen>& ui) {
     rays.Rectangle().SetAsFirstSibling();
     ui->_leagueMfx = rays;
     ui->_leagueFadeOutIn = league.Find("Badge").Clip(FadeOut(0.3f)).Clip(Pop(0.4f));
-    ui->_rankGain = league.Heading("IDS_PVP_LEAGUE_PROMOTE_TITLE").Named("Promotion").Tint(Theme::Good).AlignY(Align::End).Hidden();
+    ui->_rankGain = league.Heading("IDS_PVP_LEAGUE_PROMOTE_TITLE")
+                        .Named("Promotion")
+                        .Tint(Theme::Good)
+                        .AlignY(Align::End)
+                        .Hidden();
     ui->_trophyGainText = ui.Find("Trophies").Number().Named("Gain").Tint(Theme::Good);
 
     const auto line = [&](const char* name, std::string_view key) {
@@ -38,19 +42,25 @@ void PvpVictoryScreen::Build(Builder<PvpVictoryScreen>& ui) {
     ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&PvpVictoryScreen::OnAnimationDone));
 }
 
-void PvpVictoryScreen::Init(const IDatabaseService& database, const PvpModel* pvp, const PvpBattleEndResponse& response) {
-    const int total = static_cast<int>(std::min<std::int64_t>(std::int64_t{response.DefeatedEnemyResources} + response.VictoryResources, INT_MAX));
+void PvpVictoryScreen::Init(const IDatabaseService& database, const PvpModel* pvp,
+                            const PvpBattleEndResponse& response) {
+    const int total = static_cast<int>(std::min<std::int64_t>(
+        std::int64_t{response.DefeatedEnemyResources} + response.VictoryResources, INT_MAX));
     Show(database, response, total);
     ShowAmount(*_victoryResourceText, "Amount", response.VictoryResources);
     ShowAmount(*_totalResourceText, "Amount", total);
     _rankText->SetText("<style=arrowIncrease></style>1");
 
     const std::int64_t change = response.PlayerTrophyChange;
-    const char* const arrow = change > 0 ? "<style=arrowIncrease></style>" : change < 0 ? "<style=arrowDecrease></style>" : "";
+    const char* const arrow = change > 0   ? "<style=arrowIncrease></style>"
+                              : change < 0 ? "<style=arrowDecrease></style>"
+                                           : "";
     _trophyGainText->SetText(fmt::format("{}{}", arrow, std::abs(change)));
 
     const auto now = database.Get<PvpLeagueData>(response.PlayerLeague.Uid);
-    const auto before = pvp && pvp->PvpPlayerProfile() ? database.Get<PvpLeagueData>(pvp->PvpPlayerProfile()->League.Uid) : now;
+    const auto before = pvp && pvp->PvpPlayerProfile()
+                            ? database.Get<PvpLeagueData>(pvp->PvpPlayerProfile()->League.Uid)
+                            : now;
     ShowLeague(before.get());
     if (now && now != before) StartCoroutine(PlayLeagueAnimation(now));
 }

@@ -47,10 +47,11 @@ std::optional<Earned> EarnedBy(const BattleEndResponse* response, const BattleDe
     if (const auto* const world = RecordCast<LivingWorldBattleEndResponse>(response)) {
         const auto* const node = RecordCast<LivingWorldBattleDetails>(details);
         const LivingWorldNodeType type = node ? node->NodeType : LivingWorldNodeType::Invalid;
-        return Earned{type == LivingWorldNodeType::Campaign ? world->NumStars : 0, node && node->IsReplayable, type,
-                      OrEmpty(world->FirstTimeRewardResources)};
+        return Earned{type == LivingWorldNodeType::Campaign ? world->NumStars : 0, node && node->IsReplayable,
+                      type, OrEmpty(world->FirstTimeRewardResources)};
     }
-    if (const auto* const event = RecordCast<MissionEventBattleEndResponse>(response)) return Earned{StarsOf(*event)};
+    if (const auto* const event = RecordCast<MissionEventBattleEndResponse>(response))
+        return Earned{StarsOf(*event)};
     if (const auto* const first = RecordCast<FtueBattleEndResponse>(response))
         return Earned{VictoryScreen::MostStars, false, {}, OrEmpty(first->FirstTimeRewardResources)};
     return std::nullopt;
@@ -79,22 +80,27 @@ void VictoryScreen::Build(Builder<VictoryScreen>& ui) {
         const auto socket = stars.Overlay("Socket");
         socket.Icon("item star", size).Tint(Theme::Dimmed);
         const auto star = socket.Icon("item star", size).Named("Star").Hidden();
-        ui->_stars.push_back(star.Plays(ClipBuilder("In", 0.35f).Scale(star, {2.4f, 1}, {.Ease = Ease::OutBack}).Alpha(star, {0, 1}, {.To = 0.15f})));
+        ui->_stars.push_back(star.Plays(ClipBuilder("In", 0.35f)
+                                            .Scale(star, {2.4f, 1}, {.Ease = Ease::OutBack})
+                                            .Alpha(star, {0, 1}, {.To = 0.15f})));
     }
-    ui->_description = page.Paragraph().Named("Tip");
+    ui->_description = page.Paragraph().Named("Tip").Centered();
 
-    const auto rewards = page.Panel("Rewards").MinHeight(380);
+    const auto rewards = page.Panel("Rewards");
     rewards.Heading("IDS_BATTLE_WIN_REWARDS_TITLE").ContentX(Align::Center);
     ui->_rewardsGrid = rewards.Flow("Tiles");
     page.Spacer();
 
     const auto buttons = page.Row().ContentX(Align::Stretch);
-    ui->_replayBtn = buttons.SecondaryButton("Replay", ui->_replayButtonText).OnClick(&VictoryScreen::OnReplayButtonPressed);
-    ui->_continueBtn = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&VictoryScreen::OnContinueButtonPressed);
+    ui->_replayBtn = buttons.SecondaryButton("Replay", ui->_replayButtonText)
+                         .OnClick(&VictoryScreen::OnReplayButtonPressed);
+    ui->_continueBtn = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
+                           .OnClick(&VictoryScreen::OnContinueButtonPressed);
     ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&VictoryScreen::OnAnimationDone));
 }
 
-void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* response, Ref<TutorialModel> tutorial, const Multiplier& multiplier) {
+void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* response,
+                         Ref<TutorialModel> tutorial, const Multiplier& multiplier) {
     _tutorialModel = std::move(tutorial);
     _replayBtn->SetInteractable(false);
     _continueBtn->SetInteractable(false);
@@ -106,8 +112,9 @@ void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* res
     if (!earned) return;
 
     _isReplayable = earned->IsReplayable;
-    _replayButtonText->SetLocalizedText("<style=btn_title>loc:IDS_BATTLE_WIN_REPLAY_BTN</style><style=energy></style> " +
-                                        std::to_string(battle.BattleDetails->BattleCost));
+    _replayButtonText->SetLocalizedText(
+        "<style=btn_title>loc:IDS_BATTLE_WIN_REPLAY_BTN</style><style=energy></style> " +
+        std::to_string(battle.BattleDetails->BattleCost));
     if (RecordCast<MissionEventBattleEndResponse>(response)) SetButtonsInteractable();
     StartCoroutine(ShowStars(std::clamp(earned->Stars, 0, MostStars)));
 
@@ -118,12 +125,14 @@ void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* res
     for (const auto& [uid, amount] : earned->FirstTime)
         add(uid, amount, true);
     for (const auto& [uid, amount] : OrEmpty(response->DeltaResources)) {
-        if (const std::int64_t first = earned->FirstTime.TryGet(uid).value_or(0); amount > first) add(uid, amount - first, false);
+        if (const std::int64_t first = earned->FirstTime.TryGet(uid).value_or(0); amount > first)
+            add(uid, amount - first, false);
     }
     StartCoroutine(DoShowRewards());
 }
 
-void VictoryScreen::AddReward(const IDatabaseService& database, std::string_view uid, std::int64_t amount, RewardMarks marks) {
+void VictoryScreen::AddReward(const IDatabaseService& database, std::string_view uid, std::int64_t amount,
+                              RewardMarks marks) {
     const auto resource = database.Get<ResourceData>(uid);
     if (!resource) return;
     RewardComponent* const tile = Instantiate(TemplateOf<RewardComponent>(), _rewardsGrid.Get());
@@ -136,7 +145,8 @@ void VictoryScreen::AddReward(const IDatabaseService& database, std::string_view
 }
 
 Routine VictoryScreen::ShowStars(int count) {
-    _description->SetLocalizationKey(count == 1 || count == 2 ? "IDS_BATTLE_WIN_TIP_2_DESC" : "IDS_BATTLE_WIN_TIP_1_DESC");
+    _description->SetLocalizationKey(count == 1 || count == 2 ? "IDS_BATTLE_WIN_TIP_2_DESC"
+                                                              : "IDS_BATTLE_WIN_TIP_1_DESC");
     for (const auto& star : _stars | std::views::take(count)) {
         co_yield WaitForSeconds(SecondsAStar);
         star->SetActive(true);

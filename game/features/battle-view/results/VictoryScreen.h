@@ -15,7 +15,8 @@ struct BattleEndResponse;
 /// The stars that a battle has earned, and its rewards one after the other.
 class VictoryScreen final : public Component {
 public:
-    using Multiplier = std::function<int(LivingWorldNodeType, std::string_view resourceUid, bool isFirstTime)>;
+    using Multiplier =
+        std::function<int(LivingWorldNodeType, std::string_view resourceUid, bool isFirstTime)>;
     static constexpr int MostStars = 3;
 
     static void Build(Builder<VictoryScreen>& ui);
@@ -25,12 +26,14 @@ public:
     NotCloned<Event<>> AnimationDoneAction;
 
     /// Without a response of a known kind it shows neither stars nor rewards.
-    void Init(const BattleModel& battle, const BattleEndResponse* response, Ref<TutorialModel> tutorial, const Multiplier& multiplier);
+    void Init(const BattleModel& battle, const BattleEndResponse* response, Ref<TutorialModel> tutorial,
+              const Multiplier& multiplier);
     /// For the tutorial, which keeps them off while it has something to say.
     void SetButtonsInteractable() const;
 
 private:
-    void AddReward(const IDatabaseService& database, std::string_view uid, std::int64_t amount, RewardMarks marks);
+    void AddReward(const IDatabaseService& database, std::string_view uid, std::int64_t amount,
+                   RewardMarks marks);
     Routine ShowStars(int count);
     Routine DoShowRewards();
     bool IsInMainFtue() const;

@@ -55,7 +55,9 @@ Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattle
 
     std::vector<std::shared_ptr<AssetPromise<Sprite>>> portraits;
     for (const IBattleCharacterModel* caster : casters) {
-        const SpriteBundledRef portrait(caster->CharacterSprite());
+        // A part of a raid boss has no picture of its own, so it shows that of the boss.
+        const auto own = caster->CharacterSprite();
+        const SpriteBundledRef portrait(own ? own : caster->Data()->CharacterSprite());
         if (portrait.ReferenceIsNull())
             HvLogger::LogError("The sprite's data for the portrait " + caster->FriendlyName() +
                                " is not well configured. Please, fix this.");

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/BattleSpeechBubble.h"
+#include "engine/loop/Time.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "models/battle/BattleModel.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
@@ -22,8 +23,16 @@ TEST(DamageIndicators, AreChosenByTheFirstRuleThatApplies) {
     } cases[] = {
         {{.MultiplierAttackType = Normal, .Damage = 7}, false, NumberKind::Normal, "7", {}},
         {{.MultiplierAttackType = Strong, .Damage = 7}, false, NumberKind::Strong, "7", LabelKind::Strong},
-        {{.Damage = 7, .IsAttackCritical = true, .HasDamageBlocked = true}, false, NumberKind::Critical, "7", LabelKind::Critical},
-        {{.Damage = 7, .IsAttackCritical = true, .TargetIsImmuneToCriticalAttack = true}, false, NumberKind::Critical, "7", LabelKind::ImmuneCritical},
+        {{.Damage = 7, .IsAttackCritical = true, .HasDamageBlocked = true},
+         false,
+         NumberKind::Critical,
+         "7",
+         LabelKind::Critical},
+        {{.Damage = 7, .IsAttackCritical = true, .TargetIsImmuneToCriticalAttack = true},
+         false,
+         NumberKind::Critical,
+         "7",
+         LabelKind::ImmuneCritical},
         {{.MultiplierAttackType = Invalid, .Damage = -9}, true, NumberKind::Heal, "9", LabelKind::Heal},
         {{.MultiplierAttackType = Invalid, .Damage = -9}, false, NumberKind::Heal, "9", {}},
         {{.MultiplierAttackType = Invalid, .Damage = 9}, false, {}, "", {}},
@@ -106,9 +115,13 @@ TEST_F(Hud, BackClosesWhatIsOpenAndOpensThePauseMenuOnlyWhileItsButtonIsThere) {
 
     int fled = 0;
     Game.View.Flee += {&Game, [&] { ++fled; }};
+    std::vector<bool> music;
+    Game.View.Menu().MusicToggled += {&Game, [&](bool isOn) { music.push_back(isOn); }};
+    Time::SetScale(0);
     Game.View.OnBackOut();
-    Player.Wait(0.4);
+    Player.Tap("PauseMenu/Music");
     Player.SavePicture("battle-hud/pause");
+    EXPECT_EQ(music, std::vector{true});
     Player.Tap("Fight");
     EXPECT_FALSE(Player.Sees("PauseMenu"));
     Player.Tap("Pause");

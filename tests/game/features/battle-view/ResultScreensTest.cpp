@@ -26,7 +26,8 @@ protected:
         screens.VictoryScreenContinueButtonPressed += {&Game, [this] { Heard.emplace_back("continue"); }};
         screens.VictoryScreenReplayButtonPressed += {&Game, [this] { Heard.emplace_back("replay"); }};
         screens.DefeatScreenExitButtonPressed += {&Game, [this] { Heard.emplace_back("exit"); }};
-        screens.DefeatScreenContextualButtonPressed += {&Game, [this](const std::string& next) { Heard.push_back(next); }};
+        screens.DefeatScreenContextualButtonPressed +=
+            {&Game, [this](const std::string& next) { Heard.push_back(next); }};
     }
 
     void Watch(const std::string& name) {
@@ -46,14 +47,16 @@ TEST_F(Results, AVictoryShowsFirstRewardsApartAndOffersNoReplayThatIsNotAllowed)
     response.DeltaResources.emplace().Set(currency, 80);
     response.DeltaResources->Set("unknown", 3);
     EXPECT_FALSE(Game.View.OnMatchVictory(&response, nullptr));
+    EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("unknown")));
     EXPECT_FALSE(Player.Get("Continue").GetComponent<Button>()->IsInteractable());
 
     Watch("victory");
     EXPECT_EQ(Player.Count("Stars/Star"), 3);
-    const auto tiles = Player.Get("Tiles").GetComponentsInChildren<RewardComponent>();
+    const auto tiles = Player.Get("Rewards/Tiles").GetComponentsInChildren<RewardComponent>();
     ASSERT_EQ(tiles.size(), 2u);
     const auto labels = tiles[1]->GetGameObject()->GetComponentsInChildren<Label>();
-    EXPECT_TRUE(std::ranges::any_of(labels, [](const Label* label) { return label->Text().ends_with("30"); }));
+    EXPECT_TRUE(
+        std::ranges::any_of(labels, [](const Label* label) { return label->Text().ends_with("30"); }));
 
     Player.TapAt(Player.CenterOf("Replay"));
     Player.Tap("Continue");

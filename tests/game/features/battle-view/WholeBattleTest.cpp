@@ -60,7 +60,8 @@ TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
     int casts = 0;
     for (int turn = 0; turn < 200 && !game.Model().HasBattleEnded(); ++turn) {
         const auto& portraits = game.View.PlayerTeam().Portraits();
-        const auto ready = std::ranges::find_if(portraits, [](const auto& portrait) { return portrait->Model()->CanUseAbility(); });
+        const auto ready = std::ranges::find_if(
+            portraits, [](const auto& portrait) { return portrait->Model()->CanUseAbility(); });
         if (ready != portraits.end()) {
             const Ref<PlayerCharacterUi> portrait = *ready;
             EXPECT_NE(portrait->State(), PortraitState::Normal);
@@ -72,11 +73,13 @@ TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
         } else {
             const TileSwap move = game.Battle.FindHint().value();
             const Vector2 from = game.PixelOf(move.FromCoord);
-            move.FromCoord == move.ToCoord ? game.Player.TapAt(from) : game.Player.DragFrom(from, game.PixelOf(move.ToCoord) - from);
+            move.FromCoord == move.ToCoord ? game.Player.TapAt(from)
+                                           : game.Player.DragFrom(from, game.PixelOf(move.ToCoord) - from);
             game.Player.WaitUntil("the move", [&] { return !game.Playback.IsIdle(); });
         }
         game.Settle();
-        if (!game.Model().HasBattleEnded()) ASSERT_THAT(game.Differences(), IsEmpty()) << "after turn " << turn;
+        if (!game.Model().HasBattleEnded())
+            ASSERT_THAT(game.Differences(), IsEmpty()) << "after turn " << turn;
     }
     EXPECT_GT(casts, 0);
     EXPECT_TRUE(pictured.contains("hits"));

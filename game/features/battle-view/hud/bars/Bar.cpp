@@ -17,9 +17,10 @@ void Bar::Build(Builder<Bar>& ui) {
 
     const auto gleam = HudLayout::Plate(ui, "panel fill=#FFFFFF radius=7").Tint(Color::White().WithAlpha(0));
     const auto white = [](float alpha) { return Color::White().WithAlpha(alpha); };
-    ui->_gleam = gleam.Clip(ClipBuilder("Down", 0.25f).Tint(gleam, {white(0.7f), white(0)}))
-                     .Clip(ClipBuilder("Up", 0.4f).Tint(gleam, {white(0), white(0.45f), white(0)}))
-                     .Clip(ClipBuilder("Full", 0.9f).Tint(gleam, {white(0.1f), white(0.7f), white(0.1f)}).Loop());
+    ui->_gleam =
+        gleam.Clip(ClipBuilder("Down", 0.25f).Tint(gleam, {white(0.7f), white(0)}))
+            .Clip(ClipBuilder("Up", 0.4f).Tint(gleam, {white(0), white(0.45f), white(0)}))
+            .Clip(ClipBuilder("Full", 0.9f).Tint(gleam, {white(0.1f), white(0.7f), white(0.1f)}).Loop());
 }
 
 void Bar::Init(int maxValue, float startingRatio, float targetRatio, Handler<> onEmpty) {

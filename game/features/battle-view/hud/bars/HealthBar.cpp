@@ -10,7 +10,8 @@ void HealthBar::Build(Builder<HealthBar>& ui) {
     ui.BuildBase<Bar>();
     ui->SetColor(BattleUiSettings::EnemyHealthColor);
     for (int i = 1; i < Fragments; ++i) {
-        const auto split = HudLayout::Plate(ui, "panel fill=#000000 radius=0").Tint(Theme::Ink.WithAlpha(0.3f));
+        const auto split =
+            HudLayout::Plate(ui, "panel fill=#000000 radius=0").Tint(Theme::Ink.WithAlpha(0.3f));
         const float x = static_cast<float>(i) / Fragments;
         split.Rectangle().SetAnchors({x, 0}, {x, 1});
         split.Rectangle().SetSizeDelta({2, -4});

@@ -11,7 +11,8 @@ namespace {
 
 Node::Box Target(const Node& parent, const char* name) {
     const auto target = parent.Area(name).Hidden();
-    const auto frame = HudLayout::Plate(target, "panel fill=#6BE58520 radius=22 border=#6BE585 borderWidth=8");
+    const auto frame =
+        HudLayout::Plate(target, "panel fill=#6BE58520 radius=22 border=#6BE585 borderWidth=8");
     frame.Plays(ClipBuilder("Blink", 0.8f).Alpha(frame, {1, 0.4f, 1}).Loop());
     target.TouchArea("Touch");
     return target;
@@ -42,7 +43,8 @@ void BattleItemTargetView::Build(Builder<BattleItemTargetView>& ui) {
     }
 }
 
-void BattleItemTargetView::Initialize(Ref<const PlayerTeamView> heroes, const GridView& board, std::vector<Ref<RectTransform>> itemSlots) {
+void BattleItemTargetView::Initialize(Ref<const PlayerTeamView> heroes, const GridView& board,
+                                      std::vector<Ref<RectTransform>> itemSlots) {
     _heroes = std::move(heroes);
     _itemSlots = std::move(itemSlots);
     board.Cover(*_boardButton);
@@ -55,7 +57,8 @@ void BattleItemTargetView::Open(int slotIndex, Characters targetable) {
     for (std::size_t i = 0; i < _slotCovers.size(); ++i) {
         Activate(_slotCovers[i]);
         _slotCovers[i]->GetTransform()->SetPosition(_itemSlots[i]->Position());
-        _slotCovers[i]->SetColor(std::cmp_equal(i, slotIndex) ? Theme::Accent.WithAlpha(0.35f) : Theme::Ink.WithAlpha(0.7f));
+        _slotCovers[i]->SetColor(std::cmp_equal(i, slotIndex) ? Theme::Accent.WithAlpha(0.35f)
+                                                              : Theme::Ink.WithAlpha(0.7f));
     }
 }
 
@@ -64,11 +67,13 @@ void BattleItemTargetView::DisplayTargetBoard(int slotIndex) {
     Activate(_boardButton);
 }
 
-void BattleItemTargetView::DisplayTargetAllies(int slotIndex, BattleItemTargetSelectionType selection, Characters targetable) {
+void BattleItemTargetView::DisplayTargetAllies(int slotIndex, BattleItemTargetSelectionType selection,
+                                               Characters targetable) {
     Open(slotIndex, std::move(targetable));
     const auto showAt = [](GameObject& button, const Component& over) {
         button.SetActive(true);
-        button.GetTransform()->SetPosition(over.GetRectTransform()->TransformPoint({0, over.GetRectTransform()->LocalRect().Center().Y, 0}));
+        button.GetTransform()->SetPosition(
+            over.GetRectTransform()->TransformPoint({0, over.GetRectTransform()->LocalRect().Center().Y, 0}));
     };
     if (selection == BattleItemTargetSelectionType::All) {
         if (!_targetable.empty()) showAt(*_allCharacterButton, *_heroes);
@@ -76,11 +81,13 @@ void BattleItemTargetView::DisplayTargetAllies(int slotIndex, BattleItemTargetSe
     }
     for (const auto* const hero : _targetable) {
         if (const int index = _heroes->GetIndex(hero); index >= 0)
-            showAt(*_characterPortraitButtons[static_cast<std::size_t>(index)], *_heroes->GetUiForModel(hero));
+            showAt(*_characterPortraitButtons[static_cast<std::size_t>(index)],
+                   *_heroes->GetUiForModel(hero));
     }
 }
 
-void BattleItemTargetView::DisplayTargetEnemies(int slotIndex, BattleItemTargetSelectionType selection, Characters targetable) {
+void BattleItemTargetView::DisplayTargetEnemies(int slotIndex, BattleItemTargetSelectionType selection,
+                                                Characters targetable) {
     Open(slotIndex, std::move(targetable));
     _allEnemyButton->SetActive(selection == BattleItemTargetSelectionType::All);
 }

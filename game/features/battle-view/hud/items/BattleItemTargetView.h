@@ -21,7 +21,8 @@ public:
     NotCloned<Event<Characters>> BattleItemUsed;
     NotCloned<Event<>> BattleItemCanceled;
 
-    void Initialize(Ref<const PlayerTeamView> heroes, const GridView& board, std::vector<Ref<RectTransform>> itemSlots);
+    void Initialize(Ref<const PlayerTeamView> heroes, const GridView& board,
+                    std::vector<Ref<RectTransform>> itemSlots);
     int CurrentBattleItemIndex() const noexcept { return _currentBattleItemIndex; }
 
     void DisplayTargetBoard(int slotIndex);

@@ -18,7 +18,8 @@ void BattleViewBattleItemButton::Build(Builder<BattleViewBattleItemButton>& ui) 
     button.Bind(button->LongPressEvent, &BattleViewBattleItemButton::OnLongPress);
 }
 
-void BattleViewBattleItemButton::Initialize(BattleItemBattleViewPayload payload, int slotIndex, Ref<const BattleModel> battle) {
+void BattleViewBattleItemButton::Initialize(BattleItemBattleViewPayload payload, int slotIndex,
+                                            Ref<const BattleModel> battle) {
     _battle = std::move(battle);
     _slotIndex = slotIndex;
     const auto& item = payload.BattleItemModel;

@@ -22,9 +22,11 @@ void ColorWheelMenu::Build(Builder<ColorWheelMenu>& ui) {
     chain({Red, Green, Blue, Red}, "arrow-right-bold");
     chain({Purple, Yellow}, "swap-horizontal");
 
-    ui->_strongDamageText = dialog.Heading("IDS_PRE_POP_COLOR_STRONG_DMG_TITLE").Named("Strong").Tint(Theme::Accent);
+    ui->_strongDamageText =
+        dialog.Heading("IDS_PRE_POP_COLOR_STRONG_DMG_TITLE").Named("Strong").Tint(Theme::Accent);
     ui->_tooltipStrongText = dialog.Paragraph("IDS_PRE_POP_COLOR_INFO_STRONG_DESC").ContentX(Align::Start);
-    ui->_weakDamageText = dialog.Heading("IDS_PRE_POP_COLOR_WEAK_DMG_TITLE").Named("Weak").Tint(Theme::FaintText);
+    ui->_weakDamageText =
+        dialog.Heading("IDS_PRE_POP_COLOR_WEAK_DMG_TITLE").Named("Weak").Tint(Theme::FaintText);
     ui->_tooltipWeakText = dialog.Paragraph("IDS_PRE_POP_COLOR_INFO_WEAK_DESC").ContentX(Align::Start);
     dialog.CloseCross().OnClick(&ColorWheelMenu::OnClosePressed);
 }

@@ -17,12 +17,19 @@ void PauseMenu::Build(Builder<PauseMenu>& ui) {
     };
     ui->_musicToggle = setting("Music", "IDS_BATTLE_PAUSE_MUSIC", &PauseMenu::OnMusicToggle);
     ui->_sfxToggle = setting("Sfx", "IDS_BATTLE_PAUSE_SFX", &PauseMenu::OnSfxToggle);
-    ui->_powerSaverToggle = setting("PowerSaver", "IDS_BATTLE_PAUSE_POWER_SAVER", &PauseMenu::OnPowerSaverToggle);
+    ui->_powerSaverToggle =
+        setting("PowerSaver", "IDS_BATTLE_PAUSE_POWER_SAVER", &PauseMenu::OnPowerSaverToggle);
 
     const auto buttons = dialog.Row().ContentX(Align::Stretch);
     buttons.DangerButton("Flee", "IDS_BATTLE_PAUSE_FLEE_BTN").OnClick(&PauseMenu::OnFleePressed);
     buttons.PrimaryButton("Fight", "IDS_BATTLE_PAUSE_FIGHT_BTN").OnClick(&PauseMenu::OnClosePressed);
     dialog.CloseCross().OnClick(&PauseMenu::OnClosePressed);
+}
+
+void PauseMenu::Switch(const AnimatedToggle& toggle, Event<bool>& toggled, bool active) {
+    // Game time stands still, so the knob can't slide.
+    toggle.SetState(active);
+    toggled(active);
 }
 
 void PauseMenu::Initialize(const GameSettings::Values& settings) const {

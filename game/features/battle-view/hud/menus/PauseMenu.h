@@ -24,9 +24,10 @@ public:
 private:
     void OnFleePressed() { FleePressed(); }
     void OnClosePressed() { ClosePressed(); }
-    void OnMusicToggle(bool active) { MusicToggled(active); }
-    void OnSfxToggle(bool active) { SfxToggled(active); }
-    void OnPowerSaverToggle(bool active) { PowerSaverToggled(active); }
+    void OnMusicToggle(bool active) { Switch(*_musicToggle, MusicToggled, active); }
+    void OnSfxToggle(bool active) { Switch(*_sfxToggle, SfxToggled, active); }
+    void OnPowerSaverToggle(bool active) { Switch(*_powerSaverToggle, PowerSaverToggled, active); }
+    static void Switch(const AnimatedToggle& toggle, Event<bool>& toggled, bool active);
 
     Wired<BattleObjectivesSection> _objectives;
     Wired<AnimatedToggle> _musicToggle;

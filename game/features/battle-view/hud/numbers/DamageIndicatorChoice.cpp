@@ -9,10 +9,14 @@ std::optional<NumberKind> GetNumberDamageIndicator(const DamageInfo& hit) noexce
     if (hit.HasDamageBlocked) return NumberKind::Block;
     if (hit.Damage < 0) return NumberKind::Heal;
     switch (hit.MultiplierAttackType) {
-        case MultiplierType::Strong: return NumberKind::Strong;
-        case MultiplierType::Normal: return NumberKind::Normal;
-        case MultiplierType::Weak: return NumberKind::Weak;
-        default: return std::nullopt;
+        case MultiplierType::Strong:
+            return NumberKind::Strong;
+        case MultiplierType::Normal:
+            return NumberKind::Normal;
+        case MultiplierType::Weak:
+            return NumberKind::Weak;
+        default:
+            return std::nullopt;
     }
 }
 

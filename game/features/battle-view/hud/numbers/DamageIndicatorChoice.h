@@ -7,7 +7,18 @@
 namespace Havrel {
 
 enum class NumberKind { Normal, Weak, Strong, Critical, Block, Heal };
-enum class LabelKind { Strong, Weak, Critical, ImmuneCritical, Miss, Dodge, Block, Heal, Passive, GroupBonus };
+enum class LabelKind {
+    Strong,
+    Weak,
+    Critical,
+    ImmuneCritical,
+    Miss,
+    Dodge,
+    Block,
+    Heal,
+    Passive,
+    GroupBonus
+};
 
 // What a hit shows, if anything.
 

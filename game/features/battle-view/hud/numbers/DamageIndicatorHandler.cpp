@@ -16,10 +16,13 @@ void DamageIndicatorHandler::Build(Builder<DamageIndicatorHandler>& ui) {
             .Scale(body, {burst, 1}, {.To = 0.18f, .Ease = Ease::OutBack})
             .Alpha(body, {1, 0}, {.From = seconds - 0.25f});
     };
-    ui->_animation = ui.Clip(rise("Number", 0.8f, 110, 0.4f)).Clip(rise("Heavy", 0.95f, 130, 2)).Clip(rise("Label", 0.9f, 60, 0.6f));
+    ui->_animation = ui.Clip(rise("Number", 0.8f, 110, 0.4f))
+                         .Clip(rise("Heavy", 0.95f, 130, 2))
+                         .Clip(rise("Label", 0.9f, 60, 0.6f));
 }
 
-void DamageIndicatorHandler::Play(std::string_view text, const DamageIndicatorLook& look, const SpriteBundledRef* icon, Handler<> onEnded) {
+void DamageIndicatorHandler::Play(std::string_view text, const DamageIndicatorLook& look,
+                                  const SpriteBundledRef* icon, Handler<> onEnded) {
     _label->SetText(text);
     _label->SetColor(look.Color);
     Theme::Resize(*_label, look.FontSize);

@@ -18,7 +18,8 @@ class DamageIndicatorHandler final : public Component {
 public:
     static void Build(Builder<DamageIndicatorHandler>& ui);
 
-    void Play(std::string_view text, const DamageIndicatorLook& look, const SpriteBundledRef* icon, Handler<> onEnded);
+    void Play(std::string_view text, const DamageIndicatorLook& look, const SpriteBundledRef* icon,
+              Handler<> onEnded);
 
 private:
     Wired<Label> _label;

@@ -10,9 +10,9 @@ namespace Havrel {
 namespace {
 
 /// By `NumberKind`.
-constexpr DamageIndicatorLook NumberLooks[] = {
-    {Theme::Text, 58, "Number"},   {Theme::FaintText, 46, "Number"}, {Theme::Accent, 72, "Heavy"},
-    {Theme::Warning, 88, "Heavy"}, {Theme::Info, 50, "Number"},      {Theme::Good, 62, "Number"}};
+constexpr DamageIndicatorLook NumberLooks[] = {{Theme::Text, 58, "Number"},  {Theme::FaintText, 46, "Number"},
+                                               {Theme::Accent, 72, "Heavy"}, {Theme::Warning, 88, "Heavy"},
+                                               {Theme::Info, 50, "Number"},  {Theme::Good, 62, "Number"}};
 
 struct LabelRow {
     std::string_view Key;
@@ -42,7 +42,8 @@ Vector2 GetDamageIndicatorAxisOffsets(std::optional<int> row) {
 
 }  // namespace
 
-void DamageIndicators::PlayNumberDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors) {
+void DamageIndicators::PlayNumberDamageAnimation(const DamageInfo& hit,
+                                                 const DamageIndicatorAnchorPoints& anchors) {
     const auto kind = GetNumberDamageIndicator(hit);
     if (!kind) return;
     const Vector2 spread = GetDamageIndicatorAxisOffsets(anchors.Row);
@@ -50,8 +51,10 @@ void DamageIndicators::PlayNumberDamageAnimation(const DamageInfo& hit, const Da
          GetNumberDamageText(hit), NumberLooks[static_cast<std::size_t>(*kind)]);
 }
 
-void DamageIndicators::PlayLabelDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors, bool isGain) {
-    if (const auto kind = GetLabelDamageIndicator(hit, isGain)) StartCoroutine(PlayLabelLater(*kind, anchors.LabelPosition));
+void DamageIndicators::PlayLabelDamageAnimation(const DamageInfo& hit,
+                                                const DamageIndicatorAnchorPoints& anchors, bool isGain) {
+    if (const auto kind = GetLabelDamageIndicator(hit, isGain))
+        StartCoroutine(PlayLabelLater(*kind, anchors.LabelPosition));
 }
 
 Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
@@ -59,7 +62,8 @@ Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
     Play(position, {0, 40}, LocalizationUtil::Localize(RowOf(kind).Key), LookOf(kind));
 }
 
-Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key, SpriteBundledRef icon, bool isGroupBonus) {
+Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key,
+                                                           SpriteBundledRef icon, bool isGroupBonus) {
     const auto label = Play(position, {0, 40}, LocalizationUtil::Localize(key),
                             LookOf(isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive),
                             isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
@@ -68,8 +72,10 @@ Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std
 }
 
 Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 offset, std::string_view text,
-                                                   const DamageIndicatorLook& look, const SpriteBundledRef* icon) {
-    if (_spare.empty()) _spare.emplace_back(Instantiate(TemplateOf<DamageIndicatorHandler>(), GetTransform()));
+                                                   const DamageIndicatorLook& look,
+                                                   const SpriteBundledRef* icon) {
+    if (_spare.empty())
+        _spare.emplace_back(Instantiate(TemplateOf<DamageIndicatorHandler>(), GetTransform()));
     const Ref<DamageIndicatorHandler> indicator = _spare.back();
     _spare.pop_back();
 

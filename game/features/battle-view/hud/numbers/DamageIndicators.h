@@ -20,14 +20,16 @@ public:
 
     void PlayNumberDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors);
     /// A moment later, so that the number comes first.
-    void PlayLabelDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors, bool isGain);
+    void PlayLabelDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors,
+                                  bool isGain);
     /// Ends when the label has faded. Only a group bonus shows its icon.
-    Routine PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key, SpriteBundledRef icon, bool isGroupBonus);
+    Routine PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key, SpriteBundledRef icon,
+                                             bool isGroupBonus);
 
 private:
     Routine PlayLabelLater(LabelKind kind, Vector2 position);
-    Ref<DamageIndicatorHandler> Play(Vector2 position, Vector2 offset, std::string_view text, const DamageIndicatorLook& look,
-                                     const SpriteBundledRef* icon = nullptr);
+    Ref<DamageIndicatorHandler> Play(Vector2 position, Vector2 offset, std::string_view text,
+                                     const DamageIndicatorLook& look, const SpriteBundledRef* icon = nullptr);
 
     std::vector<Ref<DamageIndicatorHandler>> _spare;
 };

@@ -27,8 +27,8 @@ Routine BattleComboHandler::Play(int comboNumber) {
     while (_animator->IsPlaying())
         co_yield NextFrame;
     _flavorText->SetText(LocalizationUtil::Localize(fmt::format("IDS_BATTLE_COMBO{}_FEED", comboNumber)));
-    _comboText->SetText(LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_BATTLE_COMBO_FEED"),
-                                                                  "NumCombo", std::to_string(comboNumber)));
+    _comboText->SetText(LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize("IDS_BATTLE_COMBO_FEED"), "NumCombo", std::to_string(comboNumber)));
     _body->SetActive(true);
     co_yield _animator->Play();
     _body->SetActive(_animator->IsPlaying());

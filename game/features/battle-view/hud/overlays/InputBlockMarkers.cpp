@@ -6,10 +6,13 @@ namespace Havrel {
 
 void InputBlockMarkers::Build(Builder<InputBlockMarkers>& ui) {
     for (int i = 0; i < MaxFingerInputBlock; ++i) {
-        const auto marker = ui.Icon("shape circle fill=#FF6B72,#C21F3C icon=lock").Named("Blocked").Pin(Align::Center, Align::Center);
-        ui->_markers.push_back(marker.Hidden().Clip(ClipBuilder("Blink", 0.5f)
-                                                        .Scale(marker, {0.4f, 1}, {.To = 0.15f, .Ease = Ease::OutBack})
-                                                        .Alpha(marker, {1, 0}, {.From = 0.3f})));
+        const auto marker = ui.Icon("shape circle fill=#FF6B72,#C21F3C icon=lock")
+                                .Named("Blocked")
+                                .Pin(Align::Center, Align::Center);
+        ui->_markers.push_back(
+            marker.Hidden().Clip(ClipBuilder("Blink", 0.5f)
+                                     .Scale(marker, {0.4f, 1}, {.To = 0.15f, .Ease = Ease::OutBack})
+                                     .Alpha(marker, {1, 0}, {.From = 0.3f})));
     }
 }
 

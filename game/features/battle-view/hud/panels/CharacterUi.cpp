@@ -28,15 +28,17 @@ void CharacterUi::Init(IBattleCharacterModel& model, std::shared_ptr<const Statu
 void CharacterUi::InitBars(bool glides) {
     const auto init = [glides](Bar& bar, const auto& gauge, Handler<> onEmpty) {
         const int max = Rounded(gauge.Max());
-        const float shown = glides && max > 0 ? static_cast<float>(bar.CurrentVisibleValue()) / static_cast<float>(max)
-                                              : gauge.FilledRatio();
+        const float shown = glides && max > 0
+                                ? static_cast<float>(bar.CurrentVisibleValue()) / static_cast<float>(max)
+                                : gauge.FilledRatio();
         bar.Init(max, shown, gauge.FilledRatio(), std::move(onEmpty));
     };
     _healthBar->UseMultiColor = _model->IsOnPlayerTeam();
     init(*_healthBar, _model->Health(), {});
     init(*_armorBar, _model->Armor(), {});
     init(*_specialBar, _model->Special(), {});
-    if (_equipment) init(*_equipmentHealthBar, _equipment->Health(), Bind<&CharacterUi::HideEquipmentBar>(this));
+    if (_equipment)
+        init(*_equipmentHealthBar, _equipment->Health(), Bind<&CharacterUi::HideEquipmentBar>(this));
     ShowBars();
 }
 
@@ -55,20 +57,28 @@ void CharacterUi::HideEquipmentBar() {
 
 Bar* CharacterUi::GetBar(UIStat stat) const noexcept {
     switch (stat) {
-        case UIStat::Health: return _healthBar.Get();
-        case UIStat::Armor: return _armorBar.Get();
-        case UIStat::Special: return _specialBar.Get();
-        case UIStat::EquipmentHealth: return _equipmentHealthBar.Get();
+        case UIStat::Health:
+            return _healthBar.Get();
+        case UIStat::Armor:
+            return _armorBar.Get();
+        case UIStat::Special:
+            return _specialBar.Get();
+        case UIStat::EquipmentHealth:
+            return _equipmentHealthBar.Get();
     }
     return nullptr;
 }
 
 double CharacterUi::MaxOf(UIStat stat) const {
     switch (stat) {
-        case UIStat::Health: return _model->Health().Max();
-        case UIStat::Armor: return _model->Armor().Max();
-        case UIStat::Special: return _model->Special().Max();
-        case UIStat::EquipmentHealth: return _equipment ? _equipment->Health().Max() : 0;
+        case UIStat::Health:
+            return _model->Health().Max();
+        case UIStat::Armor:
+            return _model->Armor().Max();
+        case UIStat::Special:
+            return _model->Special().Max();
+        case UIStat::EquipmentHealth:
+            return _equipment ? _equipment->Health().Max() : 0;
     }
     return 0;
 }

@@ -10,8 +10,8 @@ namespace Havrel {
 
 class IBattleCharacterModel;
 
-/// What the panel of an enemy and the portrait of a hero share: bars and status effects. The values that it is
-/// given are those of the moment that is being shown.
+/// What the panel of an enemy and the portrait of a hero share: bars and status effects. The values that it
+/// is given are those of the moment that is being shown.
 class CharacterUi : public Component {
 public:
     enum class UIStat { Health, Armor, Special, EquipmentHealth };

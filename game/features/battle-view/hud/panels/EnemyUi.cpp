@@ -52,7 +52,8 @@ AttackType EnemyUi::RefreshAttackState(bool canUseAbility, bool keepBackground) 
         SetAttackState(AttackType::Ability);
     } else if (_enemy->TurnCountdown().Elapsed()) {
         const auto* const part = dynamic_cast<const RaidBossPartModel*>(_enemy);
-        SetAttackState(part && !part->CanUseBasicAttack() ? AttackType::None : AttackType::Basic, keepBackground);
+        SetAttackState(part && !part->CanUseBasicAttack() ? AttackType::None : AttackType::Basic,
+                       keepBackground);
     } else {
         SetAttackState(AttackType::None, keepBackground);
         if (isBlockedWhileReady) StartCoroutine(PlayTurnCounterUpdate());
@@ -62,7 +63,8 @@ AttackType EnemyUi::RefreshAttackState(bool canUseAbility, bool keepBackground) 
 
 void EnemyUi::SetAttackState(AttackType type, bool keepBackground) {
     _deferred.reset();
-    const bool dropsBackground = type == AttackType::None && !keepBackground && _aboutToAttackAddonBG->IsActiveSelf();
+    const bool dropsBackground =
+        type == AttackType::None && !keepBackground && _aboutToAttackAddonBG->IsActiveSelf();
     if (type == _attackState && !dropsBackground) return;
     if (!IsActive()) {
         _deferred = {type, keepBackground};

@@ -10,8 +10,8 @@ namespace Havrel {
 
 class IEnemyModel;
 
-/// The panel at an enemy's feet: its bars, the turns until it attacks, and what it is about to do. It also takes
-/// the touches on the enemy.
+/// The panel at an enemy's feet: its bars, the turns until it attacks, and what it is about to do. It also
+/// takes the touches on the enemy.
 class EnemyUi final : public CharacterUi {
 public:
     static void Build(Builder<EnemyUi>& ui);

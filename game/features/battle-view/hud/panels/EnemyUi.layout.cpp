@@ -1,23 +1,29 @@
+#include "game/features/battle-view/hud/panels/EnemyUi.h"
+
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/bars/BattleUiSettings.h"
-#include "game/features/battle-view/hud/panels/EnemyUi.h"
 #include "game/ui/widgets/input/InteractiveButton.h"
 
 namespace Havrel {
 
 // The panel itself is a line under the enemy's feet, as wide as its columns.
 void EnemyUi::Build(Builder<EnemyUi>& ui) {
-    constexpr float FigureHeight = 300;
+    constexpr float FigureHeight = 350;
     constexpr float BadgeSize = 54;
     const auto root = ui.Area("Root").Cover();
     ui->_root = root;
 
-    const auto touch = root.Add<InteractiveButton>("Figure").Height(FigureHeight + 80).Pin(Align::Stretch, Align::End, {0, -80});
-    touch.Bind(touch->ClickEvent, &EnemyUi::OnFocusPressed).Bind(touch->LongPressEvent, &EnemyUi::OnCharacterInspected);
+    const auto touch = root.Add<InteractiveButton>("Figure")
+                           .Height(FigureHeight + 80)
+                           .Pin(Align::Stretch, Align::End, {0, -80});
+    touch.Bind(touch->ClickEvent, &EnemyUi::OnFocusPressed)
+        .Bind(touch->LongPressEvent, &EnemyUi::OnCharacterInspected);
 
     const auto plate = root.Area("Plate").Height(48).Pin(Align::Stretch, Align::Start, {0, -14});
     plate->SetSizeDelta({-16, 48});
-    const auto frame = HudLayout::Plate(plate, "panel fill=#FFFFFF radius=16 shadow=18 shadowColor=#FFFFFF drop=0", 5).Hidden();
+    const auto frame =
+        HudLayout::Plate(plate, "panel fill=#FFFFFF radius=16 shadow=18 shadowColor=#FFFFFF drop=0", 5)
+            .Hidden();
     ui->_powerMoveReadyFrame = frame;
     ui->_readyAnimation = frame.Clip(ClipBuilder("In", 0.9f).Alpha(frame, {1, 0.45f, 1}).Loop())
                               .Clip(ClipBuilder("Out", 0.2f).Alpha(frame, {1, 0}));
@@ -31,11 +37,16 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
     ui->_equipmentHealthBar = equipment;
     ui->_specialBar = bars.Add<SpecialBar>().Height(14);
 
-    const auto sweep = HudLayout::Plate(plate, "panel fill=#FFFFFF radius=16").Tint(Theme::Accent.WithAlpha(0));
+    const auto sweep =
+        HudLayout::Plate(plate, "panel fill=#FFFFFF radius=16").Tint(Theme::Accent.WithAlpha(0));
     const Color clear = Theme::Accent.WithAlpha(0);
-    ui->_sweepAnimation =
-        sweep.Clip(ClipBuilder("Ready", 0.35f).Tint(sweep, {Theme::Accent, clear}).Stretch(sweep, {{1, 1, 1}, {1.2f, 2, 1}}))
-            .Clip(ClipBuilder("Normal", 0.2f).Tint(sweep, {clear, Theme::Info, clear}).Stretch(sweep, {{1, 1.5f, 1}, {1, 0, 1}}));
+    ui->_sweepAnimation = sweep
+                              .Clip(ClipBuilder("Ready", 0.35f)
+                                        .Tint(sweep, {Theme::Accent, clear})
+                                        .Stretch(sweep, {{1, 1, 1}, {1.2f, 2, 1}}))
+                              .Clip(ClipBuilder("Normal", 0.2f)
+                                        .Tint(sweep, {clear, Theme::Info, clear})
+                                        .Stretch(sweep, {{1, 1.5f, 1}, {1, 0, 1}}));
 
     const auto badge = plate.Overlay("Badge").Size(BadgeSize).Pin(Align::Start, Align::Center, {-4, 0});
     const auto counter = badge.Overlay("Counter").Cover();
@@ -46,13 +57,21 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
     ui->_coloredAssets = {ring};
     ui->_turnCounterText = counter.Number().Named("Turns").FontSize(32);
     ui->_counterAnimation = counter.Clip(ClipBuilder("Tick", 0.25f).Scale(counter, {1, 1.4f, 1}));
-    ui->_aboutToAttackAddonBG = badge.Backdrop("shape burst fill=#FF8A3C,#D6203C border=#40060F").Cover(8).Hidden();
+    ui->_aboutToAttackAddonBG =
+        badge.Backdrop("shape burst fill=#FF8A3C,#D6203C border=#40060F").Cover(8).Hidden();
     ui->_aboutToAttack = badge.Icon("swords", 34).Named("AboutToAttack").Plays(Pulse(0.6f, 1.2f)).Hidden();
     ui->_gemIcon = plate.Icon({}, 34).Named("Gem").Pin(Align::End, Align::Start, {8, 20});
 
-    ui->_statusEffectsContainer = root.Add<StatusEffectsContainer>().Height(40).Pin(Align::Stretch, Align::Start, {0, -68}).ContentX(Align::Center);
+    ui->_statusEffectsContainer = root.Add<StatusEffectsContainer>()
+                                      .Height(40)
+                                      .Pin(Align::Stretch, Align::Start, {0, -68})
+                                      .ContentX(Align::Center);
     ui->_raidBossWeakSpotUi = root.Add<RaidBossWeakSpotUi>().Pin(Align::Start, Align::End, {0, 120}).Hidden();
-    ui->_targetMarker = root.TouchArea("Target").Height(FigureHeight).Pin(Align::Stretch, Align::End).OnClick(&EnemyUi::OnTargetSelected).Hidden();
+    ui->_targetMarker = root.TouchArea("Target")
+                            .Height(FigureHeight)
+                            .Pin(Align::Stretch, Align::End)
+                            .OnClick(&EnemyUi::OnTargetSelected)
+                            .Hidden();
     ui->_deathAnimation = root.Clip(ClipBuilder("Death", 0.35f).Alpha(root, {1, 0}));
 }
 

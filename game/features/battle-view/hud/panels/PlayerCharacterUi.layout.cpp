@@ -1,5 +1,6 @@
-#include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/panels/PlayerCharacterUi.h"
+
+#include "game/features/battle-view/hud/HudLayout.h"
 
 namespace Havrel {
 
@@ -28,17 +29,23 @@ void PlayerCharacterUi::Build(Builder<PlayerCharacterUi>& ui) {
     const auto posed = moved.Area("Posed").Cover();
     ui->_stateAnimation = posed.Clip(ClipBuilder("Intro", 0.3f).Scale(posed, {1, 1.16f, 1}));
     const auto card = posed.Area("Card").Cover();
-    ui->_shakeAnimation = card.Clip(ClipBuilder("Hit", 0.3f).Offset(card, {{}, {0, -18, 0}, {8, 4, 0}, {-5, 0, 0}, {}}))
-                              .Clip(ClipBuilder("ArmorHit", 0.18f).Offset(card, {{}, {0, -8, 0}, {}}));
+    ui->_shakeAnimation =
+        card.Clip(ClipBuilder("Hit", 0.3f).Offset(card, {{}, {0, -18, 0}, {8, 4, 0}, {-5, 0, 0}, {}}))
+            .Clip(ClipBuilder("ArmorHit", 0.18f).Offset(card, {{}, {0, -8, 0}, {}}));
 
-    const auto glow = Plate(card, "panel fill=#FFFFFF radius=26 shadow=26 shadowColor=#FFFFFF drop=0", 6).Named("Ready");
-    ui->_readyGlow = glow.Plays(ClipBuilder("Glow", 1).Alpha(glow, {1, 0.55f, 1}).Loop()).Hidden();
+    const auto glow =
+        Plate(card, "panel fill=#FFFFFF radius=26 shadow=26 shadowColor=#FFFFFF drop=0", 9).Named("Ready");
+    ui->_readyGlow = glow.Plays(ClipBuilder("Glow", 1).Alpha(glow, {1, 0.7f, 1}).Loop()).Hidden();
     ui->_coloredAssets = {Plate(card, "panel fill=#FFFFFF,#707070 radius=22 border=#101020 borderWidth=2")};
     Plate(card, "panel fill=#1B2150,#0A0D20 radius=18", -5);
 
-    const auto face = card.Area("Face").Size(Size.X - 10, Size.X - 4).Pin(Align::Center, Align::Start, {0, -5});
+    const auto face =
+        card.Area("Face").Size(Size.X - 10, Size.X - 4).Pin(Align::Center, Align::Start, {0, -5});
     ui->_portraitParent = face.Area("Picture").Cover();
-    ui->_armorOverlay = Plate(face, "panel fill=#D8E4F500,#D8E4F560 radius=18 border=#E8F0FF borderWidth=6").Named("Armor").Plays(Pop(0.25f)).Hidden();
+    ui->_armorOverlay = Plate(face, "panel fill=#D8E4F500,#D8E4F560 radius=18 border=#E8F0FF borderWidth=6")
+                            .Named("Armor")
+                            .Plays(Pop(0.25f))
+                            .Hidden();
     const auto lockdown = face.Overlay("Lockdown").Cover().Plays(Pop(0.25f)).Hidden();
     Plate(lockdown, Blank).Tint(Theme::Ink.WithAlpha(0.5f));
     lockdown.Icon("lock");
@@ -53,10 +60,15 @@ void PlayerCharacterUi::Build(Builder<PlayerCharacterUi>& ui) {
                               .Clip(Flash("Activation", flash, Color::White()))
                               .Clip(Flash("Synergy", flash, Theme::Info));
     ui->_gemIcon = face.Icon({}, 54).Named("Gem").Pin(Align::Start, Align::Start, {-6, 8});
-    ui->_unlinkedSynergyIcon = face.Icon("shape circle fill=#4A5280 icon=close", 48).Named("Unlinked").Pin(Align::End, Align::Start, {4, 6}).Hidden();
-    ui->_statusEffectsContainer = face.Add<StatusEffectsContainer>().Height(40).Pin(Align::Stretch, Align::End, {4, 2});
+    ui->_unlinkedSynergyIcon = face.Icon("shape circle fill=#4A5280 icon=close", 48)
+                                   .Named("Unlinked")
+                                   .Pin(Align::End, Align::Start, {4, 6})
+                                   .Hidden();
+    ui->_statusEffectsContainer =
+        face.Add<StatusEffectsContainer>().Height(40).Pin(Align::Stretch, Align::End, {4, 2});
 
-    const auto bars = card.Column("Bars").Height(70).Pin(Align::Stretch, Align::End).Pad(9).Gap(2).ContentY(Align::End);
+    const auto bars =
+        card.Column("Bars").Height(70).Pin(Align::Stretch, Align::End).Pad(9).Gap(2).ContentY(Align::End);
     ui->_armorBar = bars.Add<ArmorBar>().Height(12).Hidden();
     ui->_healthBar = bars.Add<HealthBar>().Height(30);
     ui->_specialBar = bars.Add<SpecialBar>().Height(20);
@@ -66,7 +78,9 @@ void PlayerCharacterUi::Build(Builder<PlayerCharacterUi>& ui) {
     fallen.Icon("skull").Tint(Theme::FaintText);
     fallen.Hidden();
     ui->_deathAnimation = face.Clip(ClipBuilder("Death", 0.5f).Active(fallen, {true}).Alpha(fallen, {0, 1}))
-                              .Clip(ClipBuilder("Revive", 0.5f).Active(fallen, {true, false}, {.From = 0.49f}).Alpha(fallen, {1, 0}));
+                              .Clip(ClipBuilder("Revive", 0.5f)
+                                        .Active(fallen, {true, false}, {.From = 0.49f})
+                                        .Alpha(fallen, {1, 0}));
     ui->_vfxSource = face.Object("VfxSource");
     ui->_topAnchor = face.Object("Top").Pin(Align::Center, Align::Start);
 }

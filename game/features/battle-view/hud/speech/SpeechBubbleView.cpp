@@ -26,16 +26,19 @@ Routine WaitUntilReleased(std::weak_ptr<const void> hold) {
 
 void SpeechBubbleView::Build(Builder<SpeechBubbleView>& ui) {
     ui->_overlay = ui.TouchArea("SkipBubble").OnClick(&SpeechBubbleView::OnOverlayPressed).Hidden();
-    const auto bubble = ui.Area("Bubble").Size(500, 150).Pin(Align::Center, Align::Center).Plays(Pop(0.18f)).Hidden();
+    const auto bubble =
+        ui.Area("Bubble").Size(500, 150).Pin(Align::Center, Align::Center).Plays(Pop(0.18f)).Hidden();
     ui->_bubble = bubble;
-    ui->_tail = bubble.Icon("shape diamond fill=#FFFFFF,#FFFFFF border=#FFFFFF gloss=0", 56).Pin(Align::Center, Align::Center);
+    ui->_tail = bubble.Icon("shape diamond fill=#FFFFFF,#FFFFFF border=#FFFFFF gloss=0", 56)
+                    .Pin(Align::Center, Align::Center);
     HudLayout::Plate(bubble, "panel fill=#FFFFFF radius=36 shadow=10");
     const auto text = bubble.Paragraph().Named("Line").Cover(-18).Centered().Tint(Theme::Ink);
     text->SetShrinksTo(24);
     ui->_text = text;
 }
 
-auto SpeechBubbleView::GetBubbleOrientationForEnemy(const EnemyPosition& position) noexcept -> DialogueOrientation {
+auto SpeechBubbleView::GetBubbleOrientationForEnemy(const EnemyPosition& position) noexcept
+    -> DialogueOrientation {
     const bool isFront = position.OriginalRowPosition == 0;
     if (position.Column < 3) return isFront ? TopRight : BottomRight;
     return isFront ? TopLeft : BottomLeft;
@@ -45,7 +48,8 @@ auto SpeechBubbleView::GetBubbleOrientationForPlayer(int index) noexcept -> Dial
     return index < 2 ? TopRight : TopLeft;
 }
 
-void SpeechBubbleView::QueueSpeechBubbleSequence(SpeechBubbleTrigger trigger, const BattleSpeechBubbleModel::SpeechBubbleSequencePayload& sequence) {
+void SpeechBubbleView::QueueSpeechBubbleSequence(
+    SpeechBubbleTrigger trigger, const BattleSpeechBubbleModel::SpeechBubbleSequencePayload& sequence) {
     std::ranges::copy(sequence.SpeechBubbles, std::back_inserter(_queues[trigger]));
 }
 
@@ -83,7 +87,8 @@ Routine SpeechBubbleView::Speak(SpeechBubbleTrigger trigger, Hold given) {
     _isProcessingDialogue = true;
     for (auto& queue = _queues[trigger]; !queue.empty();) {
         Line& line = queue.front();
-        if (line.Character && line.Character->IsTransformed) line.Character = line.Character->TransformationTarget;
+        if (line.Character && line.Character->IsTransformed)
+            line.Character = line.Character->TransformationTarget;
         if (!line.Character || line.Character->Health().IsEmpty()) {
             StopDialogueAndClear();
             co_return;
@@ -93,7 +98,8 @@ Routine SpeechBubbleView::Speak(SpeechBubbleTrigger trigger, Hold given) {
             continue;
         }
 
-        for (const double end = Time::Now() + line.Data->ShowDuration; !_canSkipToNextBubble && !Time::HasCome(end);) {
+        for (const double end = Time::Now() + line.Data->ShowDuration;
+             !_canSkipToNextBubble && !Time::HasCome(end);) {
             co_yield NextFrame;
             if (isCleared()) co_return;
         }
@@ -105,13 +111,15 @@ Routine SpeechBubbleView::Speak(SpeechBubbleTrigger trigger, Hold given) {
         if (isCleared()) co_return;
     }
     _isProcessingDialogue = false;
-    if (std::ranges::all_of(_queues, [](const auto& other) { return other.second.empty(); })) SpeechBubbleQueuesEmptied();
+    if (std::ranges::all_of(_queues, [](const auto& other) { return other.second.empty(); }))
+        SpeechBubbleQueuesEmptied();
 }
 
 bool SpeechBubbleView::TryShow(const Line& line) {
     const auto place = _locate(*line.Character);
     if (!place) {
-        HvLogger::LogWarning("Found invalid speech bubble. Skipping. [Node: " + line.Data->LocalizationId + "]");
+        HvLogger::LogWarning("Found invalid speech bubble. Skipping. [Node: " + line.Data->LocalizationId +
+                             "]");
         return false;
     }
     const bool isRight = place->Orientation == TopRight || place->Orientation == BottomRight;
@@ -120,11 +128,12 @@ bool SpeechBubbleView::TryShow(const Line& line) {
     const Vector2 speaker = GetRectTransform()->ScreenToLocal(place->ScreenPoint).value_or(Vector2{});
     _tail->SetAnchors(corner, corner);
     _bubble->SetPivot(corner);
-    _bubble->SetLocalPosition({speaker.X, speaker.Y + (isAbove ? 36.f : -36.f), 0});
+    _bubble->SetLocalPosition({speaker.X, speaker.Y + (isAbove ? 80.f : -80.f), 0});
     _text->SetText(LocalizationUtil::Localize(line.Data->LocalizationId));
     Activate(_bubble);
 
-    if (line.Data->VoiceOver) PlayHudSound(HvSoundController::Reference(line.Data->VoiceOver), SoundType::VoiceOver);
+    if (line.Data->VoiceOver)
+        PlayHudSound(HvSoundController::Reference(line.Data->VoiceOver), SoundType::VoiceOver);
     _overlay->SetActive(line.Data->BlockInput);
     _canSkipToNextBubble = false;
     return true;

@@ -33,7 +33,8 @@ public:
     NotCloned<Event<>> SpeechBubbleQueuesEmptied;
 
     void Initialize(Locator locate) { _locate = std::move(locate); }
-    void QueueSpeechBubbleSequence(SpeechBubbleTrigger trigger, const BattleSpeechBubbleModel::SpeechBubbleSequencePayload& sequence);
+    void QueueSpeechBubbleSequence(SpeechBubbleTrigger trigger,
+                                   const BattleSpeechBubbleModel::SpeechBubbleSequencePayload& sequence);
     bool AnyQueuedSpeechBubblesSynchronous() const;
 
     /// Each trigger starts once between two clearings. The routine waits until the first bubble has closed or

@@ -24,7 +24,8 @@ Routine FadeAndDestroy(Ref<EnemyUi> ui) {
 
 }  // namespace
 
-void EnemyTeamView::Setup(Vector2 viewportExtents, RowHeights rows, std::shared_ptr<const StatusEffectConfig> config) {
+void EnemyTeamView::Setup(Vector2 viewportExtents, RowHeights rows,
+                          std::shared_ptr<const StatusEffectConfig> config) {
     _viewportMin = viewportExtents.X;
     _viewportWidth = viewportExtents.Y - viewportExtents.X;
     _rows = rows;
@@ -46,7 +47,8 @@ std::vector<Ref<EnemyUi>> EnemyTeamView::GetAllUis() const {
 
 EnemyTeamView::Anchors EnemyTeamView::AnchorsOf(const EnemyPosition& position, float yOffset) const {
     const auto across = [this](int column) {
-        return _viewportMin + _viewportWidth * static_cast<float>(column) / ColumnNumber;
+        // An enemy that has grown may stick out beyond the board; its panel stays on the screen.
+        return _viewportMin + _viewportWidth * Clamp01(static_cast<float>(column) / ColumnNumber);
     };
     const bool isOnField = position.Row >= 0 && position.Row < std::ssize(_rows);
     const float y = (isOnField ? _rows[static_cast<std::size_t>(position.Row)] : 0.5f) +
@@ -66,10 +68,12 @@ void EnemyTeamView::CreateUi(IEnemyModel& model, const EnemyPosition& spawnPosit
     ui->GetGameObject()->SetActive(false);
 }
 
-void EnemyTeamView::ReplaceUi(IEnemyModel& model, const IEnemyModel* toReplace, const EnemyPosition& spawnPosition) {
+void EnemyTeamView::ReplaceUi(IEnemyModel& model, const IEnemyModel* toReplace,
+                              const EnemyPosition& spawnPosition) {
     if (toReplace && toReplace->Equipment) {
         HvLogger::LogWarning(
-            "Trying to transform a character with an equipment might result in wierd behaviour since we don't "
+            "Trying to transform a character with an equipment might result in wierd behaviour since we "
+            "don't "
             "transfer the equipment to the new model");
     }
     if (EnemyUi* const ui = GetUiForModel(toReplace)) return SetUpEnemyUi(*ui, model, spawnPosition);
@@ -86,7 +90,8 @@ void EnemyTeamView::SetUpEnemyUi(EnemyUi& ui, IEnemyModel& model, const EnemyPos
     if (model.Equipment) _uiMap.Set(model.Equipment, &ui);
 }
 
-Routine EnemyTeamView::UpdateUiPosition(IEnemyModel* model, EnemyPosition destination, AnimationCurve curve, float seconds) {
+Routine EnemyTeamView::UpdateUiPosition(IEnemyModel* model, EnemyPosition destination, AnimationCurve curve,
+                                        float seconds) {
     const Ref<EnemyUi> ui = GetUiForModel(model);
     if (!ui) co_return;
     const Anchors from{ui->GetRectTransform()->AnchorMin(), ui->GetRectTransform()->AnchorMax()};

@@ -31,7 +31,8 @@ public:
     void CreateUi(IEnemyModel& model, const EnemyPosition& spawnPosition);
     void ReplaceUi(IEnemyModel& model, const IEnemyModel* toReplace, const EnemyPosition& spawnPosition);
     /// Follows the curve to its last key in that time.
-    Routine UpdateUiPosition(IEnemyModel* model, EnemyPosition destination, AnimationCurve curve, float seconds);
+    Routine UpdateUiPosition(IEnemyModel* model, EnemyPosition destination, AnimationCurve curve,
+                             float seconds);
     void ToggleAllUI(bool visible) const;
 
     /// The panel is nobody's at once, and gone when it has faded.

@@ -1,6 +1,7 @@
 #include "game/features/battle-view/hud/teams/PlayerTeamView.h"
 
 #include <numbers>
+#include <ranges>
 
 #include "data/logging/HvLogger.h"
 #include "engine/loop/Time.h"
@@ -10,7 +11,6 @@
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
 #include "models/battle/teams/SynergyGroupModel.h"
-#include <ranges>
 
 namespace Havrel {
 
@@ -38,16 +38,19 @@ Vector3 PlayerTeamView::SlotPosition(int index) noexcept {
     return {static_cast<float>(index - SlotCount / 2) * SlotWidth, 0, 0};
 }
 
-void PlayerTeamView::SetModels(std::span<IBattleCharacterModel* const> heroes, std::shared_ptr<const StatusEffectConfig> config) {
+void PlayerTeamView::SetModels(std::span<IBattleCharacterModel* const> heroes,
+                               std::shared_ptr<const StatusEffectConfig> config) {
     _config = std::move(config);
     for (IBattleCharacterModel* const hero : heroes | std::views::take(SlotCount)) {
-        PlayerCharacterUi* const portrait = Instantiate(TemplateOf<PlayerCharacterUi>(), _characterUiContainer.Get());
+        PlayerCharacterUi* const portrait =
+            Instantiate(TemplateOf<PlayerCharacterUi>(), _characterUiContainer.Get());
         portrait->SetName("PlayerPortrait" + std::to_string(_slots.size()));
         portrait->GetTransform()->SetLocalPosition(SlotPosition(static_cast<int>(_slots.size())));
         portrait->Init(*hero, _config);
         portrait->OnTap += {this, [this](IBattleCharacterModel* model) { OnTap(model); }};
         portrait->OnDoubleTap += {this, [this](IBattleCharacterModel* model) { OnDoubleTap(model); }};
-        portrait->OnCharacterInspected += {this, [this](IBattleCharacterModel* model) { OnCharacterInspected(model); }};
+        portrait->OnCharacterInspected +=
+            {this, [this](IBattleCharacterModel* model) { OnCharacterInspected(model); }};
         _placeholders[_slots.size()]->SetActive(false);
         _slots.emplace_back(portrait);
     }
@@ -61,7 +64,8 @@ void PlayerTeamView::ReplaceModel(const IBattleCharacterModel& oldModel, IBattle
 }
 
 int PlayerTeamView::GetIndex(const IBattleCharacterModel* model) const {
-    const auto slot = std::ranges::find(_slots, model, [](const auto& portrait) { return portrait->Model(); });
+    const auto slot =
+        std::ranges::find(_slots, model, [](const auto& portrait) { return portrait->Model(); });
     return slot == _slots.end() ? -1 : static_cast<int>(slot - _slots.begin());
 }
 
@@ -71,17 +75,20 @@ PlayerCharacterUi* PlayerTeamView::GetUiForModel(const IBattleCharacterModel* mo
 }
 
 IBattleCharacterModel* PlayerTeamView::GetModelFromPortraitIndex(int index) const {
-    return index >= 0 && index < std::ssize(_slots) ? _slots[static_cast<std::size_t>(index)]->Model() : nullptr;
+    return index >= 0 && index < std::ssize(_slots) ? _slots[static_cast<std::size_t>(index)]->Model()
+                                                    : nullptr;
 }
 
 PlayerCharacterUi* PlayerTeamView::RequirePortrait(const IBattleCharacterModel& character) const {
     PlayerCharacterUi* const portrait = GetUiForModel(&character);
     if (!portrait)
-        HvLogger::LogError("[VIEW] missing PlayerCharacterUi component for character [" + character.FriendlyName() + "]");
+        HvLogger::LogError("[VIEW] missing PlayerCharacterUi component for character [" +
+                           character.FriendlyName() + "]");
     return portrait;
 }
 
-bool PlayerTeamView::SwapPortraitTo(const IBattleCharacterModel* model, PortraitState state, bool playFeedback) const {
+bool PlayerTeamView::SwapPortraitTo(const IBattleCharacterModel* model, PortraitState state,
+                                    bool playFeedback) const {
     PlayerCharacterUi* const portrait = GetUiForModel(model);
     return portrait && portrait->SwapTo(state, playFeedback);
 }
@@ -89,7 +96,8 @@ bool PlayerTeamView::SwapPortraitTo(const IBattleCharacterModel* model, Portrait
 void PlayerTeamView::TogglePortraitsDarkOverlay(bool canPlayerActivatePowerMove) const {
     for (const auto& portrait : _slots) {
         const IBattleCharacterModel& hero = *portrait->Model();
-        portrait->ToggleDarkOverlay(hero.Special().IsFull() && !hero.IsTryingToCast && !canPlayerActivatePowerMove);
+        portrait->ToggleDarkOverlay(hero.Special().IsFull() && !hero.IsTryingToCast &&
+                                    !canPlayerActivatePowerMove);
     }
 }
 
@@ -99,7 +107,8 @@ Routine PlayerTeamView::MergeCharacterToSynergy(Group group, Characters joiners,
     while (std::ranges::any_of(_slots, [](const auto& portrait) { return portrait->IsPlayingIntro(); }))
         co_yield NextFrame;
 
-    if (const int anchor = GetIndex(group->Anchor); anchor >= 0) co_yield MergePortraits(std::move(joiners), anchor);
+    if (const int anchor = GetIndex(group->Anchor); anchor >= 0)
+        co_yield MergePortraits(std::move(joiners), anchor);
     for (const auto* const member : group->Members()) {
         PlayerCharacterUi* const portrait = GetUiForModel(member);
         if (!portrait || portrait->SwapTo(PortraitState::SynergyReady, true)) continue;
@@ -111,7 +120,8 @@ Routine PlayerTeamView::MergeCharacterToSynergy(Group group, Characters joiners,
     FtueSynergyDoneAction();
 }
 
-Routine PlayerTeamView::RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group, bool unmerge, Characters order) {
+Routine PlayerTeamView::RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group,
+                                                   bool unmerge, Characters order) {
     SwapPortraitOutOfSynergy(*character, group);
     const auto rest = std::ranges::find(_synergyGroups, group->Id(), &SynergyGroupModel::Id);
     if (rest != _synergyGroups.end()) {
@@ -159,7 +169,8 @@ Routine PlayerTeamView::MergePortraits(Characters joiners, int into) {
 }
 
 Routine PlayerTeamView::TweenPortraits(Characters order) {
-    std::ranges::stable_sort(_slots, {}, [&](const auto& portrait) { return std::ranges::find(order, portrait->Model()); });
+    std::ranges::stable_sort(
+        _slots, {}, [&](const auto& portrait) { return std::ranges::find(order, portrait->Model()); });
     std::vector<Vector3> starts;
     for (const auto& portrait : _slots) {
         starts.push_back(portrait->GetTransform()->LocalPosition());
@@ -170,7 +181,8 @@ Routine PlayerTeamView::TweenPortraits(Characters order) {
     for (float share = 0;;) {
         share = std::min(share + Time::FrameTime() / TweenTime, 1.f);
         for (std::size_t i = 0; i < _slots.size(); ++i)
-            _slots[i]->GetTransform()->SetLocalPosition(Lerp(starts[i], SlotPosition(static_cast<int>(i)), Smooth(share)));
+            _slots[i]->GetTransform()->SetLocalPosition(
+                Lerp(starts[i], SlotPosition(static_cast<int>(i)), Smooth(share)));
         if (share == 1) co_return;
         co_yield NextFrame;
     }
@@ -180,15 +192,18 @@ void PlayerTeamView::SetStrokeAroundSynergy(const Group& group, bool playFeedbac
     if (const auto old = TakeStroke(group)) old->Stop();
     if (group->Members().size() < 2) return;
 
-    SynergyStrokeVfx* const stroke = _strokePool.Get(*TemplateOf<SynergyStrokeVfx>(), _characterUiContainer.Get());
-    stroke->PoolAction = Handler<Ref<SynergyStrokeVfx>>(this, [this](const Ref<SynergyStrokeVfx>& used) { _strokePool.Pool(used); });
+    SynergyStrokeVfx* const stroke =
+        _strokePool.Get(*TemplateOf<SynergyStrokeVfx>(), _characterUiContainer.Get());
+    stroke->PoolAction = Handler<Ref<SynergyStrokeVfx>>(
+        this, [this](const Ref<SynergyStrokeVfx>& used) { _strokePool.Pool(used); });
     _strokes.push_back({group, stroke});
     UpdateActiveSynergyStrokes();
     stroke->PlayIntro(playFeedback);
 }
 
 Ref<SynergyStrokeVfx> PlayerTeamView::TakeStroke(const Group& group) {
-    const auto found = std::ranges::find(_strokes, group->Id(), [](const Stroke& stroke) { return stroke.Around->Id(); });
+    const auto found =
+        std::ranges::find(_strokes, group->Id(), [](const Stroke& stroke) { return stroke.Around->Id(); });
     if (found == _strokes.end()) return nullptr;
     const Ref<SynergyStrokeVfx> vfx = found->Vfx;
     _strokes.erase(found);
@@ -212,7 +227,8 @@ void PlayerTeamView::UpdateActiveSynergyStrokes() const {
 void PlayerTeamView::SwapPortraitOutOfSynergy(IBattleCharacterModel& character, const Group& group) {
     if (const auto stroke = group ? TakeStroke(group) : nullptr) stroke->Stop();
     if (character.Health().IsEmpty()) return;
-    SwapPortraitTo(&character, character.CanUseAbility() ? PortraitState::PowerMoveReady : PortraitState::Normal, false);
+    SwapPortraitTo(&character,
+                   character.CanUseAbility() ? PortraitState::PowerMoveReady : PortraitState::Normal, false);
 }
 
 }  // namespace Havrel

@@ -26,7 +26,8 @@ public:
     NotCloned<Event<>> FtueSynergyDoneAction;
 
     /// Once. Those beyond the slots get no portrait.
-    void SetModels(std::span<IBattleCharacterModel* const> heroes, std::shared_ptr<const StatusEffectConfig> config);
+    void SetModels(std::span<IBattleCharacterModel* const> heroes,
+                   std::shared_ptr<const StatusEffectConfig> config);
     /// In the same slot and on the same portrait.
     void ReplaceModel(const IBattleCharacterModel& oldModel, IBattleCharacterModel& newModel);
 
@@ -44,7 +45,8 @@ public:
 
     void SetSynergyGroups(std::vector<Group> groups) { _synergyGroups = std::move(groups); }
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order);
-    Routine RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group, bool unmerge, Characters order);
+    Routine RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group, bool unmerge,
+                                       Characters order);
     void UnlinkCharacter(IBattleCharacterModel& character, const Group& group);
     void RelinkCharacter(IBattleCharacterModel& character) const;
     void PlaySynergyCastFeedback(const Group& group);

@@ -38,15 +38,16 @@ BattleOnScreen::BattleOnScreen(std::string_view uid, int seed, std::vector<Battl
     Battle.Start();
 }
 
-
 bool BattleOnScreen::IsAtRest() const {
     return Playback.IsIdle() && Facade.IsIdle() &&
-           std::ranges::none_of(View.GetGameObject()->GetComponentsInChildren<Bar>(), &Bar::HasAnimationInProgress);
+           std::ranges::none_of(View.GetGameObject()->GetComponentsInChildren<Bar>(),
+                                &Bar::HasAnimationInProgress);
 }
 
 void BattleOnScreen::Settle() {
     for (double waited = 0; waited == 0 || !IsAtRest(); waited += FrameSeconds) {
-        if (waited > MostSecondsACommand) throw std::runtime_error("Playback hangs: " + Player.SavePicture("battle-hud/hang"));
+        if (waited > MostSecondsACommand)
+            throw std::runtime_error("Playback hangs: " + Player.SavePicture("battle-hud/hang"));
         Frames.Step(FrameSeconds);
         if (EachFrame) EachFrame();
     }
@@ -61,7 +62,8 @@ std::vector<std::string> BattleOnScreen::Differences() const {
         for (int y = 0; y < GridView::Rows; ++y) {
             const auto& tile = Battle.Grid()[{x, y}];
             const GridView& board = Scene.GetGridView();
-            if (!board[{x, y}] || board[{x, y}] != board.FindView(tile->Uid())) found.push_back(fmt::format("cell {},{}", x, y));
+            if (!board[{x, y}] || board[{x, y}] != board.FindView(tile->Uid()))
+                found.push_back(fmt::format("cell {},{}", x, y));
         }
     }
     for (const bool isPlayer : {true, false}) {
@@ -71,7 +73,8 @@ std::vector<std::string> BattleOnScreen::Differences() const {
                 const Bar& bar = *ui->GetBar(stat);
                 const int shown = bar.IsActive() ? bar.CurrentVisibleValue() : ui->TargetValue(stat);
                 if (std::abs(shown - value) > 0.99)
-                    found.push_back(fmt::format("{} of {}: {}, not {}", name, character->FriendlyName(), shown, value));
+                    found.push_back(
+                        fmt::format("{} of {}: {}, not {}", name, character->FriendlyName(), shown, value));
             };
             if (!ui) {
                 found.push_back("no panel for " + character->FriendlyName());
@@ -82,13 +85,15 @@ std::vector<std::string> BattleOnScreen::Differences() const {
             compare("charge", Special, character->Special().Current());
         }
     }
-    const auto portraits = View.PlayerTeam().Portraits() | std::views::transform([](const auto& portrait) { return portrait->Model(); });
+    const auto portraits = View.PlayerTeam().Portraits() |
+                           std::views::transform([](const auto& portrait) { return portrait->Model(); });
     if (!std::ranges::equal(portraits, Battle.PortraitOrder())) found.emplace_back("order of the portraits");
     return found;
 }
 
 Vector2 BattleOnScreen::PixelOf(Vector2Int cell) const {
-    const Vector3 point = Scene.SceneCamera().WorldToScreenPoint(Scene.GetGridView().GetPositionForCoordinates(cell));
+    const Vector3 point =
+        Scene.SceneCamera().WorldToScreenPoint(Scene.GetGridView().GetPositionForCoordinates(cell));
     return {point.X, point.Y};
 }
 

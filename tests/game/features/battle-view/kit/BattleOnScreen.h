@@ -10,11 +10,12 @@
 
 namespace Havrel {
 
-/// A sample battle with its stage, board and HUD, run without a server. It has started, and takes the player's
-/// swaps and power moves.
+/// A sample battle with its stage, board and HUD, run without a server. It has started, and takes the
+/// player's swaps and power moves.
 class BattleOnScreen : public Stage, public IPlaybackHost, public IBoardInputGate {
 public:
-    explicit BattleOnScreen(std::string_view uid, int seed = 1, std::vector<BattleItemBattleViewPayload> items = {});
+    explicit BattleOnScreen(std::string_view uid, int seed = 1,
+                            std::vector<BattleItemBattleViewPayload> items = {});
 
     BattleModel& Model() const { return *Battle.Model(); }
     /// Until all has been shown and the bars stand still.
