@@ -11,6 +11,10 @@ void BattleResultScreens::Build(Builder<BattleResultScreens>& ui) {
     ui->_defeatScreen = ui.Area("DefeatScreen").Cover().With<DefeatScreen>().Hidden();
     ui->_pvpVictoryScreen = ui.Area("PvpVictoryScreen").Cover().With<PvpVictoryScreen>().Hidden();
     ui->_pvpDefeatScreen = ui.Area("PvpDefeatScreen").Cover().With<PvpDefeatScreen>().Hidden();
+    ui->_pvpCasualVictoryScreen =
+        ui.Area("PvpCasualVictoryScreen").Cover().With<PvpCasualResultScreen>().Hidden();
+    ui->_pvpCasualDefeatScreen =
+        ui.Area("PvpCasualDefeatScreen").Cover().With<PvpCasualResultScreen>().Hidden();
     ui->_guildRaidBossBattleResultScreen =
         ui.Area("RaidResultScreen").Cover().With<GuildRaidBossBattleResultScreen>().Hidden();
 }
@@ -27,6 +31,9 @@ void BattleResultScreens::OnCreated() {
     relay(_pvpVictoryScreen->ContinueButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_pvpVictoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
     relay(_pvpDefeatScreen->ContinueButtonPressed, DefeatScreenExitButtonPressed);
+    relay(_pvpCasualVictoryScreen->ContinueButtonPressed, VictoryScreenContinueButtonPressed);
+    relay(_pvpCasualVictoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
+    relay(_pvpCasualDefeatScreen->ContinueButtonPressed, DefeatScreenExitButtonPressed);
     relay(_guildRaidBossBattleResultScreen->ExitButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_guildRaidBossBattleResultScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
 }
@@ -35,6 +42,7 @@ void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEnd
                                       Ref<TutorialModel> tutorial, const PvpModel* pvp) {
     VictoryScreenEnabled();
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(response)) {
+        if (IsPvpCasual) return _pvpCasualVictoryScreen->Init(*battle.DatabaseService, *duel, true);
         _pvpVictoryScreen->Init(*battle.DatabaseService, pvp, *duel);
     } else {
         _victoryScreen->Init(battle, response, std::move(tutorial), GetMultiplierForReward);
@@ -43,6 +51,7 @@ void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEnd
 
 void BattleResultScreens::ShowDefeat(const BattleModel& battle, const BattleEndResponse& response) const {
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(&response)) {
+        if (IsPvpCasual) return _pvpCasualDefeatScreen->Init(*battle.DatabaseService, *duel, false);
         _pvpDefeatScreen->Init(*battle.DatabaseService, *duel);
     } else {
         _defeatScreen->Init(battle, response);
@@ -60,7 +69,8 @@ bool BattleResultScreens::IsShowing() const {
 }
 
 void BattleResultScreens::OnBackOut() {
-    const bool isLost = _defeatScreen->IsActive() || _pvpDefeatScreen->IsActive();
+    const bool isLost =
+        _defeatScreen->IsActive() || _pvpDefeatScreen->IsActive() || _pvpCasualDefeatScreen->IsActive();
     (isLost ? DefeatScreenExitButtonPressed : VictoryScreenContinueButtonPressed)();
 }
 

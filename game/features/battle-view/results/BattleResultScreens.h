@@ -2,6 +2,7 @@
 
 #include "game/features/battle-view/results/DefeatScreen.h"
 #include "game/features/battle-view/results/GuildRaidBossBattleResultScreen.h"
+#include "game/features/battle-view/results/PvpCasualResultScreen.h"
 #include "game/features/battle-view/results/PvpDefeatScreen.h"
 #include "game/features/battle-view/results/PvpVictoryScreen.h"
 #include "game/features/battle-view/results/VictoryScreen.h"
@@ -24,6 +25,8 @@ public:
     /// With the name of the feature to go to.
     NotCloned<Event<std::string>> DefeatScreenContextualButtonPressed;
 
+    /// Battles between players then end without league and rank.
+    bool IsPvpCasual = false;
     /// Without it no reward is marked as multiplied.
     VictoryScreen::Multiplier GetMultiplierForReward;
 
@@ -45,6 +48,8 @@ private:
     Wired<DefeatScreen> _defeatScreen;
     Wired<PvpVictoryScreen> _pvpVictoryScreen;
     Wired<PvpDefeatScreen> _pvpDefeatScreen;
+    Wired<PvpCasualResultScreen> _pvpCasualVictoryScreen;
+    Wired<PvpCasualResultScreen> _pvpCasualDefeatScreen;
     Wired<GuildRaidBossBattleResultScreen> _guildRaidBossBattleResultScreen;
 };
 

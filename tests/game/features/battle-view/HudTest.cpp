@@ -1,9 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "data/AbilityData.h"
 #include "data/BattleSpeechBubble.h"
+#include "data/InflictEffect.h"
+#include "data/StatusEffectConfig.h"
+#include "data/constants/AbilityTags.h"
 #include "engine/loop/Time.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "models/battle/BattleModel.h"
+#include "models/battle/abilities/CastAbility.h"
+#include "models/battle/abilities/StatusEffect.h"
+#include "tests/content/reader/kit/SampleContent.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 
@@ -83,6 +90,32 @@ TEST(ObjectiveHeader, CountsUsedTurnsAndGoesWithItsLastCounter) {
     header.Toggle(TurnsLeft, false);
     header.Toggle(TimeLeft, false);
     EXPECT_FALSE(header.IsActive());
+}
+
+TEST(StatusEffectsContainer, BringsBackWhatDidNotFitUnlessItHasEnded) {
+    Stage stage;
+    const IDatabaseService& design = SampleContent().Design();
+    std::vector<StatusEffectsContainer::Effect> effects;
+    for (const auto& ability : design.GetAll<AbilityData>()) {
+        const auto inflict = std::make_shared<InflictEffect>();
+        const auto cast = std::make_shared<CastAbility>(ability, nullptr, nullptr, AbilityType::None);
+        const auto effect = std::make_shared<StatusEffect>(cast, inflict, std::nullopt, ability);
+        if (effect->HasTag(AbilityTags::NegativeHash) && effects.size() < 4) effects.push_back(effect);
+    }
+    ASSERT_EQ(effects.size(), 4u);
+
+    auto& strip = stage.Show<StatusEffectsContainer>();
+    strip.Init(design.GetConfig<StatusEffectConfig>(), 2);
+    strip.AddStatusEffect(effects[0]);
+    for (const auto& effect : effects)
+        strip.AddStatusEffect(effect);
+    EXPECT_EQ(strip.GetStatusEffectCount(), 2);
+    EXPECT_TRUE(stage.Player.Sees("More"));
+
+    strip.RemoveStatusEffect(*effects[3]);
+    strip.SetMostShown(7);
+    EXPECT_EQ(strip.GetStatusEffectCount(), 3);
+    EXPECT_FALSE(stage.Player.Sees("More"));
 }
 
 class Hud : public testing::Test {

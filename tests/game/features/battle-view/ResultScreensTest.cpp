@@ -111,6 +111,20 @@ TEST_F(Results, ALostDuelInAnUnknownLeagueStillLeadsOut) {
     EXPECT_THAT(Heard, ElementsAre("exit"));
 }
 
+TEST_F(Results, ACasualVictoryMayBeLeftOnceItHasBeenShown) {
+    Game.View.Results().IsPvpCasual = true;
+    PvpBattleEndResponse response;
+    response.PlayerTrophyChange = 12;
+    response.PlayingResourceAmount = 30;
+    Game.View.OnMatchVictory(&response, nullptr);
+    EXPECT_FALSE(Player.Get("Continue").GetComponent<Button>()->IsInteractable());
+
+    Watch("pvp-casual");
+    EXPECT_EQ(Player.TextOf("TrophyChange"), "12");
+    Player.Tap("Continue");
+    EXPECT_THAT(Heard, ElementsAre("continue"));
+}
+
 class RaidResults : public Results {
 protected:
     RaidResults() : Results(SampleBattleUids().back()) { Player.SavePicture("battle-hud/raid"); }

@@ -47,8 +47,8 @@ TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
     std::map<std::string, int> since;
     game.EachFrame = [&] {
         ++frame;
-        const std::pair<const char*, const char*> moments[] = {
-            {"hits", "Numbers/Body"}, {"combo", "BattleComboHandler/Body"}, {"boss-intro", "BossIntro/Name"}};
+        const std::pair<const char*, const char*> moments[] = {{"hits", "Numbers/Body"},
+                                                               {"combo", "BattleComboHandler/Body"}};
         for (const auto& [name, path] : moments) {
             if (pictured.contains(name) || !game.Player.Sees(path)) continue;
             if (frame - since.try_emplace(name, frame).first->second < 18) continue;
@@ -85,6 +85,43 @@ TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
     EXPECT_TRUE(pictured.contains("hits"));
     EXPECT_TRUE(game.Outcome.has_value());
     EXPECT_FALSE(game.Player.Sees("Pause"));
+}
+
+TEST(WholeBattle, IntroducesItsBossWithoutThePanels) {
+    BattleOnScreen game("battle-foreman");
+    int framesShown = 0;
+    game.EachFrame = [&] {
+        if (!game.View.BossIntro().IsActive() || ++framesShown != 70) return;
+        game.Player.SavePicture("battle-hud/boss-intro");
+        EXPECT_FALSE(game.Player.Sees("Enemies/Plate"));
+        EXPECT_TRUE(game.Model().InputLocked());
+    };
+    game.Settle();
+    while (framesShown == 0 && game.Battle.AutoplayStep())
+        game.Settle();
+    EXPECT_GE(framesShown, 70);
+    EXPECT_TRUE(game.Player.Sees("Enemies/Plate"));
+}
+
+TEST(WholeBattle, DrawsAStrokeAroundEachSynergy) {
+    int strokesSeen = 0;
+    for (int seed = 0; seed < 6 && strokesSeen == 0; ++seed) {
+        BattleOnScreen game("battle-siege", seed);
+        game.FrameSeconds = 0.05;
+        for (game.Settle(); !game.Model().HasBattleEnded() && strokesSeen == 0; game.Settle()) {
+            strokesSeen = static_cast<int>(
+                game.View.GetGameObject()->GetComponentsInChildren<SynergyStrokeVfx>().size());
+            ASSERT_EQ(strokesSeen > 0, std::ranges::any_of(game.Battle.PortraitOrder(),
+                                                           &IBattleCharacterModel::IsInSynergyGroup));
+            ASSERT_THAT(game.Differences(), IsEmpty());
+            if (strokesSeen > 0) game.Player.SavePicture("battle-hud/synergy");
+
+            // The heroes hold back, so that several are ready at once.
+            const TileSwap move = game.Battle.FindHint().value();
+            move.FromCoord == move.ToCoord ? game.Battle.Tap(move.FromCoord) : game.Battle.Swap(move);
+        }
+    }
+    EXPECT_GT(strokesSeen, 0);
 }
 
 TEST(WholeBattle, MayBeLeftAtAnyMoment) {

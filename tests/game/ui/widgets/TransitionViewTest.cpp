@@ -1,7 +1,6 @@
-#include "game/ui/widgets/transition/TransitionView.h"
-
 #include <gmock/gmock.h>
 
+#include "game/ui/widgets/transition/TransitionView.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 
 namespace Havrel {
