@@ -7,6 +7,7 @@
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
+#include "game/shell/home/HomeTemplates.h"
 #include "game/shell/tooltips/TooltipAssets.h"
 #include "game/ui/navigation/NavigationTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
@@ -28,6 +29,7 @@ void RegisterAllModules() {
     // Shell
     RegisterTooltipAssets();
     RegisterTemplates(NavigationTemplates());
+    RegisterTemplates(HomeTemplates());
 
     // Features
     RegisterBattleLooks();

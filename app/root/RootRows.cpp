@@ -24,10 +24,12 @@
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/shell/home/HomeDestinations.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/ui/navigation/BackButtonController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/boot/SystemPopups.h"
+#include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -77,6 +79,8 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<BackButtonController, IStartUp>(),
         ServiceOf<NavigationManager, Context, BackButtonController>().As<Brannoc::NavigationManager>(),
         ServiceOf<SystemPopups, NavigationManager>().As<ISystemPopups>(),
+        ServiceOf<FloatingNotificationController>(),
+        ServiceOf<HomeDestinations>(),
 
         // Social
 

@@ -1,6 +1,7 @@
 #include "app/start-up/BootSteps.h"
 
 #include "app/start-up/steps/Basics.h"
+#include "app/start-up/steps/Home.h"
 #include "app/start-up/steps/Models.h"
 #include "app/start-up/steps/Session.h"
 #include "app/start-up/steps/Splash.h"
@@ -102,6 +103,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("InitEnergyRefill", InitializeEnergyRefill).DependsOn(ModelsAvailable);
     steps.Add("InitHeartbeat", InitializeHeartbeat).DependsOn(SessionInitialized);
     InitModels(steps);
+    steps.Add("InitNotificationRoot", InitNotificationRoot, 5).DependsOn(ViewNavigationAvailable);
     steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
         .DependsOn(SessionInitialized)
         .Fulfills(PlayerStateAvailable);
@@ -116,6 +118,9 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);
+    steps.Add("LoadHomeContext", LoadHomeContext, 5)
+        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable)
+        .Fulfills(HomeContextLoaded);
     return steps.Build();
 }
 

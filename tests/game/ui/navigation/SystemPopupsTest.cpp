@@ -45,7 +45,7 @@ TEST_F(Popups, ANewPlayerIsLedFromTheSplashThroughTheGates) {
     Game.Play().Tap("MultiLoginPopupView/Visitor");
     Game.WaitUntilStarted();
     EXPECT_TRUE(CoppaGdprUtil::GetCoppaAndGdprDisabled());
-    Photograph("SplashScreenView");
+    Game.Play().WaitFor("MainHubView");
 }
 
 TEST_F(Popups, ALostConnectionIsToldAndMended) {

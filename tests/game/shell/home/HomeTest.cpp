@@ -1,0 +1,115 @@
+#include <gmock/gmock.h>
+
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/shell/home/HomeContext.h"
+#include "game/shell/home/HomeNavigationController.h"
+#include "game/shell/home/bars/BottomNavigationBarController.h"
+#include "game/shell/home/bars/TopBarController.h"
+#include "models/resources/ResourceModel.h"
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::MatchesRegex;
+
+constexpr auto FloatingText = "FloatingNotificationObject/Text";
+
+/// A feature that shows nothing but the button that leaves it.
+struct BareFeature final : Context {
+    explicit BareFeature(Context& home) : Context(home) {}
+
+    Routine LoadContext() override {
+        GetBinding<BottomNavigationBarController>()->SetBottomBarState(
+            {.Layout = ButtonLayout::SimpleCloseLayout});
+        co_return;
+    }
+};
+
+struct Home : testing::Test {
+    Home() { Game.Start(); }
+
+    template <class Service>
+    Ref<Service> Get() {
+        return AppContext::Binder()->FindChildContext<HomeContext>()->GetBinding<Service>();
+    }
+    Driver& Play() { return Game.Play(); }
+
+    TestGame Game;
+};
+
+TEST_F(Home, TheStartEndsInTheHubWhoseLockedBuildingsSayWhy) {
+    Play().Wait(0.5);
+    Play().SavePicture("home/hub");
+    EXPECT_FALSE(Play().Sees("SplashScreenView"));
+    EXPECT_TRUE(Play().Sees("MainHubView/Guild/Lock"));
+    EXPECT_FALSE(Play().Sees("MainHubView/Mail/Lock"));
+
+    Play().Tap("MainHubView/Guild");
+    Play().Wait(0.3);
+    Play().SavePicture("home/locked");
+    EXPECT_THAT(Play().TextOf(FloatingText), HasSubstr("5"));
+    Play().Tap("MainHubView/Pvp");
+    EXPECT_EQ(Play().Count(FloatingText), 1) << "within a second of the first";
+    Play().WaitUntilGone(FloatingText);
+
+    Play().Back();
+    Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
+}
+
+TEST_F(Home, AWayThatLeadsNowhereLeavesTheHubAndTheBarAlive) {
+    for (const auto* way : {"BottomNavigationBarView/Roster", "BottomNavigationBarView/Shop",
+                            "MainHubView/Mail", "TopBarView/Slot3/Plus"}) {
+        Play().Tap(way);
+        EXPECT_EQ(Play().TextOf(FloatingText), "Coming soon") << way;
+        Play().WaitUntilGone(FloatingText);
+        EXPECT_TRUE(Play().Sees("BottomNavigationBarView/MainHub/Selected")) << way;
+    }
+}
+
+TEST_F(Home, AFeatureTakesThePlaceOfTheHubUntilItIsLeft) {
+    Get<HomeDestinations>()->Add(ContextId::LivingWorld,
+                                 [](Context& home) { return home.AddChildContext<BareFeature>(); });
+    for (const auto* way : {"MainHubView/LivingWorld", "BottomNavigationBarView/LivingWorld"}) {
+        Play().Tap(way);
+        Play().WaitUntilGone("MainHubView");
+        EXPECT_FALSE(Play().Sees("BottomNavigationBarView/Roster"));
+        Play().Tap("BottomNavigationBarView/Home");
+        Play().WaitUntil("the hub has loaded", [&] { return !Get<HomeNavigationController>()->IsLoading(); });
+        EXPECT_TRUE(Play().Sees("MainHubView/Guild/Lock"));
+        EXPECT_TRUE(Play().Sees("BottomNavigationBarView/MainHub/Selected"));
+    }
+}
+
+TEST_F(Home, UnsavedChangesAreOnlyLeftOnceConfirmed) {
+    int left = 0;
+    const auto bar = Get<BottomNavigationBarController>();
+    bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = [&] { ++left; }});
+    bar->ShowConfirmation(true);
+    std::vector<int> leftAfterAnswer;
+    for (const std::string answer : {"Secondary", "Primary"}) {
+        Play().Tap("BottomNavigationBarView/Close");
+        Play().Tap("ModalTwoChoicesPopupView/" + answer);
+        Play().WaitUntilGone("ModalTwoChoicesPopupView");
+        leftAfterAnswer.push_back(left);
+    }
+    EXPECT_THAT(leftAfterAnswer, ElementsAre(0, 1));
+    EXPECT_TRUE(Play().Sees("BottomNavigationBarView/Roster"));
+}
+
+TEST_F(Home, TheCountersFollowTheScreenAndTheResources) {
+    using enum TopBarResourceEnum;
+    EXPECT_THAT(Play().TextOf("TopBarView/Slot1/Amount"), MatchesRegex("[0-9]+/[0-9]+"));
+    Get<TopBarController>()->SetTopBarResources(None, KeepSameResource, KeepSameResource);
+    const std::string coins(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits));
+    AmountsByUid amounts;
+    amounts.Add(coins, 1250);
+    Get<ResourceModel>()->ApplyResourceChanges(amounts, "", nullptr, nullptr, std::nullopt);
+    EXPECT_FALSE(Play().Sees("TopBarView/Slot1/Amount"));
+    EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), "1250");
+}
+
+}  // namespace
+}  // namespace Havrel
