@@ -128,18 +128,6 @@ void BattleActionProvider::ShowCharacter(IEnemyModel& enemy) {
 
 void BattleActionProvider::UpdateTargetFocus() { _screen.UpdateTargetFocus(); }
 
-void BattleActionProvider::AssignIdToRaidbossInstanceParts(RaidBossModel& boss) {
-    for (int id = 0; const RaidBossPartModel* const part : boss.Parts()) {
-        if (AbstractRaidBossInstance* const instance = _screen.Scene.GetRaidBossInstance(part))
-            instance->SetPartId(id++);
-    }
-}
-
-Routine BattleActionProvider::PlayPartSpawningEffect(RaidBossPartModel* part, Callback) {
-    ShowCharacter(*part);
-    return {};
-}
-
 Routine BattleActionProvider::SetCloneStunned(RaidBossPartModel* part, bool isStunned) {
     if (AbstractRaidBossInstance* const clone = _screen.Scene.GetRaidBossInstance(part))
         isStunned ? clone->SetToStunStart() : clone->SetToStunEnd();

@@ -15,6 +15,7 @@ public:
     void ShowObjectives() override;
     void PrepareWaveTransition(int phaseIndex) override;
     void SetupBackground(int phaseIndex) override;
+    Routine PreloadEnemies(Characters enemies) override;
     void SetEnemiesCount(int remaining) override;
     void ModifyEnemiesCount(int delta) override;
     void CloseHud() override;
@@ -37,6 +38,7 @@ public:
     void ShowCharacter(IEnemyModel& enemy) override;
     void UpdateTargetFocus() override;
 
+    Routine PreloadRaidBoss(RaidBossModel* boss) override;
     void AssignIdToRaidbossInstanceParts(RaidBossModel& boss) override;
     Routine PlayPartSpawningEffect(RaidBossPartModel* part, Callback softComplete) override;
     Routine SetCloneStunned(RaidBossPartModel* part, bool isStunned) override;
@@ -58,6 +60,8 @@ public:
 
 private:
     BattleScreen& _screen;
+    /// The boss that is on stage or about to come. The model's may be its successor by now.
+    const RaidBossModel* _preloadedBoss = nullptr;
 };
 
 }  // namespace Havrel

@@ -8,6 +8,7 @@
 
 #include "data/ColorType.h"
 #include "data/GameObjectDataRef.h"
+#include "data/ScriptableObjectDataRef.h"
 #include "data/TimelineAssetDataRef.h"
 #include "data/presentation/BattleVfxData.h"
 #include "data/presentation/FadeSettingsAsset.h"
@@ -34,6 +35,7 @@
 #include "game/features/battle-view/effects/StatusEffectVfx.h"
 #include "game/features/battle-view/looks/EffectTimelines.h"
 #include "game/features/battle-view/looks/Prop.h"
+#include "game/features/battle-view/stage/RaidbossBehaviourData.h"
 #include "game/services/graphics/scene/LayerOrderingByZPositionComponent.h"
 #include "game/ui/timelines/VfxClips.h"
 #include "game/ui/widgets/theme/Theme.h"
@@ -59,14 +61,19 @@ public:
     void OnLateUpdate() override { Shown->SetAlpha(Shown->SharedMaterial()->GetFloat("_Intensity")); }
 };
 
-template <class Reference>
-std::shared_ptr<const Reference> Add(const std::string& name, std::function<Asset()> make) {
-    AssetCatalog::Add(Bundle, name, [make](const AssetRecipe&) { return make(); });
-    const auto reference = std::make_shared<Reference>();
+template <class DataRef>
+std::shared_ptr<const DataRef> Reference(const std::string& name) {
+    const auto reference = std::make_shared<DataRef>();
     reference->Guid = fmt::format("{}:{}", Bundle, name);
     reference->AssetName = name;
     reference->BundleName = Bundle;
     return reference;
+}
+
+template <class DataRef>
+std::shared_ptr<const DataRef> Add(const std::string& name, std::function<Asset()> make) {
+    AssetCatalog::Add(Bundle, name, [make](const AssetRecipe&) { return make(); });
+    return Reference<DataRef>(name);
 }
 
 BattleVfxData::Timeline AddTimeline(const std::string& name, const MakeTimeline& make) {
@@ -281,9 +288,29 @@ void AddLingering(const std::string& name, Color color) {
     AddData(name, data);
 }
 
+void AddRaidBehaviours() {
+    using enum RaidbossBehaviourKind;
+    const RaidbossBehaviourData::PartEffects effects{Reference<ScriptableObjectDataRef>("spawn"),
+                                                     {Reference<ScriptableObjectDataRef>("death")}};
+    constexpr std::pair<const char*, RaidbossBehaviourKind> kinds[] = {{"common", Common},
+                                                                       {"morvokh", Morvokh},
+                                                                       {"morvokh-clones", MorvokhPhase3},
+                                                                       {"wyssandra", WyssandraEpic},
+                                                                       {"drumaxis", Drumaxis}};
+    for (const auto& [name, kind] : kinds) {
+        RaidbossBehaviourData data;
+        data.Kind = kind;
+        data.OfMainPart = data.OfClones = effects;
+        AssetCatalog::Add("raids", name, [data](const AssetRecipe&) {
+            return std::make_shared<RaidbossBehaviourData>(data);
+        });
+    }
+}
+
 }  // namespace
 
 void RegisterEffects() {
+    AddRaidBehaviours();
     AddAbilities();
     AddCharacterEvents();
     AddStatus("buff", Theme::Good);

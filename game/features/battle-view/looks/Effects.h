@@ -2,7 +2,7 @@
 
 namespace Havrel {
 
-/// Fills the bundle "effects".
+/// Fills the bundles "effects" and "raids".
 void RegisterEffects();
 
 }  // namespace Havrel

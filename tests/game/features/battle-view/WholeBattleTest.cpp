@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/bundles/AssetCatalog.h"
 #include "models/battle/BattleModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
@@ -36,6 +37,22 @@ TEST_P(EverySampleBattle, ShowsWhatTheRulesHaveDecidedAndNeverHangs) {
 }
 
 INSTANTIATE_TEST_SUITE_P(InShares, EverySampleBattle, testing::Range(0, EverySampleBattle::Shares));
+
+TEST(WholeBattle, GoesOnWhenNoEffectCanBeLoaded) {
+    for (const char* const uid : {"battle-carnival", "cx4iu534"}) {
+        SCOPED_TRACE(uid);
+        BattleOnScreen game(uid);
+        for (const std::string& name : AssetCatalog::NamesIn("effects"))
+            AssetCatalog::Add("effects", name, [](const AssetRecipe&) { return Asset(); });
+        game.FrameSeconds = 0.1;
+        game.Settle();
+        for (int step = 0; step < 40 && !game.Model().HasBattleEnded(); ++step) {
+            ASSERT_TRUE(game.Battle.AutoplayStep());
+            game.Settle();
+        }
+        EXPECT_FALSE(game.Model().InputLocked() && !game.Outcome);
+    }
+}
 
 TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {
     BattleOnScreen game("battle-carnival", 3);
