@@ -112,7 +112,8 @@ Routine Show(BattleScreen& screen, const UpdateHealthAction& update, Soft) {
 
 Routine Show(BattleScreen& screen, const ChangeArmorAction& change, Soft) {
     CharacterUi* const ui = screen.View.GetCharacterUi(change.Target);
-    if (!ui || IsEquipment(change.Target)) return {};
+    // The panel may be that of its equipment's owner, or of the body that it has been transformed into.
+    if (!ui || ui->Model() != change.Target) return {};
     if (auto* const portrait = PortraitOf(screen, change.Target)) {
         change.Gain ? portrait->PlayArmorGain() : portrait->PlayHitReact();
         if (change.TargetValue < 1) portrait->PlayArmorDestroy();

@@ -45,12 +45,7 @@ TEST(WholeBattle, GoesOnWhenNoEffectCanBeLoaded) {
         for (const std::string& name : AssetCatalog::NamesIn("effects"))
             AssetCatalog::Add("effects", name, [](const AssetRecipe&) { return Asset(); });
         game.FrameSeconds = 0.1;
-        game.Settle();
-        for (int step = 0; step < 40 && !game.Model().HasBattleEnded(); ++step) {
-            ASSERT_TRUE(game.Battle.AutoplayStep());
-            game.Settle();
-        }
-        EXPECT_FALSE(game.Model().InputLocked() && !game.Outcome);
+        Autoplay(game, 40);
     }
 }
 
