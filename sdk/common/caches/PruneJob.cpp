@@ -13,7 +13,7 @@ struct PruneJob::Shared {
 
 PruneJob::PruneJob(IExecutor& executor, Milliseconds frequency, std::function<void()> prune)
     : _job(std::make_shared<Shared>(&executor, frequency)) {
-    const std::lock_guard lock(_job->Lock);
+    // Without the lock: the cache holds its own now, which pruning takes second.
     _job->Prune = std::move(prune);
     Schedule(_job, 1);
 }
@@ -25,7 +25,8 @@ PruneJob::~PruneJob() {
 }
 
 void PruneJob::Schedule(const std::shared_ptr<Shared>& job, std::int64_t delayMs) {
-    job->Timer = job->Executor->CreateTimer(delayMs, [weak = std::weak_ptr(job)] {
+    // A copy, since a timer that has started may put the next in its place at once.
+    const auto timer = job->Timer = job->Executor->CreateTimer(delayMs, [weak = std::weak_ptr(job)] {
         const std::shared_ptr<Shared> alive = weak.lock();
         if (!alive) return;
         const std::lock_guard lock(alive->Lock);
@@ -34,7 +35,7 @@ void PruneJob::Schedule(const std::shared_ptr<Shared>& job, std::int64_t delayMs
         // As with all work of an executor, a failure ends in a future.
         alive->Executor->CreateSettableFuture().CompleteWith(alive->Prune);
     });
-    job->Timer->Start();
+    timer->Start();
 }
 
 }  // namespace Talvera
