@@ -7,7 +7,6 @@
 #include "game/features/battle-view/hud/InBattleObjectiveHeader.h"
 #include "game/features/battle-view/hud/items/BattleItemTargetView.h"
 #include "game/features/battle-view/hud/items/BattleViewBattleItemButton.h"
-#include "game/features/battle-view/hud/menus/ColorWheelMenu.h"
 #include "game/features/battle-view/hud/menus/PauseMenu.h"
 #include "game/features/battle-view/hud/numbers/DamageIndicators.h"
 #include "game/features/battle-view/hud/overlays/BattleComboHandler.h"
@@ -20,6 +19,7 @@
 #include "game/features/battle-view/results/BattleResultScreens.h"
 #include "game/features/battle-view/stage/IBattleHud.h"
 #include "game/features/battle-view/stage/RaidBossStunCounter.h"
+#include "game/ui/widgets/color-wheel/ColorWheelMenu.h"
 #include "game/ui/widgets/switches/ToggleComponent.h"
 
 namespace Havrel {

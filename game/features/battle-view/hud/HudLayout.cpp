@@ -1,7 +1,5 @@
 #include "game/features/battle-view/hud/HudLayout.h"
 
-#include "engine/ui/Canvas.h"
-
 namespace Havrel::HudLayout {
 
 namespace {
@@ -31,22 +29,6 @@ Builder<Image> Plate(const Node& node, std::string_view recipe, float margin) {
     plate->SetType(ImageType::Sliced);
     plate->IsHitTarget = false;
     return plate;
-}
-
-void SortAlone(const Node& node, SortingLayer layer, int order) {
-    const auto canvas = node.With<Canvas>();
-    canvas->OverridesSorting = true;
-    canvas->Sorting = layer;
-    canvas->SortingOrder = order;
-}
-
-Node::Box Popup(const Node& root) {
-    SortAlone(root, SortingLayer::Popups, 0);
-    root.Backdrop(Surface::Shade).Named("Shade").Cover(Space::Tiny);
-    root.TouchArea("Scrim");
-    const auto panel = root.Overlay("Middle").Cover().Panel("Dialog").Width(Theme::DialogWidth);
-    // It doesn't pop up: clips stand still while the battle is paused.
-    return panel.Pad(48).Gap(32);
 }
 
 Node::Box ResultPage(const Node& root, Color glow) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "game/ui/widgets/basic/ImageComponent.h"
-#include "game/ui/widgets/builder/Wiring.h"
+#include "game/ui/widgets/battle-items/BattleItemButton.h"
 #include "game/ui/widgets/tooltips/InspectableItemBattleViewBattleItem.h"
 
 namespace Havrel {
@@ -9,29 +8,25 @@ namespace Havrel {
 class BattleModel;
 
 /// One of the items that the team has brought, with the uses that are left.
-class BattleViewBattleItemButton final : public Component {
+class BattleViewBattleItemButton final : public BattleItemButton {
 public:
     static constexpr int SlotCount = 4;
-    static constexpr float Side = 112;
 
     static void Build(Builder<BattleViewBattleItemButton>& ui);
-
-    NotCloned<Event<int, BattleItemModel*>> ClickAction;
 
     /// Without an item the slot is empty.
     void Initialize(BattleItemBattleViewPayload payload, int slotIndex, Ref<const BattleModel> battle);
     /// One use less.
-    void UpdateCount();
+    void UpdateCount() override;
 
 private:
-    void OnClick();
-    void OnLongPress() { _inspectableBattleItem->OnItemLongPressed(); }
+    void OnClick() override;
+    void OnLongPress() override { _inspectableBattleItem->OnItemLongPressed(); }
+    std::string GetAmountToShow() const override { return std::to_string(AmountLeft()); }
+    std::int64_t& AmountLeft() const { return _inspectableBattleItem->BattleItemPayload.AmountLeft; }
 
-    Wired<ImageComponent> _icon;
-    Wired<Label> _amount;
     Wired<InspectableItemBattleViewBattleItem> _inspectableBattleItem;
     Ref<const BattleModel> _battle;
-    int _slotIndex = 0;
 };
 
 }  // namespace Havrel

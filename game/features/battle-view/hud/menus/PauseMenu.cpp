@@ -5,7 +5,7 @@
 namespace Havrel {
 
 void PauseMenu::Build(Builder<PauseMenu>& ui) {
-    const auto dialog = HudLayout::Popup(ui);
+    const auto dialog = InnerPopup(ui);
     ui.Find("Scrim").OnClick(&PauseMenu::OnClosePressed);
     dialog.Title("IDS_BATTLE_PAUSE_TITLE");
     ui->_objectives = dialog.Add<BattleObjectivesSection>().On(Surface::Well);

@@ -14,15 +14,21 @@ public:
 
     NotCloned<Event<>> ClosePressed;
 
-    void InitializeView(const BattleConfig& config) const;
+    void InitializeView(const BattleConfig& config);
+    bool IsInitialized() const noexcept { return _isInitialized; }
+    void Clear() { ClosePressed.Clear(); }
 
 private:
     void OnClosePressed() { ClosePressed(); }
+    void OnInfoButtonPressed(bool isAboutStrong) const;
+    void OnPopupClosePressed() const { _sharedPopupBackground->SetActive(false); }
 
     Wired<TextComponent> _weakDamageText;
     Wired<TextComponent> _strongDamageText;
     Wired<TextComponent> _tooltipWeakText;
     Wired<TextComponent> _tooltipStrongText;
+    Wired<GameObject> _sharedPopupBackground;
+    bool _isInitialized = false;
 };
 
 }  // namespace Havrel
