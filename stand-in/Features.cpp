@@ -3,6 +3,7 @@
 #include "stand-in/accounts/GamerIds.h"
 #include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
+#include "stand-in/battles/Battles.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/economy/Economy.h"
 #include "stand-in/game/ContentServer.h"
@@ -33,6 +34,7 @@ void AddFeatures(Commands& commands) {
     AddPlayerStateCommands(commands);
 
     // Battles and campaign
+    AddBattleCommands(commands);
 
     // Economy
     AddShopCommands(commands);

@@ -3,6 +3,7 @@
 #include <initializer_list>
 
 #include "backend/sfc/messages/SfcRequest.h"
+#include "stand-in/world/BattleCommands.h"
 #include "stand-in/world/Call.h"
 #include "stand-in/world/WebCommands.h"
 
@@ -37,11 +38,21 @@ public:
         AddTyped(std::function(std::move(handler)), std::move(servers));
     }
     void Add(std::string_view name, Handler handler) { _handlers.Set(name, std::move(handler)); }
+    /// For a command of the game whose handler reads and writes the JSON itself.
+    template <class Request>
+    void AddText(std::function<std::string(Call&, std::string_view json)> handler) {
+        const auto answer = [handler](Call& call, LooseMap parameters) {
+            return CutIntoData(handler(call, JoinData(std::move(parameters))));
+        };
+        Add(CommandOf<Request>::Name,
+            {.Answer = answer, .Servers = {ServerKind::Game}, .IsGameCommand = true});
+    }
 
     /// Null when there is none.
     const Handler* Find(std::string_view name) const { return _handlers.Find(name); }
 
     WebCommands Web;
+    BattleCommands Battles;
 
     /// Each is called, in this order, in the name of every new account: to give it what a player begins with.
     std::vector<std::function<void(Call& call)>> OnNewAccount;

@@ -1,5 +1,6 @@
 #include "game/shell/home/HomeContext.h"
 
+#include "game/features/battle/entry/PreBattleService.h"
 #include "game/shell/home/GoToAndRegisterView.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "game/shell/home/bars/BottomNavigationBarController.h"
@@ -9,9 +10,9 @@ namespace Havrel {
 
 HomeContext::HomeContext(Context& root, ContextId goToNextContextIdUponLoading)
     : Context(root), _goToNextContextIdUponLoading(goToNextContextIdUponLoading) {
-    InstantiateInjectAndBind({ServiceOf<BottomNavigationBarController, Context>(),
-                              ServiceOf<TopBarController, Context>(),
-                              ServiceOf<HomeNavigationController, Context>()});
+    InstantiateInjectAndBind(
+        {ServiceOf<BottomNavigationBarController, Context>(), ServiceOf<TopBarController, Context>(),
+         ServiceOf<HomeNavigationController, Context>(), ServiceOf<PreBattleService, Context>()});
 }
 
 Routine HomeContext::LoadContext() {

@@ -1,0 +1,168 @@
+#include "game/features/battle/entry/PreBattleService.h"
+
+#include "core/errors/TypeName.h"
+#include "data/BattleStartResponse.h"
+#include "data/FtueBattleDetails.h"
+#include "data/FtueBattleStartRequest.h"
+#include "data/LivingWorldBattleDetails.h"
+#include "data/LivingWorldBattleStartRequest.h"
+#include "data/Mission.h"
+#include "data/MissionData.h"
+#include "data/battles/BattleDetails.h"
+#include "data/database/DataExtensionMethods.h"
+#include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "engine/application/PlayerSettings.h"
+#include "game/features/battle/entry/BattleOffer.h"
+#include "game/features/battle/entry/IPreBattleScreen.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/switches/IContextSwitches.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/roster/CharacterUtil.h"
+#include "models/roster/RosterModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+
+namespace {
+
+std::optional<std::string> UidOrNone(const std::optional<DataReference>& reference) {
+    return reference ? std::optional(reference->Uid) : std::nullopt;
+}
+
+FtueBattleStartRequest StartRequestOf(const FtueBattleDetails& details) {
+    FtueBattleStartRequest request;
+    request.MissionUid = details.MissionUid;
+    request.Difficulty = details.Difficulty;
+    request.FactionUid = UidOrNone(details.FactionUid);
+    return request;
+}
+
+LivingWorldBattleStartRequest StartRequestOf(const LivingWorldBattleDetails& details) {
+    LivingWorldBattleStartRequest request;
+    request.LocationUid = details.LivingWorldLocationUid.Uid;
+    request.NodeUid = details.NodeUid;
+    request.MissionUid = details.MissionUid;
+    request.Difficulty = details.Difficulty;
+    request.FactionUid = UidOrNone(details.FactionUid);
+    return request;
+}
+
+/// As strong as the mission says, and else at their weakest.
+void TakeEnemies(PreBattlePayload& payload, const Mission& mission) {
+    payload.DefaultEnemyLevel = mission.EnemyLevel.value_or(1);
+    payload.DefaultEnemyGearTier = mission.EnemyGearTier.value_or(1);
+    payload.DefaultEnemyPowerMoveAbilityLevel = mission.EnemyPowerMoveAbilityLevel.value_or(1);
+    payload.DefaultEnemyPassiveAbilitylevel = mission.EnemyPassiveAbilityLevel.value_or(1);
+    payload.DefaultEnemyHpModifier = mission.EnemyHpMultiplier.value_or(1);
+    payload.DefaultEnemyAttackModifier = mission.EnemyAttackMultiplier.value_or(1);
+    payload.DefaultEnemyDefenseModifier = mission.EnemyDefenseMultiplier.value_or(1);
+}
+
+}  // namespace
+
+void PreBattleService::GoToPreBattle(const PreBattlePayload& payload, Handler<> backoutAction,
+                                     Handler<> battleStartAction) {
+    auto offer = MakeBattleOffer(payload, *_context->GetBinding<IDatabaseService>());
+    if (!offer) return HvLogger::LogError("Invalid battle payload type " + ShortTypeName(typeid(payload)));
+    const Ref<Context> preBattle = _context->GetBinding<IPreBattleScreen>()->AddPreBattleContext(
+        *_context, offer->Details, offer->Type, std::move(battleStartAction));
+    if (!preBattle) return;
+
+    _preBattleContext = preBattle;
+    _backoutAction = std::move(backoutAction);
+    if (offer->Type != BattleType::Tutorial) CurrentBattleId = std::move(offer->FriendlyName);
+    PreBattleOpening();
+    preBattle->LoadFinished += Bind<&PreBattleService::OnPreBattleLoaded>(this);
+    RuntimeHook::StartCoroutine(LoadPreBattle(preBattle));
+}
+
+void PreBattleService::GoToPreBattle(std::shared_ptr<const GuildRaidBossProgressionData> progression,
+                                     int tier, std::string eventTrackingId, int currentTierHealthLeft) {
+    RaidPrebattlePayload payload;
+    TakeEnemies(payload, Mission());
+    payload.BattleCost = 1;
+    payload.BattleCostResource =
+        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy));
+    payload.RaidBossProgressionData = std::move(progression);
+    payload.TierIndex = tier;
+    payload.EventTrackingId = std::move(eventTrackingId);
+    payload.CurrentTierHealthLeft = currentTierHealthLeft;
+    GoToPreBattle(payload);
+}
+
+Routine PreBattleService::LoadPreBattle(Ref<Context> preBattle) { co_yield preBattle->LoadContext(); }
+
+void PreBattleService::OnPreBattleLoaded() const {
+    _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{});
+    if (const auto canvases = _context->TryGetBinding<CanvasManager>()) canvases->ResetToDefault();
+}
+
+void PreBattleService::BackOut() {
+    if (!_preBattleContext) return;
+    _preBattleContext->UnloadSelf();
+    _context->GetBinding<NavigationManager>()->RemoveTopView();
+    if (const Handler<> action = std::exchange(_backoutAction, {})) action();
+}
+
+Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference,
+                                                NarrativeSequenceTrackingMissionPayload) {
+    if (sequenceDoneAction) sequenceDoneAction();
+    co_return;
+}
+
+void PreBattleService::StartFtueBattleImmediate(std::string_view locationUid, const MissionData& missionData,
+                                                std::span<const DataReference> team,
+                                                std::string_view factionUid, MissionDifficulty difficulty) {
+    const Mission& content = *missionData.ContentByDifficulty[difficulty];
+    FtuePrebattlePayload payload;
+    TakeEnemies(payload, content);
+    payload.MissionUid = OrEmpty(missionData.Uid);
+    payload.BattleUid = content.BattleId.Uid;
+    payload.FactionUid = factionUid;
+    payload.LocationUid = locationUid;
+    payload.Difficulty = difficulty;
+    payload.BattleCost = content.BattleCost;
+    payload.BattleCostResource =
+        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
+    StartBattleImmediate(std::make_shared<FtueBattleDetails>(MakeBattleDetails(payload)), team,
+                         BattleType::Tutorial);
+}
+
+void PreBattleService::StartBattleImmediate(std::shared_ptr<const BattleDetailsBase> details,
+                                            std::span<const DataReference> team, BattleType battleType) {
+    const auto database = _context->GetBinding<IDatabaseService>();
+    auto data = std::make_shared<BattleDataWrapper>(GetNeededData<BattleData>(details->BattleUid, *database),
+                                                    *database, battleType);
+    const auto roster = _context->GetBinding<RosterModel>();
+    std::vector<RosterModel::Character> characters;
+    for (const DataReference& member : team)
+        characters.push_back(IsReferenceNull(member) ? nullptr : roster->GetFtueCharacter(member.Uid));
+
+    const auto dispatcher = _context->GetBinding<ServerDispatcher>();
+    if (const auto* const ftue = RecordCast<FtueBattleDetails>(details.get())) {
+        dispatcher->Post(StartRequestOf(*ftue));
+    } else if (const auto* const map = RecordCast<LivingWorldBattleDetails>(details.get())) {
+        UpdateLastLivingworldNodePlayed(map->NodeUid);
+        dispatcher->Post(StartRequestOf(*map));
+    } else {
+        return;
+    }
+    _context->GetBinding<IContextSwitches>()->GoToBattleContext(
+        {std::move(details), std::move(data), GetPlayerBattleCharacterBuilds(characters)});
+}
+
+void PreBattleService::UpdateLastLivingworldNodePlayed(std::string_view nodeUid) const {
+    const auto world = _context->GetBinding<LivingWorldModel>();
+    LivingWorldNodeModel* const node = world->GetNode(nodeUid);
+    if (!node) return;
+    world->LastPlayedNode = world->CurrentNode = node;
+    world->CurrentLocation = node->Location();
+    PlayerSettings::SetString(LivingWorldModel::LastFocusedMapKey, node->Location()->Uid());
+}
+
+}  // namespace Havrel
