@@ -13,6 +13,7 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "app/tracking/TrackingRows.h"
 
 namespace Havrel {
 namespace {
@@ -42,6 +43,7 @@ Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
     _context.RegisterBinding(startUp);
     _context.CreateAndBind<CanvasManager>(FindObject("DefaultCamera")->GetComponent<Camera>());
     _context.InstantiateInjectAndBind(RootRows());
+    _context.InstantiateInjectAndBind(TrackingRows());
     _backend.Get<OvrinNet::NetworkTimeManager>()->SyncFrequency = 15s;
     KeepCrashKeys();
     if (options.PrepareRoot) options.PrepareRoot(_context);

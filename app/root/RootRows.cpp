@@ -95,8 +95,6 @@ std::vector<ServiceDefinition> RootRows() {
 
         // PvP
 
-        // Tracking
-
         // Profile, notifications and support
 
         // Models

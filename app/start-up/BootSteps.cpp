@@ -17,6 +17,7 @@
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
+#include "app/tracking/Di2AnalyticsService.h"
 
 namespace Havrel::BootSteps {
 namespace {
@@ -96,9 +97,13 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("LoadGlobalLocalization", LoadGlobalLocalization, 1, Main)
         .DependsOn(CdnTargetSet, SystemLocalizationAvailable)
         .Fulfills(GlobalLocalizationAvailable);
+    steps.Add("InitAdjust", InitializeAdjust, 1, Main).DependsOn(Di2AnalyticsInitialized);
     steps.Add("InitializeCheaterStatus", LoadCheaterStatus)
         .DependsOn(ModelsAvailable)
         .Fulfills(InitializeCheaterStatus);
+    steps.Add("InitDi2Analytics", Call(&Di2AnalyticsService::Initialize), 1, Main)
+        .DependsOn(InitializeCheaterStatus, FimbrelEventsAvailable)
+        .Fulfills(Di2AnalyticsInitialized);
     steps.Add("InitCdnTarget", InitializeCdnTarget, 1, Main).DependsOn(TirroLogin).Fulfills(CdnTargetSet);
     steps.Add("InitEnergyRefill", InitializeEnergyRefill).DependsOn(ModelsAvailable);
     steps.Add("InitHeartbeat", InitializeHeartbeat).DependsOn(SessionInitialized);
@@ -119,7 +124,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);
     steps.Add("LoadHomeContext", LoadHomeContext, 5)
-        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable)
+        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable, Di2AnalyticsInitialized)
         .Fulfills(HomeContextLoaded);
     return steps.Build();
 }

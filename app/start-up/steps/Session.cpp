@@ -54,6 +54,8 @@
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
+#include "app/tracking/Di2AnalyticsService.h"
+#include "game/services/tracking/providers/AnalyticsManager.h"
 
 namespace Havrel::BootSteps {
 namespace {
@@ -122,7 +124,12 @@ Task<> ExecuteShopState() { Store((co_await Fetch(ShopStateRequest()))->ShopStat
 
 Task<> ExecuteQuestInit() { Store((co_await Fetch(QuestInitRequest()))->QuestsState); }
 
-Task<> ExecutePostLogin() { return AppContext::Get<LoginService>()->PostLogin(); }
+Task<> ExecutePostLogin() {
+    AppContext::Get<AnalyticsManager>()->ApplyDisabledServices();
+    return AppContext::Get<LoginService>()->PostLogin();
+}
+
+void InitializeAdjust() { AppContext::Get<IAdjustService>()->Initialize(AppContext::Get<Di2AnalyticsService>()->Model()); }
 
 Routine LoadCheaterStatus() {
     const Ref<PlayerInfoModel> player = AppContext::Get<PlayerInfoModel>();

@@ -11,6 +11,7 @@ Task<> ExecuteInitialPlayerState();
 Task<> ExecuteShopState();
 Task<> ExecuteQuestInit();
 Task<> ExecutePostLogin();
+void InitializeAdjust();
 Routine LoadCheaterStatus();
 void InitializeHeartbeat();
 void InitializeEnergyRefill();

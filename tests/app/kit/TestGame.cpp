@@ -23,6 +23,8 @@ bool WaitsForServer() {
 TestGame::TestGame(const GameContent& content)
     : Server({.Settings = StandIn::ReadClientSettings(ClientFolder()), .Content = &content}) {
     Options.Configuration = Server.ClientOverrides();
+    Options.Configuration.Set("AnalyticsCollectorUrl", Collector.MessagesUrl());
+    Options.Configuration.Set("SdkSettingsUrl", Collector.SettingsUrl());
     // It goes by the real clock, and would come when the machine is slow.
     Options.Configuration.Set("KeepAliveTimeout", nullptr);
     Options.BackendServices = OvrinNet::ScriptedKits();

@@ -11,6 +11,7 @@
 #include "tests/engine/kit/Driver.h"
 #include "tests/kit/RecordedLog.h"
 #include "tests/kit/TemporaryFolder.h"
+#include "stand-in/collector/Collector.h"
 
 namespace Havrel {
 
@@ -59,6 +60,7 @@ public:
     SimulatedDate Date{StartOfTime};
     RecordedLog Log;
     StandIn::Server Server;
+    StandIn::Collector Collector;
     /// For the next launch.
     ClientOptions Options;
     /// Without it, the game's own popups show, and the test has to play them.
