@@ -1,6 +1,7 @@
 #include "app/root/Root.h"
 
 #include "app/root/RootRows.h"
+#include "app/tracking/TrackingRows.h"
 #include "backend/core/information/IDeviceInformation.h"
 #include "backend/game-server/session/NetworkTimeManager.h"
 #include "backend/sfc/SfcEndpoint.h"
@@ -13,7 +14,6 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "runtime-kit/hook/RuntimeHook.h"
-#include "app/tracking/TrackingRows.h"
 
 namespace Havrel {
 namespace {

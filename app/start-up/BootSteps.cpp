@@ -5,6 +5,7 @@
 #include "app/start-up/steps/Models.h"
 #include "app/start-up/steps/Session.h"
 #include "app/start-up/steps/Splash.h"
+#include "app/tracking/Di2AnalyticsService.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/databases/DatabaseService.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
@@ -17,7 +18,6 @@
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
-#include "app/tracking/Di2AnalyticsService.h"
 
 namespace Havrel::BootSteps {
 namespace {
@@ -124,7 +124,8 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);
     steps.Add("LoadHomeContext", LoadHomeContext, 5)
-        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable, Di2AnalyticsInitialized)
+        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable,
+                   Di2AnalyticsInitialized)
         .Fulfills(HomeContextLoaded);
     return steps.Build();
 }

@@ -13,17 +13,20 @@ namespace Havrel {
 namespace {
 
 void LogEvent(std::string_view token, bool wasSent) {
-    HvLogger::Log(fmt::format("Adjust event \"{}\" {}.", token, wasSent ? "was succesfully sent" : "could not be sent"));
+    HvLogger::Log(fmt::format("Adjust event \"{}\" {}.", token,
+                              wasSent ? "was succesfully sent" : "could not be sent"));
 }
 
 void LogSession(std::string_view message, bool hasSucceeded) {
-    HvLogger::Log(fmt::format("Adjust session {} with message \"{}\".", hasSucceeded ? "succesful" : "failed", message));
+    HvLogger::Log(fmt::format("Adjust session {} with message \"{}\".", hasSucceeded ? "succesful" : "failed",
+                              message));
 }
 
 }  // namespace
 
 void AdjustService::Initialize(const AnalyticsModel& model) {
-    if (_root->GetBinding<OvrinNet::DisabledServices>()->IsDisabled("ADJUST") || !CoppaGdprUtil::GetCoppaAndGdprDisabled())
+    if (_root->GetBinding<OvrinNet::DisabledServices>()->IsDisabled("ADJUST") ||
+        !CoppaGdprUtil::GetCoppaAndGdprDisabled())
         return HvLogger::Log("Adjust deactivated due to build status or Coppa.");
     _kit->SessionParameters.Set("accountId", std::to_string(_root->GetBinding<LoginService>()->AccountId()));
     _kit->SessionParameters.Set("nopra", model.NopraIdentifier.value_or(""));
@@ -36,7 +39,8 @@ void AdjustService::Initialize(const AnalyticsModel& model) {
 }
 
 void AdjustService::TrackEvent(std::string_view eventToken) {
-    if (!_initialized || !CoppaGdprUtil::GetCoppaAndGdprDisabled()) return HvLogger::LogWarning("Adjust is not initialized or user is underage.");
+    if (!_initialized || !CoppaGdprUtil::GetCoppaAndGdprDisabled())
+        return HvLogger::LogWarning("Adjust is not initialized or user is underage.");
     _kit->Track(eventToken);
 }
 

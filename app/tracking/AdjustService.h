@@ -9,7 +9,8 @@ namespace Havrel {
 /// Attributes installs, but never those of children.
 class AdjustService final : public Trackable, public IAdjustService {
 public:
-    AdjustService(Ref<Context> root, Ref<AttributionKit> kit) : _root(std::move(root)), _kit(std::move(kit)) {}
+    AdjustService(Ref<Context> root, Ref<AttributionKit> kit)
+        : _root(std::move(root)), _kit(std::move(kit)) {}
 
     void Initialize(const AnalyticsModel& model) override;
     void TrackEvent(std::string_view eventToken) override;

@@ -10,10 +10,12 @@
 namespace Havrel {
 
 void CoreAnalytics::SendOrQueueBootstrapEvent(std::string_view stepName, int durationMs, bool success) {
-    _root->GetBinding<GameCustomDi2Analytics>()->SendOrQueueBootstrapEvent(stepName, durationMs, success, _root->GetBinding<IStartUp>()->BootstrapAttemptNb());
+    _root->GetBinding<GameCustomDi2Analytics>()->SendOrQueueBootstrapEvent(
+        stepName, durationMs, success, _root->GetBinding<IStartUp>()->BootstrapAttemptNb());
 }
 
-void CoreAnalytics::SendOrQueuePopupGateEvent(std::string_view featureId, std::string_view action, int value) {
+void CoreAnalytics::SendOrQueuePopupGateEvent(std::string_view featureId, std::string_view action,
+                                              int value) {
     _root->GetBinding<GameInteractionDi2Analytics>()->SendDi2PopupGateAnalytics(featureId, action, value);
 }
 
@@ -21,7 +23,8 @@ void CoreAnalytics::SendOrQueueLongServerCallEvent(std::string_view requestType)
     _root->GetBinding<GameCustomDi2Analytics>()->SendOrQueueLongServerCallEvent(requestType);
 }
 
-void CoreAnalytics::SendEnergyRefillEvent(std::string_view context, std::string_view reason, const Amounts& deltas) {
+void CoreAnalytics::SendEnergyRefillEvent(std::string_view context, std::string_view reason,
+                                          const Amounts& deltas) {
     _root->GetBinding<ItemActionDi2Analytics>()->SendEnergyRefillEvent(context, reason, deltas);
 }
 

@@ -14,7 +14,8 @@ public:
     void SendOrQueueBootstrapEvent(std::string_view stepName, int durationMs, bool success) override;
     void SendOrQueuePopupGateEvent(std::string_view featureId, std::string_view action, int value) override;
     void SendOrQueueLongServerCallEvent(std::string_view requestType) override;
-    void SendEnergyRefillEvent(std::string_view context, std::string_view reason, const Amounts& deltas) override;
+    void SendEnergyRefillEvent(std::string_view context, std::string_view reason,
+                               const Amounts& deltas) override;
     void SendInitialRewardsEvent(const Amounts& amounts) override;
     void SendPerformanceData(const PerformanceTrackingMarker& marker, bool fromBootstrap) override;
 

@@ -37,24 +37,32 @@ Talvera::CommonSettings BuildCommonSettings(const OvrinNet::Configuration& confi
 
 Talvera::AnalyticsSettings BuildAnalyticsSettings(const OvrinNet::Configuration& configuration) {
     Talvera::AnalyticsSettings settings;
-    settings.UserIdPrecedence = {IdType::ThirdPartyUserIdentifier, IdType::TalveraId, IdType::FacebookId, IdType::GooglePlayServices, IdType::GoogleAdvertisingId};
-    settings.CollectorEndpointUri = configuration.GetString("AnalyticsCollectorUrl", settings.CollectorEndpointUri);
+    settings.UserIdPrecedence = {IdType::ThirdPartyUserIdentifier, IdType::TalveraId, IdType::FacebookId,
+                                 IdType::GooglePlayServices, IdType::GoogleAdvertisingId};
+    settings.CollectorEndpointUri =
+        configuration.GetString("AnalyticsCollectorUrl", settings.CollectorEndpointUri);
     return settings;
 }
 
 Talvera::CoppaType GetCoppaType() {
     switch (CoppaGdprUtil::GetCoppaState()) {
-        case OvrinNet::LegislationState::Overage: return Talvera::CoppaType::OfAge;
-        case OvrinNet::LegislationState::Underage: return Talvera::CoppaType::UnderAge;
-        default: return Talvera::CoppaType::UnknownAge;
+        case OvrinNet::LegislationState::Overage:
+            return Talvera::CoppaType::OfAge;
+        case OvrinNet::LegislationState::Underage:
+            return Talvera::CoppaType::UnderAge;
+        default:
+            return Talvera::CoppaType::UnknownAge;
     }
 }
 
 Tracked::ConnectionType GetConnectionType() {
     switch (SystemInfo::InternetReachability()) {
-        case InternetReachability::CarrierDataNetwork: return Tracked::ConnectionType::Mobile;
-        case InternetReachability::LocalAreaNetwork: return Tracked::ConnectionType::Local;
-        default: return Tracked::ConnectionType::Offline;
+        case InternetReachability::CarrierDataNetwork:
+            return Tracked::ConnectionType::Mobile;
+        case InternetReachability::LocalAreaNetwork:
+            return Tracked::ConnectionType::Local;
+        default:
+            return Tracked::ConnectionType::Offline;
     }
 }
 
@@ -66,13 +74,16 @@ std::string TextOf(const LooseValue* token) {
 
 AbTestDi2Analytics::Treatments TreatmentsOf(const LooseMap& experiments) {
     AbTestDi2Analytics::Treatments treatments;
-    for (const auto& [name, group] : experiments) treatments.Set(ToLower(name), ToLower(TextOf(group.Find("s")) + "_v" + TextOf(group.Find("v"))));
+    for (const auto& [name, group] : experiments)
+        treatments.Set(ToLower(name), ToLower(TextOf(group.Find("s")) + "_v" + TextOf(group.Find("v"))));
     return treatments;
 }
 
 }  // namespace
 
-std::string Di2AnalyticsService::GetEventPath() const { return Application::PersistentDataPath() + "/Di2Events"; }
+std::string Di2AnalyticsService::GetEventPath() const {
+    return Application::PersistentDataPath() + "/Di2Events";
+}
 
 Task<> Di2AnalyticsService::Initialize() {
     if (!Enabled) {
@@ -86,10 +97,12 @@ Task<> Di2AnalyticsService::Initialize() {
     const Ref<Di2AnalyticsService> self = this;
     const auto request = std::make_shared<OvrinNet::OnlineStorageReadRequest>();
     request->Key = "fmb_ab";
-    const auto [experiments, error] = co_await _root->GetBinding<OvrinNet::IGameServer>()->SendWithIErrorAsync(request);
+    const auto [experiments, error] =
+        co_await _root->GetBinding<OvrinNet::IGameServer>()->SendWithIErrorAsync(request);
     if (!self) co_return;
     if (experiments && !experiments->Content.empty())
-        _root->GetBinding<AbTestDi2Analytics>()->SendEvent(TreatmentsOf(experiments->Content), "ab_test_state");
+        _root->GetBinding<AbTestDi2Analytics>()->SendEvent(TreatmentsOf(experiments->Content),
+                                                           "ab_test_state");
     SendOpeningEvents();
     Initialized = true;
 }
@@ -98,20 +111,25 @@ void Di2AnalyticsService::StartCommonSdk() {
     Talvera::OstrelCommonService::Init(BuildCommonSettings(*_root->GetBinding<OvrinNet::Configuration>()));
     const auto& context = Talvera::OstrelCommonService::Service().CommonContext;
     const Ref<Di2AnalyticsService> self = this;
-    context->AddCurrentLevelProvider([self] { return self ? std::optional(self->_playerState.GetCurrentPlayerLevel()) : std::nullopt; });
-    context->AddSocialIdProvider([self] { return self ? std::optional(self->AccountIdText()) : std::nullopt; });
+    context->AddCurrentLevelProvider(
+        [self] { return self ? std::optional(self->_playerState.GetCurrentPlayerLevel()) : std::nullopt; });
+    context->AddSocialIdProvider(
+        [self] { return self ? std::optional(self->AccountIdText()) : std::nullopt; });
 }
 
 void Di2AnalyticsService::StartAnalyticsSdk() {
     _root->GetBinding<AnalyticsGameBalanceProvider>()->InitializeAllBalances();
-    Talvera::OstrelAnalyticsService::Init(BuildAnalyticsSettings(*_root->GetBinding<OvrinNet::Configuration>()), BuildCallbacks());
+    Talvera::OstrelAnalyticsService::Init(
+        BuildAnalyticsSettings(*_root->GetBinding<OvrinNet::Configuration>()), BuildCallbacks());
     _model.NopraIdentifier = Talvera::OstrelNopraService::Service().GetIdentifier();
 
     Talvera::AnalyticsService& analytics = Talvera::OstrelAnalyticsService::Service();
     _root->GetBinding<TrackingChannel>()->Open(analytics, ToLower(SystemUtil::GetEnvironmentString()));
     analytics.AddEventObserver({this, [this](const Talvera::SentEvent& sent) {
-        if (const auto* action = sent.As<Tracked::ItemAction>()) _root->GetBinding<ItemActionDi2Analytics>()->LastItemActionUuid = action->EventUUID;
-    }});
+                                    if (const auto* action = sent.As<Tracked::ItemAction>())
+                                        _root->GetBinding<ItemActionDi2Analytics>()->LastItemActionUuid =
+                                            action->EventUUID;
+                                }});
     analytics.AppInitialized();
 }
 
@@ -120,12 +138,18 @@ Talvera::AnalyticsCallbacks Di2AnalyticsService::BuildCallbacks() {
     callbacks.Owner = Ref<const Trackable>(this);
     callbacks.ConnectionType = GetConnectionType;
     callbacks.Identifiers = [this] {
-        return Talvera::IdentifierValues{{IdType::ThirdPartyUserIdentifier, AccountIdText()},
-                                         {IdType::BackendId, _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId}};
+        return Talvera::IdentifierValues{
+            {IdType::ThirdPartyUserIdentifier, AccountIdText()},
+            {IdType::BackendId, _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId}};
     };
-    callbacks.GameBalances = [this] { return _root->GetBinding<AnalyticsGameBalanceProvider>()->GetBalances(); };
+    callbacks.GameBalances = [this] {
+        return _root->GetBinding<AnalyticsGameBalanceProvider>()->GetBalances();
+    };
     callbacks.PlayerState = [this] { return _playerState.GetPlayerState(); };
-    callbacks.OpenMethod = [] { return Application::AbsoluteUrl().empty() ? Tracked::AppOpenMethod::Standard : Tracked::AppOpenMethod::URL; };
+    callbacks.OpenMethod = [] {
+        return Application::AbsoluteUrl().empty() ? Tracked::AppOpenMethod::Standard
+                                                  : Tracked::AppOpenMethod::URL;
+    };
     return callbacks;
 }
 
@@ -136,6 +160,8 @@ void Di2AnalyticsService::SendOpeningEvents() {
     _root->GetBinding<UpiInventoryDi2Analytics>()->SendEvent();
 }
 
-std::string Di2AnalyticsService::AccountIdText() const { return ToText(_root->GetBinding<LoginService>()->AccountId()); }
+std::string Di2AnalyticsService::AccountIdText() const {
+    return ToText(_root->GetBinding<LoginService>()->AccountId());
+}
 
 }  // namespace Havrel

@@ -63,7 +63,8 @@ void AddProgress(CustomData& states, Context& root) {
     const auto isRecruited = [](const auto& entry) { return entry.second->IsRecruited(); };
     const auto& characters = root.GetBinding<RosterModel>()->CharacterModels();
     states.Set("chapterId", location ? ToLower(FriendlyNameOf(location->Data())) : "")
-        .SetNumber("total_characters_playable", std::count_if(characters.begin(), characters.end(), isRecruited))
+        .SetNumber("total_characters_playable",
+                   std::count_if(characters.begin(), characters.end(), isRecruited))
         .Set("max_level_completed", GetMaxLevelMissionName(root));
     const auto events = root.GetBinding<PlayerStateService>()->Get<EventsState>();
     if (events && events->BattlePassEventState)
@@ -74,7 +75,8 @@ void AddProgress(CustomData& states, Context& root) {
 
 void AddPvp(CustomData& states, Context& root) {
     const auto& profile = root.GetBinding<PvpModel>()->PvpPlayerProfile();
-    const auto league = profile ? root.GetBinding<IDatabaseService>()->Get<PvpLeagueData>(profile->League.Uid) : nullptr;
+    const auto league =
+        profile ? root.GetBinding<IDatabaseService>()->Get<PvpLeagueData>(profile->League.Uid) : nullptr;
     states.Set("current_pvp_casual_league", league ? LocalizationUtil::Localize(league->NameKey) : "")
         .Set("current_pvp_casual_trophies", profile ? ToText(profile->TrophyNumber) : "");
 }
@@ -91,10 +93,14 @@ void AddDevice(CustomData& states) {
 }  // namespace
 
 Tracked::PlayerState PlayerStateProvider::GetPlayerState() const {
-    return {.Location = CurrentLocation, .MaxProgress = GetCurrentPlayerLevel(), .CustomStates = GetCustomStates().Entries};
+    return {.Location = CurrentLocation,
+            .MaxProgress = GetCurrentPlayerLevel(),
+            .CustomStates = GetCustomStates().Entries};
 }
 
-int PlayerStateProvider::GetCurrentPlayerLevel() const { return _root->GetBinding<PlayerInfoModel>()->CachedPlayerLevel(); }
+int PlayerStateProvider::GetCurrentPlayerLevel() const {
+    return _root->GetBinding<PlayerInfoModel>()->CachedPlayerLevel();
+}
 
 CustomData PlayerStateProvider::GetCustomStates() const {
     const auto social = _root->TryGetBinding<ISocialStanding>();
@@ -102,7 +108,8 @@ CustomData PlayerStateProvider::GetCustomStates() const {
     CustomData states;
     AddProgress(states, *_root);
     states.Set("hierarchy", guild ? ToText(guild->HierarchyOrder) : "")
-        .Set("gameLanguage", ToLower(EnumName(_root->GetBinding<OvrinNet::LanguageInformation>()->GetLanguage())))
+        .Set("gameLanguage",
+             ToLower(EnumName(_root->GetBinding<OvrinNet::LanguageInformation>()->GetLanguage())))
         .Set("guild_id", guild ? guild->Alias : "")
         .Set("guild_trophies", guild ? ToText(guild->Score) : "")
         .SetFlag("cheat_status", _root->GetBinding<PlayerInfoModel>()->IsCheater);

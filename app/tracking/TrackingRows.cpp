@@ -46,12 +46,14 @@ std::vector<ServiceDefinition> TrackingRows() {
         ServiceOf<UpiInventoryDi2Analytics, Channel, CharacterItems>(),
         ServiceOf<UpiGameplayEpisodeDi2Analytics, Channel, CharacterItems, IDatabaseService>(),
         ServiceOf<UpiPvpPlayerDi2Analytics, Channel, CharacterItems, IDatabaseService>(),
-        ServiceOf<BattleEndTracking, Channel, ItemActions, UpiGameplayEpisodeDi2Analytics, UpiPvpPlayerDi2Analytics, PvpModel, PlayerStateService, IDatabaseService>(),
+        ServiceOf<BattleEndTracking, Channel, ItemActions, UpiGameplayEpisodeDi2Analytics,
+                  UpiPvpPlayerDi2Analytics, PvpModel, PlayerStateService, IDatabaseService>(),
 
         ServiceOf<AttributionKit>(),
         ServiceOf<AdjustService, Context, AttributionKit>().As<IAdjustService>(),
         ServiceOf<Di2AnalyticsService, Context>().As<AnalyticsProvider>(),
-        ServiceOf<AnalyticsManager, AnalyticsProvider, IAdjustService, OvrinNet::DisabledServices, OvrinNet::Preferences, OvrinNet::AccountInformation>(),
+        ServiceOf<AnalyticsManager, AnalyticsProvider, IAdjustService, OvrinNet::DisabledServices,
+                  OvrinNet::Preferences, OvrinNet::AccountInformation>(),
         ServiceOf<CoreAnalytics, Context>().As<ICoreAnalytics, IPerformanceAnalytics>(),
     };
 }

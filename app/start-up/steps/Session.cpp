@@ -1,5 +1,6 @@
 #include "app/start-up/steps/Session.h"
 
+#include "app/tracking/Di2AnalyticsService.h"
 #include "backend/core/session/SessionInformation.h"
 #include "backend/services/account/GetCheaterStatus.h"
 #include "data/AccountState.h"
@@ -51,11 +52,10 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/upkeep/EnergyController.h"
 #include "game/services/app-core/upkeep/HeartbeatController.h"
+#include "game/services/tracking/providers/AnalyticsManager.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
-#include "app/tracking/Di2AnalyticsService.h"
-#include "game/services/tracking/providers/AnalyticsManager.h"
 
 namespace Havrel::BootSteps {
 namespace {
@@ -129,7 +129,9 @@ Task<> ExecutePostLogin() {
     return AppContext::Get<LoginService>()->PostLogin();
 }
 
-void InitializeAdjust() { AppContext::Get<IAdjustService>()->Initialize(AppContext::Get<Di2AnalyticsService>()->Model()); }
+void InitializeAdjust() {
+    AppContext::Get<IAdjustService>()->Initialize(AppContext::Get<Di2AnalyticsService>()->Model());
+}
 
 Routine LoadCheaterStatus() {
     const Ref<PlayerInfoModel> player = AppContext::Get<PlayerInfoModel>();

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client-kit/navigation/NavigationView.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/widgets/builder/Wiring.h"
 
 namespace Havrel {
 
 /// Base of the tooltips. It can't be seen until it has been filled.
-class TooltipView : public NavigationView {
+class TooltipView : public TrackedView {
 public:
     NotCloned<Event<>> Close;
     /// With -1 for the left arrow and 1 for the right one.

@@ -5,13 +5,13 @@
 #include "app/Client.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "stand-in/Server.h"
+#include "stand-in/collector/Collector.h"
 #include "support/time/WallClock.h"
 #include "tests/app/kit/ScriptedPopups.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/engine/kit/Driver.h"
 #include "tests/kit/RecordedLog.h"
 #include "tests/kit/TemporaryFolder.h"
-#include "stand-in/collector/Collector.h"
 
 namespace Havrel {
 

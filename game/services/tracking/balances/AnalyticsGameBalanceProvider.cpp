@@ -67,10 +67,12 @@ std::int32_t Saturate(std::int64_t amount) {
     return static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, -Limits::max(), Limits::max()));
 }
 
-Tracked::ResourceBalance BalanceOf(std::string_view id, Tracked::ResourceClass kind, std::string_view metadata, std::int64_t amount) {
+Tracked::ResourceBalance BalanceOf(std::string_view id, Tracked::ResourceClass kind,
+                                   std::string_view metadata, std::int64_t amount) {
     std::vector<std::string> tags;
     if (!metadata.empty()) tags.emplace_back(metadata);
-    return {{ToLower(id), kind, kind == Durable ? Usage::Immediate : Usage::Deferrable, std::move(tags)}, Saturate(amount)};
+    return {{ToLower(id), kind, kind == Durable ? Usage::Immediate : Usage::Deferrable, std::move(tags)},
+            Saturate(amount)};
 }
 
 /// Experience items are known by the size in their names.
@@ -80,7 +82,8 @@ std::int64_t ExperienceAmount(const ResourceModel& resources, std::string_view i
     std::int64_t found = 0;
     for (const auto& [item, amount] : resources.GetAllResourceAmounts<XpResource>()) {
         const std::string name = FriendlyNameOf(item);
-        const auto size = std::ranges::find_if(sizes, [&](auto word) { return ContainsIgnoreCase(name, word); });
+        const auto size =
+            std::ranges::find_if(sizes, [&](auto word) { return ContainsIgnoreCase(name, word); });
         if (size != sizes.end() && *size == wanted) found = amount;
     }
     return found;
@@ -91,14 +94,16 @@ std::int64_t ExperienceAmount(const ResourceModel& resources, std::string_view i
 void AnalyticsGameBalanceProvider::InitializeAllBalances() {
     AddFixedBalances();
     for (const auto& gear : _database->GetAll<GearItemResource>()) {
-        _gears.Set(UidOf(*gear), BalanceOf(FriendlyNameOf(gear), Consumable, "gear_resources", _resources->GetResourceAmount(UidOf(*gear))));
+        _gears.Set(UidOf(*gear), BalanceOf(FriendlyNameOf(gear), Consumable, "gear_resources",
+                                           _resources->GetResourceAmount(UidOf(*gear))));
     }
     AddShardBalances();
 }
 
 void AnalyticsGameBalanceProvider::AddFixedBalances() {
     for (const auto& [id, uid, kind, metadata] : FixedBalances) {
-        const std::int64_t amount = metadata == Experience ? ExperienceAmount(*_resources, id) : _resources->GetResourceAmount(uid);
+        const std::int64_t amount =
+            metadata == Experience ? ExperienceAmount(*_resources, id) : _resources->GetResourceAmount(uid);
         _fixed.Set(uid, BalanceOf(id, kind, metadata, amount));
     }
 }
@@ -107,7 +112,8 @@ void AnalyticsGameBalanceProvider::AddShardBalances() {
     for (const auto& [uid, character] : _roster->CharacterModels()) {
         if (!character->Data()->IsPlayerOwnable()) continue;
         if (const auto& shard = character->CharacterShardResource) {
-            _shards.Set(UidOf(*shard), BalanceOf(FriendlyNameOf(shard), Consumable, "character_shards", character->NbCharacterShards));
+            _shards.Set(UidOf(*shard), BalanceOf(FriendlyNameOf(shard), Consumable, "character_shards",
+                                                 character->NbCharacterShards));
         } else {
             HvLogger::LogError("DI2 No shard data for character model: " + character->Data()->FriendlyName());
         }
@@ -126,7 +132,8 @@ Tracked::GameBalances AnalyticsGameBalanceProvider::GetBalances() {
     return held;
 }
 
-std::vector<Tracked::BalanceChange> AnalyticsGameBalanceProvider::UpdateBalanceChanges(const AmountsByUid& deltas) {
+std::vector<Tracked::BalanceChange> AnalyticsGameBalanceProvider::UpdateBalanceChanges(
+    const AmountsByUid& deltas) {
     std::vector<Tracked::BalanceChange> changes;
     for (const auto& [uid, wideDelta] : deltas) {
         Tracked::ResourceBalance* const stored = GetResourceBalanceFromKey(uid);
@@ -144,7 +151,8 @@ Tracked::ResourceBalance* AnalyticsGameBalanceProvider::GetResourceBalanceFromKe
     for (Balances* const balances : {&_fixed, &_shards, &_gears}) {
         if (auto* const balance = balances->Find(uid)) return balance;
     }
-    HvLogger::LogWarning("Could not find matching resource for uid " + std::string(uid) + ", canceling item action event.");
+    HvLogger::LogWarning("Could not find matching resource for uid " + std::string(uid) +
+                         ", canceling item action event.");
     return nullptr;
 }
 

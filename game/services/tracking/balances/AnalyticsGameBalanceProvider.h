@@ -13,7 +13,8 @@ namespace Havrel {
 /// reported always add up to them.
 class AnalyticsGameBalanceProvider final : public Trackable {
 public:
-    AnalyticsGameBalanceProvider(Ref<ResourceModel> resources, Ref<RosterModel> roster, Ref<IDatabaseService> database)
+    AnalyticsGameBalanceProvider(Ref<ResourceModel> resources, Ref<RosterModel> roster,
+                                 Ref<IDatabaseService> database)
         : _resources(std::move(resources)), _roster(std::move(roster)), _database(std::move(database)) {}
 
     void InitializeAllBalances();

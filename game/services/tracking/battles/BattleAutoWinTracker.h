@@ -8,7 +8,9 @@ namespace Havrel {
 namespace BattleAutoWinTracker {
 
 /// Reports a skipped mission: the energy that it took, what it gave, and an episode linked to the latter.
-void SendAutoWinTrackerEvent(ItemActionDi2Analytics& itemActions, UpiGameplayEpisodeDi2Analytics& episodes, GameplayEpisode episode, int nbOfAutoWinUsed, int nbOfAutoWinLeft, const AmountsByUid& deltas);
+void SendAutoWinTrackerEvent(ItemActionDi2Analytics& itemActions, UpiGameplayEpisodeDi2Analytics& episodes,
+                             GameplayEpisode episode, int nbOfAutoWinUsed, int nbOfAutoWinLeft,
+                             const AmountsByUid& deltas);
 
 }  // namespace BattleAutoWinTracker
 

@@ -16,17 +16,28 @@ std::string EventName(LivingWorldNodeIconType icon) {
     using Icon = LivingWorldNodeIconType;
     if (icon >= Icon::Gear && icon <= Icon::GearLegendary) return "gear_bonus_drops";
     switch (icon) {
-        case Icon::CharacterShard: return "character_shard_bonus_drops";
-        case Icon::Metatope: return "metatope_event";
-        case Icon::Element: return "element_bonus_drops";
-        case Icon::Energy: return "energy_bonus_drops";
-        case Icon::GachaShard: return "gacha_shard_bonus_drops";
-        case Icon::Global: return "global_event";
-        case Icon::Character: return "character_event";
-        case Icon::Faction: return "milestone_event";
-        case Icon::SoftCash: return "softcash_bonus_drops";
-        case Icon::HardCash: return "hardcash_bonus_drops";
-        default: return "event";
+        case Icon::CharacterShard:
+            return "character_shard_bonus_drops";
+        case Icon::Metatope:
+            return "metatope_event";
+        case Icon::Element:
+            return "element_bonus_drops";
+        case Icon::Energy:
+            return "energy_bonus_drops";
+        case Icon::GachaShard:
+            return "gacha_shard_bonus_drops";
+        case Icon::Global:
+            return "global_event";
+        case Icon::Character:
+            return "character_event";
+        case Icon::Faction:
+            return "milestone_event";
+        case Icon::SoftCash:
+            return "softcash_bonus_drops";
+        case Icon::HardCash:
+            return "hardcash_bonus_drops";
+        default:
+            return "event";
     }
 }
 
@@ -41,14 +52,21 @@ std::string_view BattleTrackingHelper::GetBattleSourceTrackingName(const BattleD
     return RecordCast<PvpBattleDetails>(&details) ? "pvp" : "living_world";
 }
 
-std::string BattleTrackingHelper::GetBattleTypeTrackingName(LivingWorldNodeType nodeType, LivingWorldNodeIconType icon, PseudoEnums::Faction faction) {
+std::string BattleTrackingHelper::GetBattleTypeTrackingName(LivingWorldNodeType nodeType,
+                                                            LivingWorldNodeIconType icon,
+                                                            PseudoEnums::Faction faction) {
     switch (nodeType) {
-        case LivingWorldNodeType::Campaign: return "campaign";
-        case LivingWorldNodeType::Reputation: return "reputation_mission";
+        case LivingWorldNodeType::Campaign:
+            return "campaign";
+        case LivingWorldNodeType::Reputation:
+            return "reputation_mission";
         case LivingWorldNodeType::Choice:
-            return faction == PseudoEnums::Faction::Invalid ? "n/a" : "choice_mission_" + ToLower(EnumName(faction));
-        case LivingWorldNodeType::Event: return EventName(icon);
-        default: return "n/a";
+            return faction == PseudoEnums::Faction::Invalid ? "n/a"
+                                                            : "choice_mission_" + ToLower(EnumName(faction));
+        case LivingWorldNodeType::Event:
+            return EventName(icon);
+        default:
+            return "n/a";
     }
 }
 

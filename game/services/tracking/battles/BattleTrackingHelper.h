@@ -14,7 +14,8 @@ struct BattleDetailsBase;
 namespace BattleTrackingHelper {
 
 std::string_view GetBattleSourceTrackingName(const BattleDetailsBase& details);
-std::string GetBattleTypeTrackingName(LivingWorldNodeType nodeType, LivingWorldNodeIconType icon, PseudoEnums::Faction faction);
+std::string GetBattleTypeTrackingName(LivingWorldNodeType nodeType, LivingWorldNodeIconType icon,
+                                      PseudoEnums::Faction faction);
 
 }  // namespace BattleTrackingHelper
 

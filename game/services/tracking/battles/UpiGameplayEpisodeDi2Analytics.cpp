@@ -20,40 +20,53 @@ namespace Havrel {
 namespace {
 
 CustomData InLowerCase(CustomData data) {
-    for (auto& [key, value] : data.Entries) value = ToLower(value);
+    for (auto& [key, value] : data.Entries)
+        value = ToLower(value);
     return data;
 }
 
-std::string DifficultyText(const GameplayEpisode& episode) { return episode.Difficulty ? EnumName(*episode.Difficulty) : ""; }
+std::string DifficultyText(const GameplayEpisode& episode) {
+    return episode.Difficulty ? EnumName(*episode.Difficulty) : "";
+}
 
 void SetCounts(CustomData& data, const std::string& key, const auto& counts, auto nameOf) {
-    if (counts.empty()) return HvLogger::LogWarning("Current key " + key + " is null fror UpiGameplayEpisode event");
+    if (counts.empty())
+        return HvLogger::LogWarning("Current key " + key + " is null fror UpiGameplayEpisode event");
     LooseMap json;
-    for (const auto& [kind, count] : counts) json.Set(nameOf(kind), count);
+    for (const auto& [kind, count] : counts)
+        json.Set(nameOf(kind), count);
     data.Set(key, ToJson(LooseValue(std::move(json))));
 }
 
 }  // namespace
 
-UpiGameplayEpisodeDi2Analytics::UpiGameplayEpisodeDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items, Ref<IDatabaseService> database)
+UpiGameplayEpisodeDi2Analytics::UpiGameplayEpisodeDi2Analytics(Ref<TrackingChannel> channel,
+                                                               Ref<CharacterItems> items,
+                                                               Ref<IDatabaseService> database)
     : TrackingFacade(std::move(channel)), _items(std::move(items)), _database(std::move(database)) {}
 
-EventId UpiGameplayEpisodeDi2Analytics::SendBattleEndEvent(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts) {
+EventId UpiGameplayEpisodeDi2Analytics::SendBattleEndEvent(const GameplayEpisode& episode,
+                                                           const BattleModel& battle,
+                                                           const BattleFacts& facts) {
     return _channel->Attempt([&] {
         const BattleReportPayload& report = *battle.BattleReportPayload;
         CustomData data = DescribePlay(episode, battle, facts, false);
         SetCounts(data, "combos", report.NbComboExecuted, [](int size) { return ToText(size); });
-        SetCounts(data, "special_tiles", report.NbSpecialTilesExecuted, [](TileType type) { return EnumName(type); });
+        SetCounts(data, "special_tiles", report.NbSpecialTilesExecuted,
+                  [](TileType type) { return EnumName(type); });
         SetBonusCustomData(data, episode);
         return SendPlayed(episode, battle, facts, std::move(data));
     });
 }
 
-EventId UpiGameplayEpisodeDi2Analytics::SendRaidEvent(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts) {
-    return _channel->Attempt([&] { return SendPlayed(episode, battle, facts, DescribePlay(episode, battle, facts, true)); });
+EventId UpiGameplayEpisodeDi2Analytics::SendRaidEvent(const GameplayEpisode& episode,
+                                                      const BattleModel& battle, const BattleFacts& facts) {
+    return _channel->Attempt(
+        [&] { return SendPlayed(episode, battle, facts, DescribePlay(episode, battle, facts, true)); });
 }
 
-EventId UpiGameplayEpisodeDi2Analytics::SendAutowinEvent(const GameplayEpisode& episode, int nbAutowinsUsed, int nbAutowinsLeft) {
+EventId UpiGameplayEpisodeDi2Analytics::SendAutowinEvent(const GameplayEpisode& episode, int nbAutowinsUsed,
+                                                         int nbAutowinsLeft) {
     return _channel->Attempt([&] {
         CustomData data;
         data.Set("roundType", "mission")
@@ -66,11 +79,16 @@ EventId UpiGameplayEpisodeDi2Analytics::SendAutowinEvent(const GameplayEpisode& 
             .Set("battle_type", episode.BattleType)
             .Set("difficulty_mode", DifficultyText(episode));
         SetBonusCustomData(data, episode);
-        return _channel->Send(Tracked::UpiGameplayEpisode{.DurationMs = 0, .Outcome = Tracked::UpiGameplayOutcomeType::Win, .ItemActionUUID = episode.ItemAction}, InLowerCase(std::move(data)));
+        return _channel->Send(Tracked::UpiGameplayEpisode{.DurationMs = 0,
+                                                          .Outcome = Tracked::UpiGameplayOutcomeType::Win,
+                                                          .ItemActionUUID = episode.ItemAction},
+                              InLowerCase(std::move(data)));
     });
 }
 
-CustomData UpiGameplayEpisodeDi2Analytics::DescribePlay(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts, bool isRaid) const {
+CustomData UpiGameplayEpisodeDi2Analytics::DescribePlay(const GameplayEpisode& episode,
+                                                        const BattleModel& battle, const BattleFacts& facts,
+                                                        bool isRaid) const {
     const BattleReportPayload& report = *battle.BattleReportPayload;
     CustomData data;
     data.Set("roundType", isRaid ? "raid" : "mission")
@@ -98,18 +116,22 @@ CustomData UpiGameplayEpisodeDi2Analytics::DescribePlay(const GameplayEpisode& e
     return data;
 }
 
-void UpiGameplayEpisodeDi2Analytics::SetBonusCustomData(CustomData& data, const GameplayEpisode& episode) const {
+void UpiGameplayEpisodeDi2Analytics::SetBonusCustomData(CustomData& data,
+                                                        const GameplayEpisode& episode) const {
     if (!episode.Mission || !episode.Difficulty) return;
     const Mission* const mission = episode.Mission->ContentByDifficulty.FindObject(*episode.Difficulty);
     const auto bonus = mission ? _database->Get<RewardBonusData>(UidOf(mission->RewardBonusData)) : nullptr;
     if (!bonus) return;
     data.Set("bonus_name", FriendlyNameOf(bonus))
-        .Set("bonus_requirement_met", GetRequirementsLocalization(OrEmpty(bonus->Requirements), *_database, false));
+        .Set("bonus_requirement_met",
+             GetRequirementsLocalization(OrEmpty(bonus->Requirements), *_database, false));
 }
 
-EventId UpiGameplayEpisodeDi2Analytics::SendPlayed(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts, CustomData data) {
+EventId UpiGameplayEpisodeDi2Analytics::SendPlayed(const GameplayEpisode& episode, const BattleModel& battle,
+                                                   const BattleFacts& facts, CustomData data) {
     Tracked::UpiGameplayEpisode event{
-        .UsedUniquePlayerItems = _items->CreateUniquePlayerItemUsageList(battle, CharacterItems::Strangers::Describe),
+        .UsedUniquePlayerItems =
+            _items->CreateUniquePlayerItemUsageList(battle, CharacterItems::Strangers::Describe),
         .DurationMs = static_cast<std::int32_t>(battle.BattleReportPayload->BattleDuration * 1000),
         .Outcome = facts.As<Tracked::UpiGameplayOutcomeType>(),
         .ItemActionUUID = episode.ItemAction};

@@ -24,16 +24,21 @@ struct GameplayEpisode {
 /// Reports a battle that isn't against another player.
 class UpiGameplayEpisodeDi2Analytics final : public TrackingFacade {
 public:
-    UpiGameplayEpisodeDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items, Ref<IDatabaseService> database);
+    UpiGameplayEpisodeDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items,
+                                   Ref<IDatabaseService> database);
 
-    EventId SendBattleEndEvent(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts);
-    EventId SendRaidEvent(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts);
+    EventId SendBattleEndEvent(const GameplayEpisode& episode, const BattleModel& battle,
+                               const BattleFacts& facts);
+    EventId SendRaidEvent(const GameplayEpisode& episode, const BattleModel& battle,
+                          const BattleFacts& facts);
     EventId SendAutowinEvent(const GameplayEpisode& episode, int nbAutowinsUsed, int nbAutowinsLeft);
 
 private:
-    CustomData DescribePlay(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts, bool isRaid) const;
+    CustomData DescribePlay(const GameplayEpisode& episode, const BattleModel& battle,
+                            const BattleFacts& facts, bool isRaid) const;
     void SetBonusCustomData(CustomData& data, const GameplayEpisode& episode) const;
-    EventId SendPlayed(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts, CustomData data);
+    EventId SendPlayed(const GameplayEpisode& episode, const BattleModel& battle, const BattleFacts& facts,
+                       CustomData data);
 
     const Ref<CharacterItems> _items;
     const Ref<IDatabaseService> _database;

@@ -15,7 +15,10 @@
 namespace Havrel {
 namespace {
 
-OrderedDictionary<std::string, std::int32_t> GetGamePlayStats(const BattleReportPayload& report, const PvpPlayerProfile& opponent, const PvpMatchStart& start, const BattleFacts& facts) {
+OrderedDictionary<std::string, std::int32_t> GetGamePlayStats(const BattleReportPayload& report,
+                                                              const PvpPlayerProfile& opponent,
+                                                              const PvpMatchStart& start,
+                                                              const BattleFacts& facts) {
     const auto cut = [](std::int64_t figure) { return static_cast<std::int32_t>(figure); };
     return {
         {"durationMs", cut(report.BattleDuration * 1000)},
@@ -39,27 +42,34 @@ std::vector<Tracked::NpcUsage> GetNpcUsages(const BattleModel& battle, const Cha
     std::vector<Tracked::NpcUsage> usages;
     for (const IBattleCharacterModel* const enemy : battle.EnemyTeam.All()) {
         if (!dynamic_cast<const BattleCharacterModel*>(enemy)) continue;
-        usages.push_back({Tracked::NpcChangeType::Unchanged, items.CreateNpcFromBattleCharacterModel(*enemy)});
+        usages.push_back(
+            {Tracked::NpcChangeType::Unchanged, items.CreateNpcFromBattleCharacterModel(*enemy)});
     }
     return usages;
 }
 
 }  // namespace
 
-UpiPvpPlayerDi2Analytics::UpiPvpPlayerDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items, Ref<IDatabaseService> database)
+UpiPvpPlayerDi2Analytics::UpiPvpPlayerDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items,
+                                                   Ref<IDatabaseService> database)
     : TrackingFacade(std::move(channel)), _items(std::move(items)), _database(std::move(database)) {}
 
-EventId UpiPvpPlayerDi2Analytics::SendPvpMatchEvent(const BattleModel& battle, const PvpBattleDetails& details, const PvpMatchStart& start, const BattleFacts& facts, const EventId& itemAction) {
+EventId UpiPvpPlayerDi2Analytics::SendPvpMatchEvent(const BattleModel& battle,
+                                                    const PvpBattleDetails& details,
+                                                    const PvpMatchStart& start, const BattleFacts& facts,
+                                                    const EventId& itemAction) {
     return _channel->Attempt([&] {
         const PvpPlayerProfile& opponent = *details.OpponentProfile;
         Tracked::UpiPvpPlayer event{
             .RequestEpochMs = start.MatchmakingTimestamp,
             .Outcome = facts.As<Tracked::UpiPvpOutcome>(),
-            .UsedUniquePlayerItems = _items->CreateUniquePlayerItemUsageList(battle, CharacterItems::Strangers::Skip),
+            .UsedUniquePlayerItems =
+                _items->CreateUniquePlayerItemUsageList(battle, CharacterItems::Strangers::Skip),
             .UsedNpcs = GetNpcUsages(battle, *_items),
             .GameplayStats = GetGamePlayStats(*battle.BattleReportPayload, opponent, start, facts),
             .ItemActionUUID = itemAction};
-        if (const auto match = Guid::TryParse(UidOf(details.BattleUid))) event.UpiPvpMatchUUID = Tracked::UUID::Create(*match);
+        if (const auto match = Guid::TryParse(UidOf(details.BattleUid)))
+            event.UpiPvpMatchUUID = Tracked::UUID::Create(*match);
         const bool isBot = opponent.AccountId == 0;
         CustomData data;
         data.Set("opponent_pvp_league", FriendlyNameOf(_database->Get<PvpLeagueData>(opponent.League.Uid)))

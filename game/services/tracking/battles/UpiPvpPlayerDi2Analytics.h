@@ -22,9 +22,12 @@ struct PvpMatchStart {
 /// Reports a match against another player's team.
 class UpiPvpPlayerDi2Analytics final : public TrackingFacade {
 public:
-    UpiPvpPlayerDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items, Ref<IDatabaseService> database);
+    UpiPvpPlayerDi2Analytics(Ref<TrackingChannel> channel, Ref<CharacterItems> items,
+                             Ref<IDatabaseService> database);
 
-    EventId SendPvpMatchEvent(const BattleModel& battle, const PvpBattleDetails& details, const PvpMatchStart& start, const BattleFacts& facts, const EventId& itemAction);
+    EventId SendPvpMatchEvent(const BattleModel& battle, const PvpBattleDetails& details,
+                              const PvpMatchStart& start, const BattleFacts& facts,
+                              const EventId& itemAction);
 
 private:
     const Ref<CharacterItems> _items;

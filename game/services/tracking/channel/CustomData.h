@@ -22,7 +22,9 @@ struct CustomData {
         return value ? Set(key, ToText(*value)) : *this;
     }
     CustomData& SetFlag(std::string_view key, bool value) { return Set(key, value ? "true" : "false"); }
-    CustomData& SetId(std::string_view key, const EventId& id) { return id ? Set(key, id->ToString()) : *this; }
+    CustomData& SetId(std::string_view key, const EventId& id) {
+        return id ? Set(key, id->ToString()) : *this;
+    }
 
     OrderedDictionary<std::string, std::string> Entries;
 };

@@ -18,7 +18,8 @@ void TrackingChannel::Disable() {
 void TrackingChannel::SendAllDelayedEvents() {
     _queues = false;
     for (const auto& queue : std::exchange(_delayed, {})) {
-        for (const auto& send : queue) Attempt(send);
+        for (const auto& send : queue)
+            Attempt(send);
     }
 }
 

@@ -23,17 +23,22 @@ public:
     /// What becomes of a team member whom the roster doesn't have.
     enum class Strangers { Describe, Skip };
 
-    CharacterItems(Ref<OvrinNet::AccountInformation> account, Ref<ResourceModel> resources, Ref<RosterModel> roster)
+    CharacterItems(Ref<OvrinNet::AccountInformation> account, Ref<ResourceModel> resources,
+                   Ref<RosterModel> roster)
         : _account(std::move(account)), _resources(std::move(resources)), _roster(std::move(roster)) {}
 
-    static Tracked::UUID CreateUuidFromPlayerAndCharacterId(std::string_view characterUid, std::int64_t accountId);
+    static Tracked::UUID CreateUuidFromPlayerAndCharacterId(std::string_view characterUid,
+                                                            std::int64_t accountId);
 
-    Tracked::UniquePlayerItem CreateUniquePlayerItemFromRosterCharacterModel(const RosterCharacterModel& character) const;
-    Tracked::UniquePlayerItem CreateUniquePlayerItemFromBattleCharacterModel(const IBattleCharacterModel& character) const;
+    Tracked::UniquePlayerItem CreateUniquePlayerItemFromRosterCharacterModel(
+        const RosterCharacterModel& character) const;
+    Tracked::UniquePlayerItem CreateUniquePlayerItemFromBattleCharacterModel(
+        const IBattleCharacterModel& character) const;
     Tracked::Npc CreateNpcFromBattleCharacterModel(const IBattleCharacterModel& character) const;
 
     /// The player's team, each with his figures of this battle.
-    std::vector<Tracked::UniquePlayerItemUsage> CreateUniquePlayerItemUsageList(const BattleModel& battle, Strangers strangers) const;
+    std::vector<Tracked::UniquePlayerItemUsage> CreateUniquePlayerItemUsageList(const BattleModel& battle,
+                                                                                Strangers strangers) const;
     std::vector<Tracked::UniquePlayerItem> Recruited() const;
     /// Goes by the first member whom the roster knows.
     bool HasGuestCharacter(const BattleModel& battle) const;

@@ -13,7 +13,8 @@ public:
         : TrackingFacade(std::move(channel)), _items(std::move(items)) {}
 
     EventId SendEvent() {
-        return _channel->Attempt([&] { return _channel->Send(Tracked::UpiInventory{.Inventory = _items->Recruited()}); });
+        return _channel->Attempt(
+            [&] { return _channel->Send(Tracked::UpiInventory{.Inventory = _items->Recruited()}); });
     }
 
 private:

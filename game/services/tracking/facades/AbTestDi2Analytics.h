@@ -12,7 +12,8 @@ public:
     using TrackingFacade::TrackingFacade;
 
     EventId SendEvent(Treatments treatments, std::string_view reasonForTrigger) {
-        return _channel->Send(Tracked::AbTestGroup{.ExperimentTreatments = std::move(treatments)}, CustomData().Set("reason_for_trigger", reasonForTrigger));
+        return _channel->Send(Tracked::AbTestGroup{.ExperimentTreatments = std::move(treatments)},
+                              CustomData().Set("reason_for_trigger", reasonForTrigger));
     }
 };
 

@@ -7,7 +7,9 @@
 
 namespace Havrel {
 
-EventId AppPopupDi2Analytics::SendUpsellPopupEvent(bool upsellSuccess, ClientContext context, std::string_view subContext, std::string_view upsellResourceId) {
+EventId AppPopupDi2Analytics::SendUpsellPopupEvent(bool upsellSuccess, ClientContext context,
+                                                   std::string_view subContext,
+                                                   std::string_view upsellResourceId) {
     const std::string popupId = EnumName(context);
     CustomData data;
     data.SetUnlessEmpty("level_id", ToLower(subContext))
@@ -15,10 +17,18 @@ EventId AppPopupDi2Analytics::SendUpsellPopupEvent(bool upsellSuccess, ClientCon
         .Set("popupId", popupId)
         .SetUnlessEmpty("resource_id", ToLower(upsellResourceId));
     const auto action = upsellSuccess ? Tracked::AppPopupAction::Ok : Tracked::AppPopupAction::Close;
-    return _channel->Send(Tracked::AppPopup{.PopupId = popupId, .Source = Tracked::AppPopupSource::Game, .Action = action, .CustomAction = "popup_campaign_energy_upsell"}, std::move(data));
+    return _channel->Send(Tracked::AppPopup{.PopupId = popupId,
+                                            .Source = Tracked::AppPopupSource::Game,
+                                            .Action = action,
+                                            .CustomAction = "popup_campaign_energy_upsell"},
+                          std::move(data));
 }
 
-EventId AppPopupDi2Analytics::SendRateAppPopupEvent(Tracked::AppPopupAction action, const std::string& popupId, std::string_view starsRated, std::string_view reasonForTrigger, std::string_view details, std::span<const std::string> feedbackList) {
+EventId AppPopupDi2Analytics::SendRateAppPopupEvent(Tracked::AppPopupAction action,
+                                                    const std::string& popupId, std::string_view starsRated,
+                                                    std::string_view reasonForTrigger,
+                                                    std::string_view details,
+                                                    std::span<const std::string> feedbackList) {
     CustomData data;
     data.SetNumber("order_num", ++_currentOrder)
         .SetUnlessEmpty("popupId", popupId)
@@ -26,7 +36,11 @@ EventId AppPopupDi2Analytics::SendRateAppPopupEvent(Tracked::AppPopupAction acti
         .SetUnlessEmpty("more_details", details)
         .SetUnlessEmpty("starsRated", starsRated)
         .Set("feedback_list", ToJson(LooseValue(LooseList(feedbackList.begin(), feedbackList.end()))));
-    return _channel->Send(Tracked::AppPopup{.PopupId = popupId, .Source = Tracked::AppPopupSource::Game, .Action = action, .CustomAction = "stars_rating"}, std::move(data));
+    return _channel->Send(Tracked::AppPopup{.PopupId = popupId,
+                                            .Source = Tracked::AppPopupSource::Game,
+                                            .Action = action,
+                                            .CustomAction = "stars_rating"},
+                          std::move(data));
 }
 
 }  // namespace Havrel

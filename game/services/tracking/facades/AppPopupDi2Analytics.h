@@ -13,8 +13,11 @@ class AppPopupDi2Analytics final : public TrackingFacade {
 public:
     using TrackingFacade::TrackingFacade;
 
-    EventId SendUpsellPopupEvent(bool upsellSuccess, ClientContext context, std::string_view subContext, std::string_view upsellResourceId);
-    EventId SendRateAppPopupEvent(Tracked::AppPopupAction action, const std::string& popupId, std::string_view starsRated, std::string_view reasonForTrigger, std::string_view details, std::span<const std::string> feedbackList);
+    EventId SendUpsellPopupEvent(bool upsellSuccess, ClientContext context, std::string_view subContext,
+                                 std::string_view upsellResourceId);
+    EventId SendRateAppPopupEvent(Tracked::AppPopupAction action, const std::string& popupId,
+                                  std::string_view starsRated, std::string_view reasonForTrigger,
+                                  std::string_view details, std::span<const std::string> feedbackList);
 
 private:
     int _currentOrder = 0;

@@ -11,9 +11,13 @@ public:
     using TrackingFacade::TrackingFacade;
 
     /// Returns the trigger check's id, which the report of the offer's end has to carry.
-    Tracked::UUID SendOfferPopupEvent(const std::string& triggerId, const std::string& actionId, bool isAutoShown) {
+    Tracked::UUID SendOfferPopupEvent(const std::string& triggerId, const std::string& actionId,
+                                      bool isAutoShown) {
         const auto check = Tracked::UUID::Create();
-        _channel->Send(Tracked::CrmActionStart{.TriggerId = triggerId, .ActionId = actionId, .ActionType = Tracked::CrmActionType::Sale, .TriggerCheckUUID = check},
+        _channel->Send(Tracked::CrmActionStart{.TriggerId = triggerId,
+                                               .ActionId = actionId,
+                                               .ActionType = Tracked::CrmActionType::Sale,
+                                               .TriggerCheckUUID = check},
                        CustomData().Set("IsAutoShown", isAutoShown ? "True" : "False"));
         return check;
     }

@@ -11,22 +11,27 @@ public:
     using TrackingFacade::TrackingFacade;
 
     /// The result is the server's one-letter code.
-    EventId SendRedeemRewardLinkEvent(const std::string& id, const std::string& templateId, std::string_view result);
+    EventId SendRedeemRewardLinkEvent(const std::string& id, const std::string& templateId,
+                                      std::string_view result);
     EventId SendInGameRedirectionLinkEvent(const std::string& destination);
-    EventId SendCreateInviteLinkEvent(const std::string& id, std::int64_t inviterAccountId, int completionLevel) {
+    EventId SendCreateInviteLinkEvent(const std::string& id, std::int64_t inviterAccountId,
+                                      int completionLevel) {
         return SendFriendInviteEvent(id, inviterAccountId, completionLevel, Interaction::Create);
     }
-    EventId SendRegisterInviteLinkEvent(const std::string& id, std::int64_t inviterAccountId, int completionLevel) {
+    EventId SendRegisterInviteLinkEvent(const std::string& id, std::int64_t inviterAccountId,
+                                        int completionLevel) {
         return SendFriendInviteEvent(id, inviterAccountId, completionLevel, Interaction::Open);
     }
-    EventId SendFriendInviteCompletedEvent(const std::string& id, std::int64_t inviterAccountId, int completionLevel) {
+    EventId SendFriendInviteCompletedEvent(const std::string& id, std::int64_t inviterAccountId,
+                                           int completionLevel) {
         return SendFriendInviteEvent(id, inviterAccountId, completionLevel, Interaction::Complete);
     }
 
 private:
     using Interaction = Tracked::DeepLinkInteractionType;
 
-    EventId SendFriendInviteEvent(const std::string& id, std::int64_t inviterAccountId, int completionLevel, Interaction type);
+    EventId SendFriendInviteEvent(const std::string& id, std::int64_t inviterAccountId, int completionLevel,
+                                  Interaction type);
 };
 
 }  // namespace Havrel

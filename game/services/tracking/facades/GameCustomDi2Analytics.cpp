@@ -4,7 +4,8 @@
 
 namespace Havrel {
 
-void GameCustomDi2Analytics::SendOrQueueBootstrapEvent(std::string_view stepName, int durationMs, bool result, int attempt) {
+void GameCustomDi2Analytics::SendOrQueueBootstrapEvent(std::string_view stepName, int durationMs, bool result,
+                                                       int attempt) {
     CustomData data;
     data.SetNumber("bootstrap_duration_ms", durationMs)
         .SetNumber("bootstrap_attempt_nb", attempt)

@@ -44,16 +44,20 @@ CustomData Change(std::string_view before, std::string_view after) {
 
 }  // namespace
 
-EventId GameInteractionDi2Analytics::SendEvent(Text interactionType, Text featureId, std::optional<Text> subFeatureId, const CustomData& data) {
-    Tracked::GameInteraction event{.InteractionType = std::string(interactionType), .FeatureId = std::string(featureId)};
+EventId GameInteractionDi2Analytics::SendEvent(Text interactionType, Text featureId,
+                                               std::optional<Text> subFeatureId, const CustomData& data) {
+    Tracked::GameInteraction event{.InteractionType = std::string(interactionType),
+                                   .FeatureId = std::string(featureId)};
     event.SubFeatureId = subFeatureId;
     return _channel->Send(std::move(event), data);
 }
 
 void GameInteractionDi2Analytics::SendDi2PopupGateAnalytics(Text featureId, Text action, int ageInput) {
-    Tracked::GameInteraction event{.InteractionType = std::string(action), .FeatureId = std::string(featureId)};
+    Tracked::GameInteraction event{.InteractionType = std::string(action),
+                                   .FeatureId = std::string(featureId)};
     if (ageInput > 0) event.SubFeatureId = ToText(ageInput);
-    _channel->SendOrQueue(TrackingChannel::Queue::Interactions, [channel = _channel, event] { return channel->Send(event); });
+    _channel->SendOrQueue(TrackingChannel::Queue::Interactions,
+                          [channel = _channel, event] { return channel->Send(event); });
 }
 
 EventId GameInteractionDi2Analytics::SendFriendInvitePopupOpenedEvent() {
@@ -64,21 +68,18 @@ EventId GameInteractionDi2Analytics::SendFriendInviteLinkCreatedEvent() {
     return SendEvent("click", "friend_invite", "create_link");
 }
 
-EventId GameInteractionDi2Analytics::SendBattlePassOpenedEvent() {
-    return SendEvent("view", "battlepass");
-}
+EventId GameInteractionDi2Analytics::SendBattlePassOpenedEvent() { return SendEvent("view", "battlepass"); }
 
 EventId GameInteractionDi2Analytics::SendBattlePassSpotlightClickedEvent(Text character, Text redirection) {
-    return SendEvent("click", "battlepass_spotlight", character, CustomData().SetUnlessEmpty("redirection", redirection));
+    return SendEvent("click", "battlepass_spotlight", character,
+                     CustomData().SetUnlessEmpty("redirection", redirection));
 }
 
 EventId GameInteractionDi2Analytics::SendChallengeClickedEvent() {
     return SendEvent("click", "challenge_events");
 }
 
-EventId GameInteractionDi2Analytics::SendQuestClickedEvent() {
-    return SendEvent("click", "quests");
-}
+EventId GameInteractionDi2Analytics::SendQuestClickedEvent() { return SendEvent("click", "quests"); }
 
 EventId GameInteractionDi2Analytics::SendFindClickedEvent(Text subFeatureId) {
     return SendEvent("click", "find_gear_resource", subFeatureId);
@@ -105,15 +106,22 @@ EventId GameInteractionDi2Analytics::SendChoiceMissionClickedEvent() {
 }
 
 EventId GameInteractionDi2Analytics::SendSwitchLocationEvent(const LivingWorldLocationModel& location) {
-    return SendEvent("click", "living_world", "change_city", CustomData().SetUnlessEmpty("location", FriendlyNameOf(location.Data())));
+    return SendEvent("click", "living_world", "change_city",
+                     CustomData().SetUnlessEmpty("location", FriendlyNameOf(location.Data())));
 }
 
-EventId GameInteractionDi2Analytics::SendOpenSectorEvent(Text sectorId, Text location, int currentStarCount, int maxStarCount) {
-    return SendEvent("click", "living_world", sectorId, CustomData().SetUnlessEmpty("location", location).SetNumber("current_stars_got", currentStarCount).SetNumber("stars_to_complete", maxStarCount));
+EventId GameInteractionDi2Analytics::SendOpenSectorEvent(Text sectorId, Text location, int currentStarCount,
+                                                         int maxStarCount) {
+    return SendEvent("click", "living_world", sectorId,
+                     CustomData()
+                         .SetUnlessEmpty("location", location)
+                         .SetNumber("current_stars_got", currentStarCount)
+                         .SetNumber("stars_to_complete", maxStarCount));
 }
 
 EventId GameInteractionDi2Analytics::SendChangeCasualDefenseTeam(Text from, Text to) {
-    return SendEvent("click", "casual_pvp_defense_team", {}, CustomData().SetUnlessEmpty("from_def_team", from).SetUnlessEmpty("to_def_team", to));
+    return SendEvent("click", "casual_pvp_defense_team", {},
+                     CustomData().SetUnlessEmpty("from_def_team", from).SetUnlessEmpty("to_def_team", to));
 }
 
 EventId GameInteractionDi2Analytics::SendGuildOpenedEvent() {
@@ -132,13 +140,16 @@ EventId GameInteractionDi2Analytics::SendMutePlayerEvent(Text subFeatureId, Text
     return SendEvent("confirm", "guild", subFeatureId, CustomData().SetUnlessEmpty("gamer_id", gamerId));
 }
 
-EventId GameInteractionDi2Analytics::SendReportPlayerEvent(Text subFeatureId, Text reason, Text moreDetails, Text gamerId) {
-    return SendEvent("confirm", "guild", subFeatureId, CustomData().SetUnlessEmpty("reason", reason).SetUnlessEmpty("more_details", moreDetails).SetUnlessEmpty("gamer_id", gamerId));
+EventId GameInteractionDi2Analytics::SendReportPlayerEvent(Text subFeatureId, Text reason, Text moreDetails,
+                                                           Text gamerId) {
+    return SendEvent("confirm", "guild", subFeatureId,
+                     CustomData()
+                         .SetUnlessEmpty("reason", reason)
+                         .SetUnlessEmpty("more_details", moreDetails)
+                         .SetUnlessEmpty("gamer_id", gamerId));
 }
 
-EventId GameInteractionDi2Analytics::SendMailboxOpenedEvent() {
-    return SendEvent("view", "mailbox");
-}
+EventId GameInteractionDi2Analytics::SendMailboxOpenedEvent() { return SendEvent("view", "mailbox"); }
 
 EventId GameInteractionDi2Analytics::SendOpenMailGoToUrlEvent(const InGameMessage& mail) {
     return SendMailEvent(mail, mail.Kind == InGameMessageKind::OmbrickPromo ? "cross_promotion" : "news");
@@ -148,7 +159,8 @@ EventId GameInteractionDi2Analytics::SendOpenMailGoToSurveyEvent(const InGameMes
     return SendMailEvent(mail, "survey");
 }
 
-EventId GameInteractionDi2Analytics::SendClaimMailRewardEvent(const InGameMessage& mail, const EventId& itemAction) {
+EventId GameInteractionDi2Analytics::SendClaimMailRewardEvent(const InGameMessage& mail,
+                                                              const EventId& itemAction) {
     return SendMailEvent(mail, GetReasonFromTypeLoc(mail.TypeLoc), itemAction);
 }
 
@@ -168,7 +180,9 @@ EventId GameInteractionDi2Analytics::SendPlayerProfileTitleUpdatedEvent(Text old
     return SendEvent("confirm", "profile", "title", Change(oldName, newName));
 }
 
-EventId GameInteractionDi2Analytics::SendChoiceMissionScannerClickedEvent(const ChoiceNodeModel& node, Text rarity, const EventId& itemAction) {
+EventId GameInteractionDi2Analytics::SendChoiceMissionScannerClickedEvent(const ChoiceNodeModel& node,
+                                                                          Text rarity,
+                                                                          const EventId& itemAction) {
     return _channel->Attempt([&] {
         CustomData data;
         data.SetUnlessEmpty("location", FriendlyNameOf(node.Location()->Data()))
@@ -179,15 +193,20 @@ EventId GameInteractionDi2Analytics::SendChoiceMissionScannerClickedEvent(const 
     });
 }
 
-EventId GameInteractionDi2Analytics::SendOpenFindCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player, int refreshCount) {
+EventId GameInteractionDi2Analytics::SendOpenFindCasualPvpOpponents(Opponents opponents,
+                                                                    const PvpPlayerProfile& player,
+                                                                    int refreshCount) {
     return _channel->Attempt([&] {
         CustomData data;
-        data.Set("opponents_data", ConvertPvpProfile(opponents, player)).SetNumber("consecutive_refreshes_no_attack", refreshCount);
+        data.Set("opponents_data", ConvertPvpProfile(opponents, player))
+            .SetNumber("consecutive_refreshes_no_attack", refreshCount);
         return SendEvent("click", "casual_pvp_find_opponent", {}, data);
     });
 }
 
-EventId GameInteractionDi2Analytics::SendRefreshCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player, const EventId& itemAction) {
+EventId GameInteractionDi2Analytics::SendRefreshCasualPvpOpponents(Opponents opponents,
+                                                                   const PvpPlayerProfile& player,
+                                                                   const EventId& itemAction) {
     return _channel->Attempt([&] {
         CustomData data;
         data.Set("opponents_data", ConvertPvpProfile(opponents, player)).SetId("itemActionUUID", itemAction);
@@ -195,13 +214,16 @@ EventId GameInteractionDi2Analytics::SendRefreshCasualPvpOpponents(Opponents opp
     });
 }
 
-std::string GameInteractionDi2Analytics::ConvertPvpProfile(Opponents opponents, const PvpPlayerProfile& player) const {
+std::string GameInteractionDi2Analytics::ConvertPvpProfile(Opponents opponents,
+                                                           const PvpPlayerProfile& player) const {
     const auto config = _database->GetConfig<PvpConfig>();
     LooseMap all;
     for (const MatchedOpponentModel& opponent : opponents) {
         LooseList team;
-        for (const auto& character : opponent.OpponentCharacterModels) team.emplace_back(character->Data()->FriendlyName());
-        const auto difficulty = MatchedOpponentModel::GetOpponentDifficulty(player.TrophyNumber, opponent.OpponentTrophyNumber, *config);
+        for (const auto& character : opponent.OpponentCharacterModels)
+            team.emplace_back(character->Data()->FriendlyName());
+        const auto difficulty = MatchedOpponentModel::GetOpponentDifficulty(
+            player.TrophyNumber, opponent.OpponentTrophyNumber, *config);
         all.Add("opponent" + ToText(all.size() + 1),
                 LooseMap{{"team", std::move(team)},
                          {"difficulty_label", EnumName(difficulty)},
@@ -212,7 +234,8 @@ std::string GameInteractionDi2Analytics::ConvertPvpProfile(Opponents opponents, 
     return ToJson(LooseValue(std::move(all)));
 }
 
-EventId GameInteractionDi2Analytics::SendMailEvent(const InGameMessage& mail, Text reason, const EventId& itemAction) {
+EventId GameInteractionDi2Analytics::SendMailEvent(const InGameMessage& mail, Text reason,
+                                                   const EventId& itemAction) {
     CustomData data;
     data.Set("reason", reason).Set("more_details", GetMoreDetails(mail)).SetId("itemActionUUID", itemAction);
     return SendEvent("click", "mailbox", mail.TrackingName, data);

@@ -23,7 +23,8 @@ public:
     GameInteractionDi2Analytics(Ref<TrackingChannel> channel, Ref<IDatabaseService> database)
         : TrackingFacade(std::move(channel)), _database(std::move(database)) {}
 
-    EventId SendEvent(Text interactionType, Text featureId, std::optional<Text> subFeatureId = {}, const CustomData& data = {});
+    EventId SendEvent(Text interactionType, Text featureId, std::optional<Text> subFeatureId = {},
+                      const CustomData& data = {});
     /// Waits for tracking to start. An age of 0 is none.
     void SendDi2PopupGateAnalytics(Text featureId, Text action, int ageInput);
 
@@ -55,9 +56,12 @@ public:
     EventId SendPlayerProfilePortraitUpdatedEvent(Text oldName, Text newName);
     EventId SendPlayerProfileFrameUpdatedEvent(Text oldName, Text newName);
     EventId SendPlayerProfileTitleUpdatedEvent(Text oldName, Text newName);
-    EventId SendChoiceMissionScannerClickedEvent(const ChoiceNodeModel& node, Text rarity, const EventId& itemAction);
-    EventId SendOpenFindCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player, int refreshCount);
-    EventId SendRefreshCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player, const EventId& itemAction);
+    EventId SendChoiceMissionScannerClickedEvent(const ChoiceNodeModel& node, Text rarity,
+                                                 const EventId& itemAction);
+    EventId SendOpenFindCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player,
+                                           int refreshCount);
+    EventId SendRefreshCasualPvpOpponents(Opponents opponents, const PvpPlayerProfile& player,
+                                          const EventId& itemAction);
 
 private:
     std::string ConvertPvpProfile(Opponents opponents, const PvpPlayerProfile& player) const;

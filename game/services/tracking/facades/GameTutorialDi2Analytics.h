@@ -10,8 +10,11 @@ public:
     GameTutorialDi2Analytics(Ref<TrackingChannel> channel, Ref<ItemActionDi2Analytics> itemActions)
         : TrackingFacade(std::move(channel)), _itemActions(std::move(itemActions)) {}
 
-    EventId SendEvent(const std::string& stepId, int stepNumber, const std::string& version, bool wasSkipped, std::string_view tutorialName);
-    EventId SendNarrativeEvent(const std::string& missionId, bool wasSkipped, std::string_view location, int lastMessagePosition, int totalMessagesToRead, std::string_view lastMessageLocKey);
+    EventId SendEvent(const std::string& stepId, int stepNumber, const std::string& version, bool wasSkipped,
+                      std::string_view tutorialName);
+    EventId SendNarrativeEvent(const std::string& missionId, bool wasSkipped, std::string_view location,
+                               int lastMessagePosition, int totalMessagesToRead,
+                               std::string_view lastMessageLocKey);
 
 private:
     CustomData Describe(std::string_view tutorialName) const;

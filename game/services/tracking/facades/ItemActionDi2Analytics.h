@@ -16,7 +16,8 @@ public:
     using Text = std::string_view;
     using Deltas = const AmountsByUid&;
 
-    ItemActionDi2Analytics(Ref<TrackingChannel> channel, Ref<AnalyticsGameBalanceProvider> balances, Ref<RosterModel> roster);
+    ItemActionDi2Analytics(Ref<TrackingChannel> channel, Ref<AnalyticsGameBalanceProvider> balances,
+                           Ref<RosterModel> roster);
 
     EventId LastItemActionUuid;
 
@@ -31,7 +32,8 @@ public:
     EventId SenOpenGachaChestEvent(Deltas deltas, Text reason);
     EventId SendGainTokensEvent(Text subContext, Deltas deltas);
     EventId SendSpendEnergyPlayLevelEvent(Text context, Text eventId, Deltas deltas);
-    EventId SendBattleEndRewardsEvent(Text context, Text subContext, Text reason, Text eventId, Deltas deltas);
+    EventId SendBattleEndRewardsEvent(Text context, Text subContext, Text reason, Text eventId,
+                                      Deltas deltas);
     EventId SendSpendEnergyAutowinEvent(Text eventId, Deltas deltas);
     EventId SendRewardsAutowinEvent(Text context, Text eventId, Deltas deltas);
     EventId SendSpendHcAutowinEvent(Deltas deltas, Text eventId);
@@ -55,7 +57,8 @@ public:
     EventId SendRateAppRewardEvent(Deltas deltas);
     EventId SendCollectFriendInviteRewardEvent(int rewardIndex, Deltas deltas);
     /// Takes the uids of the characters.
-    EventId SendBuyGachaEvent(Text subContext, Text details, std::span<const std::string> pulledCharacters, Deltas deltas);
+    EventId SendBuyGachaEvent(Text subContext, Text details, std::span<const std::string> pulledCharacters,
+                              Deltas deltas);
 
 private:
     struct Content {

@@ -11,14 +11,22 @@ namespace Havrel {
 /// Switches the provider as the backend says, and reports each marketing milestone once for an install.
 class AnalyticsManager final : public Trackable {
 public:
-    AnalyticsManager(Ref<AnalyticsProvider> provider, Ref<IAdjustService> attribution, Ref<OvrinNet::DisabledServices> disabled, Ref<OvrinNet::Preferences> preferences, Ref<OvrinNet::AccountInformation> account)
-        : _provider(std::move(provider)), _attribution(std::move(attribution)), _disabled(std::move(disabled)), _preferences(std::move(preferences)), _account(std::move(account)) {}
+    AnalyticsManager(Ref<AnalyticsProvider> provider, Ref<IAdjustService> attribution,
+                     Ref<OvrinNet::DisabledServices> disabled, Ref<OvrinNet::Preferences> preferences,
+                     Ref<OvrinNet::AccountInformation> account)
+        : _provider(std::move(provider)),
+          _attribution(std::move(attribution)),
+          _disabled(std::move(disabled)),
+          _preferences(std::move(preferences)),
+          _account(std::move(account)) {}
 
     void ApplyDisabledServices() { _provider->Enabled = !_disabled->IsDisabled(_provider->GetName()); }
     void WriteAllEventsToDisk() { _provider->WriteAllDebugEventsToDisk(_account->Identifier().value_or(0)); }
 
     void TrackTutorialMainEnd() { TrackAdjustEvent("GameTutorialMainEnd", AdjustToken::TutorialEnd); }
-    void TrackRecruitPassCompleted() { TrackAdjustEvent("CompleteRecruitPass", AdjustToken::CompleteRecruitPass); }
+    void TrackRecruitPassCompleted() {
+        TrackAdjustEvent("CompleteRecruitPass", AdjustToken::CompleteRecruitPass);
+    }
     void TrackPvpBattleOver() { TrackAdjustEvent("PvpBattleOver", AdjustToken::PVP); }
 
 private:

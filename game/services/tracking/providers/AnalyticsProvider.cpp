@@ -15,7 +15,8 @@ constexpr std::size_t MostDebugEvents = 50;
 
 std::string LocalTimeText() {
     const std::int64_t now = WallClock::NowMs() + std::chrono::milliseconds(WallClock::ZoneOffset()).count();
-    return fmt::format("{0:%m-%d-%Y %I-%M-%S}-{1:03} {0:%p}", fmt::gmtime(static_cast<std::time_t>(now / 1000)), now % 1000);
+    return fmt::format("{0:%m-%d-%Y %I-%M-%S}-{1:03} {0:%p}",
+                       fmt::gmtime(static_cast<std::time_t>(now / 1000)), now % 1000);
 }
 
 void WriteAll(const std::filesystem::path& folder, const OrderedDictionary<std::string, std::string>& texts) {
@@ -27,11 +28,13 @@ void WriteAll(const std::filesystem::path& folder, const OrderedDictionary<std::
 
 }  // namespace
 
-void AnalyticsProvider::AddDebugEvent(const std::string& eventName, std::string eventJson, std::string contractJson) {
+void AnalyticsProvider::AddDebugEvent(const std::string& eventName, std::string eventJson,
+                                      std::string contractJson) {
     if (eventJson.empty()) return HvLogger::LogWarning("Json event must not be empty");
     if (contractJson.empty()) return HvLogger::LogWarning("Json contract must not be empty");
     if (_debugEvents.size() >= MostDebugEvents) return;
-    _debugEvents.Set(fmt::format("{}_{}_{}", _debugEvents.size(), eventName, LocalTimeText()), std::move(eventJson));
+    _debugEvents.Set(fmt::format("{}_{}_{}", _debugEvents.size(), eventName, LocalTimeText()),
+                     std::move(eventJson));
     _debugEventContracts.TryAdd(eventName, std::move(contractJson));
 }
 

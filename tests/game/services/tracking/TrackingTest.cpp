@@ -39,7 +39,8 @@ constexpr const char* Energy = "8fc3bdyj";
 
 std::vector<std::string> NamesOf(const Received& events) {
     std::vector<std::string> names;
-    for (const auto& event : events) names.push_back(event.Name);
+    for (const auto& event : events)
+        names.push_back(event.Name);
     return names;
 }
 
@@ -47,8 +48,11 @@ class Tracking : public testing::Test {
 protected:
     /// What the collector has got since the last call.
     Received Deliver() {
-        const std::string store = Talvera::OstrelCommonService::Service().CommonSettings.ApplicationDataPath + "/Talvera.AnalyticsSdk/";
-        const auto isEmpty = [&](const char* name) { return !std::filesystem::is_directory(store + name) || ListFiles(store + name).empty(); };
+        const std::string store = Talvera::OstrelCommonService::Service().CommonSettings.ApplicationDataPath +
+                                  "/Talvera.AnalyticsSdk/";
+        const auto isEmpty = [&](const char* name) {
+            return !std::filesystem::is_directory(store + name) || ListFiles(store + name).empty();
+        };
         Talvera::OstrelAnalyticsService::Service().Flush();
         Game.Play().HoldsTime = [] { return true; };
         Game.Play().WaitUntil("all is delivered", [&] { return isEmpty("messages") && isEmpty("boxes"); });
@@ -74,10 +78,12 @@ TEST_F(Tracking, AFirstBootReportsWhatWaitedAndThenTheOpeningEvents) {
     std::vector<std::string> order;
     for (const auto& event : Start()) {
         if (event.Name == "GameProgress") continue;
-        if (order.empty() || order.back() != event.Name || event.Name == "ItemAction") order.push_back(event.Name);
+        if (order.empty() || order.back() != event.Name || event.Name == "ItemAction")
+            order.push_back(event.Name);
         if (event.Name == "UpiInventory") break;
     }
-    EXPECT_THAT(order, ElementsAre("AppInit", "AppForegroundedAndInit", "ItemAction", "AppInit", "GameCustom", "GameInteraction", "ItemAction", "ItemAction", "UpiInventory"));
+    EXPECT_THAT(order, ElementsAre("AppInit", "AppForegroundedAndInit", "ItemAction", "AppInit", "GameCustom",
+                                   "GameInteraction", "ItemAction", "ItemAction", "UpiInventory"));
     const Received actions = Game.Collector.Events("ItemAction");
     ASSERT_GE(actions.size(), 3U);
     EXPECT_EQ(actions[1]["reasonForBonus"], "initial_resources");
@@ -90,11 +96,14 @@ TEST_F(Tracking, APurchaseCarriesItsChangeAndTheBalanceAfterIt) {
     Start();
     const auto resources = Game.Get<ResourceModel>();
     resources->ChangeResourceCount(Gems, 70 - resources->GetResourceAmount(Gems));
-    Game.Get<ItemActionDi2Analytics>()->SendSpendHcRefreshDailyShopEvent({{Gems, -50}, {Credits, 0}, {"unknown", 3}});
+    Game.Get<ItemActionDi2Analytics>()->SendSpendHcRefreshDailyShopEvent(
+        {{Gems, -50}, {Credits, 0}, {"unknown", 3}});
 
     const Received events = Deliver();
     ASSERT_THAT(NamesOf(events), ElementsAre("ItemAction"));
-    EXPECT_EQ(ToJson(events[0]["customData"]).find(R"({"context":"daily_shop","subcontext":"shop_refresh","collectedEnvironment")"), 0U);
+    EXPECT_EQ(ToJson(events[0]["customData"])
+                  .find(R"({"context":"daily_shop","subcontext":"shop_refresh","collectedEnvironment")"),
+              0U);
     EXPECT_EQ(events[0]["itemDeltas"].If<LooseList>()->size(), 1U);
     EXPECT_THAT(events[0].Bytes, HasSubstr(std::string("\x08gems\x00\x02\x02\x00\x64\x00\x8c\x01", 13)));
     EXPECT_THAT(ToJson(events[0]["balances"]), HasSubstr(R"("balance":70)"));
@@ -103,7 +112,8 @@ TEST_F(Tracking, APurchaseCarriesItsChangeAndTheBalanceAfterIt) {
 TEST_F(Tracking, TrainingIsLinkedToWhatItCost) {
     Start();
     const auto characters = Game.Get<CharacterDi2Analytics>();
-    const auto before = characters->CreateUniquePlayerItemFromRosterCharacterModel(*Game.Get<RosterModel>()->CharacterModels().begin()->second);
+    const auto before = characters->CreateUniquePlayerItemFromRosterCharacterModel(
+        *Game.Get<RosterModel>()->CharacterModels().begin()->second);
     auto after = before;
     after.Level = before.Level.value() + 2;
     characters->SendCharacterTrainEvent(before, after, "Hero", {{Credits, -5}});
@@ -112,12 +122,14 @@ TEST_F(Tracking, TrainingIsLinkedToWhatItCost) {
     ASSERT_THAT(NamesOf(events), ElementsAre("ItemAction", "UpiManage"));
     EXPECT_EQ(events[1]["itemActionUUID"], events[0]["eventUUID"]);
     EXPECT_EQ(events[1]["customData"]["n_level_ups"], "2");
-    EXPECT_EQ(CharacterItems::CreateUuidFromPlayerAndCharacterId("hero0001", 1000000000001).ToString(), "4A3F7F4ABA17555F4D5BCCF1508F42D6");
+    EXPECT_EQ(CharacterItems::CreateUuidFromPlayerAndCharacterId("hero0001", 1000000000001).ToString(),
+              "4A3F7F4ABA17555F4D5BCCF1508F42D6");
 }
 
 TEST_F(Tracking, BattlesEndInTheEventsOfTheirKind) {
     Start();
-    const auto end = [&](std::shared_ptr<const BattleDetailsBase> details, std::optional<bool> won, bool timedOut = false) {
+    const auto end = [&](std::shared_ptr<const BattleDetailsBase> details, std::optional<bool> won,
+                         bool timedOut = false) {
         BattleSetup setup = SampleBattleSetup(SampleBattleUids().front(), 1);
         setup.Details = std::move(details);
         BattleController battle(SampleBattleDesign(), std::move(setup));
@@ -157,7 +169,9 @@ TEST_F(Tracking, BattlesEndInTheEventsOfTheirKind) {
 
 TEST_F(Tracking, AnAutoWinIsLinkedToItsRewardsAndNotToItsFee) {
     Start();
-    BattleAutoWinTracker::SendAutoWinTrackerEvent(*Game.Get<ItemActionDi2Analytics>(), *Game.Get<UpiGameplayEpisodeDi2Analytics>(), {.BattleType = "campaign", .BattleId = "Docks"}, 1, 4, {{Energy, -6}, {Credits, 500}});
+    BattleAutoWinTracker::SendAutoWinTrackerEvent(
+        *Game.Get<ItemActionDi2Analytics>(), *Game.Get<UpiGameplayEpisodeDi2Analytics>(),
+        {.BattleType = "campaign", .BattleId = "Docks"}, 1, 4, {{Energy, -6}, {Credits, 500}});
 
     const Received events = Deliver();
     ASSERT_THAT(NamesOf(events), ElementsAre("ItemAction", "ItemAction", "UpiGameplayEpisode"));
@@ -170,7 +184,8 @@ TEST_F(Tracking, AnAutoWinIsLinkedToItsRewardsAndNotToItsFee) {
 TEST_F(Tracking, ANewRootReportsItsExperimentsInTheSameSession) {
     const Received first = Start();
     Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
-        call.Own<OvrinNet::BasicOnlineStorage>("fmb_ab").Content = *ParseJson(R"({"SHOP":null,"Shop":{"s":"B","v":2}})").If<LooseMap>();
+        call.Own<OvrinNet::BasicOnlineStorage>("fmb_ab").Content =
+            *ParseJson(R"({"SHOP":null,"Shop":{"s":"B","v":2}})").If<LooseMap>();
     });
     const auto former = Game.Get<TrackingChannel>();
     Game.StartUp().ReBootstrap();
@@ -188,7 +203,8 @@ TEST_F(Tracking, ANewRootReportsItsExperimentsInTheSameSession) {
 TEST_F(Tracking, DisabledByTheBackendItSendsNothingAndTheGameGoesOn) {
     Game.Options.PrepareRoot = [prepare = Game.Options.PrepareRoot](Context& root) {
         prepare(root);
-        root.GetBinding<LoginService>()->Connected += [] { AppContext::Get<OvrinNet::DisabledServices>()->Set({"TALVERAAV2"}); };
+        root.GetBinding<LoginService>()->Connected +=
+            [] { AppContext::Get<OvrinNet::DisabledServices>()->Set({"TALVERAAV2"}); };
     };
     Game.Start();
     EXPECT_FALSE(Game.Get<ItemActionDi2Analytics>()->SendLevelUpEvent({{Gems, 5}}));
@@ -210,7 +226,8 @@ TEST_F(Tracking, AChildIsNeitherNamedNorAttributed) {
     Game.Popups.IsOfAge = false;
     const Received events = Start();
     ASSERT_FALSE(events.empty());
-    for (const auto& event : events) EXPECT_TRUE(event["userId"].IsNull()) << event.Name;
+    for (const auto& event : events)
+        EXPECT_TRUE(event["userId"].IsNull()) << event.Name;
     Game.Get<AnalyticsManager>()->TrackTutorialMainEnd();
     EXPECT_FALSE(Game.Get<AttributionKit>()->Started);
 }

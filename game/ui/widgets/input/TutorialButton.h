@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Component.h"
+
+namespace Havrel {
+
+/// Gives a button the name by which a step of a tutorial points at it. Ids are `<Screen><Button>`, and what
+/// comes in rows adds its uid or its number.
+///
+///     ui.PrimaryButton("Fight", "IDS_FIGHT_BTN").With<TutorialButton>()->TutorialButtonID =
+///     "PreBattleFight";
+class TutorialButton final : public Component {
+public:
+    std::string TutorialButtonID;
+};
+
+}  // namespace Havrel
