@@ -21,15 +21,16 @@
 #include "game/features/battle-view/effects/BattleChargeTrail.h"
 #include "game/features/battle-view/looks/BoardLooks.h"
 #include "game/features/battle-view/looks/Effects.h"
-#include "game/features/battle-view/looks/Prop.h"
 #include "game/features/battle-view/looks/Puppets.h"
 #include "game/features/battle-view/stage/BattleEnemyHitzone.h"
 #include "game/features/battle-view/stage/BattleScene.h"
 #include "game/features/battle-view/stage/BattleTargetComponent.h"
 #include "game/features/battle-view/stage/StageSettings.h"
 #include "game/features/battle-view/stage/WaveTransitionView.h"
+#include "game/ui/widgets/builder/Prop.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/effects/SpriteRendererGrayscaleToggleComponent.h"
+#include "game/ui/widgets/theme/BodyTypes.h"
 #include "game/ui/widgets/theme/Theme.h"
 
 namespace Havrel {
@@ -136,12 +137,7 @@ BattleChargeTrail* BuildChargeTrail(const Prop& root) {
 }
 
 void SetMeasures(StageSettings& settings) {
-    settings.BodyTypes.MasterBattleCharacterScale = 1.4f;
-    settings.BodyTypes.ScaleByBodyTypes = {{CharacterBodyType::AthleticMale, 1},
-                                           {CharacterBodyType::VeryBig, 1.15f},
-                                           {CharacterBodyType::Gigantic, 1.5f},
-                                           {CharacterBodyType::Homunculus, 0.9f},
-                                           {CharacterBodyType::Equipment, 0.9f}};
+    settings.BodyTypes = Theme::BodyTypes();
     settings.HitzoneScales.FirstRowScale = {2.2f, 0.6f, 1};
     settings.HitzoneScales.MiddleRowScale = {2.1f, 0.55f, 1};
     settings.HitzoneScales.BackRowScale = {1.9f, 0.5f, 1};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/features/battle-view/looks/Prop.h"
+#include "game/ui/widgets/builder/Prop.h"
 
 namespace Havrel {
 

@@ -6,10 +6,10 @@
 #include "engine/animation/ClipBuilder.h"
 #include "engine/animation/Ease.h"
 #include "engine/timelines/AnimationTrack.h"
-#include "game/features/battle-view/looks/Prop.h"
 #include "game/ui/timelines/MaterialClip.h"
 #include "game/ui/timelines/VfxClips.h"
 #include "game/ui/timelines/VfxTrack.h"
+#include "game/ui/widgets/builder/Prop.h"
 
 namespace Havrel {
 

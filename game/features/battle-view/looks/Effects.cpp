@@ -34,10 +34,10 @@
 #include "game/features/battle-view/effects/BattlePowerMoveGroupSorter.h"
 #include "game/features/battle-view/effects/StatusEffectVfx.h"
 #include "game/features/battle-view/looks/EffectTimelines.h"
-#include "game/features/battle-view/looks/Prop.h"
 #include "game/features/battle-view/stage/RaidbossBehaviourData.h"
 #include "game/services/graphics/scene/LayerOrderingByZPositionComponent.h"
 #include "game/ui/timelines/VfxClips.h"
+#include "game/ui/widgets/builder/Prop.h"
 #include "game/ui/widgets/theme/Theme.h"
 #include "support/text/LetterCase.h"
 

@@ -22,11 +22,11 @@
 #include "engine/textures/Sprite.h"
 #include "engine/ui/SortingLayer.h"
 #include "game/features/battle-view/looks/EffectTimelines.h"
-#include "game/features/battle-view/looks/Prop.h"
 #include "game/features/battle-view/stage/AbstractRaidBossInstance.h"
 #include "game/features/battle-view/stage/EnemyInstance.h"
 #include "game/features/battle-view/stage/RaidBossInstances.h"
 #include "game/ui/widgets/animation/SimpleTimelineComponent.h"
+#include "game/ui/widgets/builder/Prop.h"
 
 namespace Havrel {
 

@@ -22,6 +22,19 @@ void ShowFullGroupBonusDescription(TextComponent& text,
                                    std::span<const std::shared_ptr<const AbilityData>> tiers,
                                    int nbCharacters, bool showAll);
 
+/// The names of text styles.
+struct GroupBonusStyles {
+    std::string_view TextValues;
+    std::string_view TextValuesHighlighted;
+    std::string_view TextFull;
+    std::string_view TextFullHighlighted;
+};
+
+/// A line for each tier that a group of `totalCharacters` can reach, that of `nbCharacters` standing out.
+void ShowHighlightedGroupBonusList(TextComponent& text,
+                                   std::span<const std::shared_ptr<const AbilityData>> tiers,
+                                   const GroupBonusStyles& styles, int nbCharacters, int totalCharacters);
+
 }  // namespace AbilityLocalizationUtils
 
 }  // namespace Havrel

@@ -1,4 +1,4 @@
-#include "game/features/battle-view/looks/Prop.h"
+#include "game/ui/widgets/builder/Prop.h"
 
 #include <algorithm>
 #include <fmt/format.h>

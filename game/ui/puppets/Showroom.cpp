@@ -1,0 +1,34 @@
+#include "game/ui/puppets/Showroom.h"
+
+#include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/builder/Prop.h"
+#include "game/ui/widgets/layout/RatioUtil.h"
+
+namespace Havrel {
+
+void Showroom::BuildRoom(const Builder<Showroom>& ui, std::string_view backdrop, float floor) {
+    // Out of sight of the map and the hub, which may be there at the same time.
+    const Prop root = Prop(ui).At({0, -500});
+    const Prop camera = Prop(ui.Object("Dolly")).Child("Camera", {0, 0, -12.4f});
+    ui->_camera = camera.Get<Ostrel::Camera>();
+    ui->_camera->Lens.FieldOfView = 40;
+    ui->_camera->Lens.FarClip = 100;
+    ui->_camera->Background = Theme::Ink;
+    root.Picture("Backdrop", backdrop, {9.5f, 15}, Color::Hex(0x8890B8))
+        .At({0, 0, 3})
+        .Sorted(SortingLayer::Background, 0);
+    ui->_stage = ui.Object("Stage").With<PuppetStage>();
+    ui->_stage->GetTransform()->SetLocalPosition({0, floor});
+}
+
+void Showroom::OnCreated() {
+    // The offset is that of a scene at the origin.
+    Transform& room = *GetTransform();
+    const Vector3 place = room.LocalPosition();
+    room.SetLocalPosition({});
+    Transform& camera = *_camera->GetTransform();
+    camera.SetLocalPosition(camera.LocalPosition() - RatioUtil::GetRatioFitOffset({-1, 0, 0}, *_camera));
+    room.SetLocalPosition(place);
+}
+
+}  // namespace Havrel

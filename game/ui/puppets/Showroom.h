@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/cameras/Camera.h"
+#include "game/ui/puppets/PuppetStage.h"
+
+namespace Havrel {
+
+/// A scene that shows one puppet, through a camera of its own.
+class Showroom : public Component {
+public:
+    Ostrel::Camera& Camera() const { return *_camera; }
+    /// Whether the puppet stands there.
+    bool IsSetup() const { return static_cast<bool>(_stage->Puppet()); }
+
+    void OnCreated() override;
+
+protected:
+    /// The camera hangs on the child "Dolly", which clips move. The puppet's feet are that far above the
+    /// screen's middle, where a screen is nine units high.
+    static void BuildRoom(const Builder<Showroom>& ui, std::string_view backdrop, float floor);
+
+    Wired<Ostrel::Camera> _camera;
+    Wired<PuppetStage> _stage;
+};
+
+}  // namespace Havrel

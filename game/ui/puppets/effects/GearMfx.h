@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/ui/puppets/effects/BaseMfx.h"
+
+namespace Havrel {
+
+/// The flash of a slot that is filled, or emptied for the next tier. At a new tier it runs through the slots.
+class GearMfx : public BaseMfx {
+public:
+    /// Covers its parent.
+    static void Build(Builder<GearMfx>& ui);
+
+    Linked<GearMfx> SecondGearMfx;
+    Linked<GearMfx> ThirdGearMfx;
+    NotCloned<Event<>> PowerScoreAction;
+    NotCloned<Event<>> SecondGearAction;
+    NotCloned<Event<>> ThirdGearAction;
+
+    void PlayGearTierUp() { PlayClip("TierUp"); }
+    void PlayGearEquip(Handler<> animationDone);
+
+    // Called by clips
+    void OnPowerRatingEvent() { PowerScoreAction(); }
+    void OnSecondGearEvent();
+    void OnThirdGearEvent();
+};
+
+}  // namespace Havrel

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/presentation/CharacterBodyTypeSettings.h"
+
+namespace Havrel {
+
+namespace Theme {
+
+/// How large the screens show puppets.
+CharacterBodyTypeSettings BodyTypes();
+
+}  // namespace Theme
+
+}  // namespace Havrel
