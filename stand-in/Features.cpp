@@ -11,6 +11,7 @@
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/matchmaking/Matchmaking.h"
+#include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
 #include "stand-in/web/PlatformServices.h"
@@ -39,7 +40,11 @@ void AddFeatures(Commands& commands) {
     // Economy
     AddShopCommands(commands);
     AddUpsellCommands(commands);
+
+    // Quests and events
     AddQuestCommands(commands);
+    AddMilestoneCommands(commands);
+    AddBattlePassCommands(commands);
 
     // Social
 

@@ -59,6 +59,12 @@ GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
         }
     }
 
+    for (const Entry& file : ReadFiles("pictures")) {
+        for (const auto& [name, layers] : *file.Value.If<LooseMap>()) {
+            if (!name.starts_with("//")) Try(file.Place, [&] { AddPicture(name, layers); });
+        }
+    }
+
     const std::vector<Entry> designFiles = ReadFiles("design");
     const std::vector<Entry> eventFiles = ReadFiles("live-events");
     AddPatterns(designFiles);
@@ -97,6 +103,14 @@ std::vector<GameContent::Entry> GameContent::ReadFiles(std::string_view subfolde
         });
     }
     return files;
+}
+
+void GameContent::AddPicture(const std::string& name, const LooseValue& layers) {
+    std::vector<std::string> recipes;
+    for (const LooseValue& layer : Expect<LooseList>(layers, "a list"))
+        recipes.push_back(Expect<std::string>(layer, "a text"));
+    if (recipes.empty()) throw FormatException(fmt::format("The picture \"{}\" has no layers.", name));
+    _pictures.Add(name, std::move(recipes));
 }
 
 void GameContent::AddPatterns(const std::vector<Entry>& files) {

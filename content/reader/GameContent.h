@@ -37,6 +37,9 @@ public:
     /// The entries of `live-events/`, their times counted from that moment.
     LooseList LiveEvents(std::int64_t nowMs) const;
 
+    /// Those of `pictures/`, which live events link to: each is a list of recipes, from the back.
+    const OrderedDictionary<std::string, std::vector<std::string>>& Pictures() const noexcept { return _pictures; }
+
     /// Each with its file and uid.
     const std::vector<std::string>& Problems() const noexcept { return _problems; }
     const std::vector<Mention>& MentionedAssets() const noexcept { return _assets; }
@@ -54,6 +57,7 @@ private:
     void AddPatterns(const std::vector<Entry>& files);
     void AddNames(const std::vector<Entry>& records);
     void AddText(std::string_view key, std::string_view text);
+    void AddPicture(const std::string& name, const LooseValue& layers);
     void AddRecord(const Entry& entry);
 
     std::string UidOf(std::string_view name) const;
@@ -68,6 +72,7 @@ private:
     OrderedDictionary<std::string, std::string> _uidsByName;
     DesignRecords _design;
     TextTable _texts;
+    OrderedDictionary<std::string, std::vector<std::string>> _pictures;
     std::vector<LooseValue> _events;
     std::vector<std::string> _problems;
     std::vector<Mention> _assets;

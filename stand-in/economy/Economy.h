@@ -11,7 +11,4 @@ void AddShopCommands(Commands& commands);
 
 void AddUpsellCommands(Commands& commands);
 
-/// Gives each quest a state, and a new one when its day or week is over. Nothing advances them yet.
-void AddQuestCommands(Commands& commands);
-
 }  // namespace StandIn

@@ -1,8 +1,11 @@
 #include "stand-in/game/ContentServer.h"
 
 #include <fmt/format.h>
+#include <map>
+#include <mutex>
 
 #include "content/reader/GameContent.h"
+#include "stand-in/game/PaintPvr.h"
 #include "stand-in/world/World.h"
 #include "support/bytes/HashWriter.h"
 #include "support/bytes/Hex.h"
@@ -41,6 +44,23 @@ WebAnswer Serve(const ServedFile& file, const WebAsk& ask) {
     return {.Body = file.Body, .Headers = headers};
 }
 
+/// Painting takes a while, so all worlds of a process share what has been painted.
+const ServedFile& PictureFile(const std::vector<std::string>& recipes) {
+    static std::mutex lock;
+    static std::map<std::vector<std::string>, ServedFile> painted;
+    const std::lock_guard guard(lock);
+    const auto found = painted.find(recipes);
+    return (found != painted.end() ? found : painted.emplace(recipes, PaintPvr(recipes)).first)->second;
+}
+
+WebAnswer ServePicture(Call& call, const WebAsk& ask) {
+    for (const auto& [name, recipes] : call.Content().Pictures()) {
+        if (ask.Path == fmt::format("/{}/Pictures/{}.pvr", ContentServerPath, name))
+            return Serve(PictureFile(recipes), ask);
+    }
+    return {.Status = 404};
+}
+
 WebAnswer ServeFile(Call& call, const WebAsk& ask) {
     const auto asksFor = [&](std::string_view table) {
         return ask.Path.starts_with(
@@ -49,7 +69,7 @@ WebAnswer ServeFile(Call& call, const WebAsk& ask) {
     const TextTables& tables = call.World.Derived<TextTables>(call);
     if (asksFor("Global")) return Serve(tables.Global, ask);
     if (asksFor("LiveOps")) return Serve(tables.LiveOps, ask);
-    return {.Status = 404};
+    return ServePicture(call, ask);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ class Commands;
 /// Below the web server's root.
 inline constexpr std::string_view ContentServerPath = "cdn";
 
-/// Serves the tables of texts, each with a tag by which a client keeps it. All texts are in the global table,
+/// Serves the pictures and the tables of texts, each with a tag by which a client keeps it. All texts are in the global table,
 /// and every language gets the English ones.
 void AddContentServer(Commands& commands);
 

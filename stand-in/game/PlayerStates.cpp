@@ -60,6 +60,7 @@
 #include "data/database/IDatabaseService.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Refusal.h"
 #include "stand-in/world/World.h"
 
@@ -156,6 +157,9 @@ void InitSession(Call& call, const SessionInitRequest& request, SessionInitRespo
 }
 
 std::shared_ptr<PlayerState> WholeState(Call& call) {
+    for (const auto& bringUpToDate : call.World.Commands.BeforePlayerState)
+        bringUpToDate(call);
+
     const auto state = std::make_shared<PlayerState>();
     const auto fill = [&]<class... States>(std::shared_ptr<States>&... parts) {
         ((parts = Snapshot<States>(call)), ...);
@@ -175,10 +179,11 @@ void GetPlayerState(Call& call, const PlayerStateRequest& request, PlayerStateRe
     response.PlayerState = WholeState(call);
 }
 
-void PostLogin(Call& call, const PostLoginRequest& request, PostLoginResponse&) {
+void PostLogin(Call& call, const PostLoginRequest& request, PostLoginResponse& response) {
     AccountState& account = call.Own<AccountState>();
     if (!account.FirstLoginMethod) account.FirstLoginMethod = request.LoginMethod;
     account.Language = request.Language;
+    ReportProgress(call, response, ObjectiveActionType::Connect);
 }
 
 void RefillEnergy(Call& call, const RefillEnergyRequest& request, RefillEnergyResponse& response) {

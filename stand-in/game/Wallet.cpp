@@ -24,6 +24,11 @@
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "stand-in/world/Refusal.h"
 #include "support/collections/Empty.h"
+#include "data/CharacterShardResource.h"
+#include "data/ObjectiveResponse.h"
+#include "data/live-events/RewardObject.h"
+#include "stand-in/game/PlayerStates.h"
+#include "stand-in/objectives/ReportProgress.h"
 
 namespace StandIn {
 namespace {
@@ -74,6 +79,7 @@ void Wallet::Change(std::string_view uid, std::int64_t delta) {
     if (delta == 0) return;
     _response.DeltaResources->GetOrAdd(uid) += delta;
     _response.NewResourceAmounts->Set(uid, _call.Own<ResourceState>().Resources.GetOrAdd(uid) += delta);
+    if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&_response)) ReportResource(_call, *reply, uid, delta);
 }
 
 void Wallet::Grant(std::string_view uid, std::int64_t amount) {
@@ -99,6 +105,15 @@ void Wallet::Grant(const BaseRewardData& reward, bool isFirstTime, double multip
                 if (drop && _call.Chance().Next(100) < drop->Probability) give(*entry, *drop->Quantity);
             }
         }
+    }
+}
+
+void Wallet::Grant(std::span<const RewardObject> rewards, int times) {
+    for (const RewardObject& reward : rewards) {
+        const auto resource = reward.Resource.GetData(_call.Design());
+        Require(resource != nullptr, "FailedToFindRewards");
+        Grant(*resource->Uid, std::int64_t{reward.Amount} * times);
+        if (const auto shards = RecordCast<CharacterShardResource>(resource)) Recruit(_call, shards->Character.Uid);
     }
 }
 

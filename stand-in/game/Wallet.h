@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -9,6 +10,7 @@
 namespace Havrel {
 struct BaseResponse;
 struct BaseRewardData;
+struct RewardObject;
 }  // namespace Havrel
 
 namespace StandIn {
@@ -19,6 +21,8 @@ namespace StandIn {
 ///     Wallet wallet(call, response);
 ///     wallet.Spend(price.Uid, price.Amount);
 ///     wallet.Grant(*call.Design().Get<BaseRewardData>(rewardUid));
+///
+/// Where the response can carry the progress of objectives, gains and spendings count for those.
 class Wallet {
 public:
     Wallet(Call& call, BaseResponse& response);
@@ -29,6 +33,8 @@ public:
     /// Draws the drops and quantities of a reward. Some drops are only for a first time.
     void Grant(const BaseRewardData& reward, bool isFirstTime = false, double multiplier = 1);
 
+    /// As live events give them. Shards of a character recruit it.
+    void Grant(std::span<const RewardObject> rewards, int times = 1);
     /// Refuses the command when there isn't enough. Energy that is full begins to come back from now.
     void Spend(std::string_view uid, std::int64_t amount,
                const std::string& errorType = "InsufficientResources");

@@ -1,0 +1,32 @@
+#include "models/battle-pass/BattlePassUtil.h"
+
+#include <algorithm>
+
+#include "data/EventsState.h"
+#include "data/time/TimeUtil.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel::BattlePassUtil {
+
+std::shared_ptr<const BattlePassEvent> GetActiveBattlePassEvent(
+    std::span<const std::shared_ptr<const BattlePassEvent>> present, const EventsState& events) {
+    const auto found = std::ranges::find_if(
+        present, [&](const auto& season) { return season->isTrial != events.HasCompletedTrialBattlePass; });
+    return found == present.end() ? nullptr : *found;
+}
+
+const ShopCostObject* GetBattlePassCost(const BattlePassEvent& season, bool isPremium) {
+    const auto& cost = isPremium ? season.PremiumPassCost : OrEmpty(season.BasicBattlePass).Cost;
+    return cost ? &*cost : nullptr;
+}
+
+const ShopCostObject* GetSkipCost(const BattlePassEvent& season) {
+    const auto& costs = season.SkipTierCostList;
+    return !costs.empty() && costs.front().CurrencyRessource.Reference() ? &costs.front() : nullptr;
+}
+
+SeasonTime GetBattlePassTimeRemainingAndDuration(const BattlePassEvent& season) {
+    return {season.ReviewBegin() - TimeUtil::GetUtcUnixTimestampMs(), season.ReviewBegin() - season.PreviewEnd()};
+}
+
+}  // namespace Havrel::BattlePassUtil

@@ -1,0 +1,101 @@
+#include <algorithm>
+
+#include "data/ObjectivesChangesPayload.h"
+#include "data/QuestClaimAllQuestTypeRequest.h"
+#include "data/QuestClaimAllQuestTypeResponse.h"
+#include "data/QuestClaimRequest.h"
+#include "data/QuestClaimResponse.h"
+#include "data/QuestInitRequest.h"
+#include "data/QuestInitResponse.h"
+#include "data/QuestsChangesPayload.h"
+#include "data/QuestsResetRequest.h"
+#include "data/QuestsResetResponse.h"
+#include "data/QuestsState.h"
+#include "data/time/TimeUtil.h"
+#include "stand-in/economy/Periods.h"
+#include "stand-in/game/PlayerStates.h"
+#include "stand-in/objectives/Objective.h"
+#include "stand-in/objectives/Objectives.h"
+#include "stand-in/objectives/ReportProgress.h"
+#include "stand-in/world/Commands.h"
+
+namespace StandIn {
+namespace {
+
+/// 1970 began on a Thursday, and weeks begin on Monday.
+constexpr std::int64_t FirstMonday = 4 * TimeUtil::DaysToMsLong;
+
+std::shared_ptr<QuestsChangesPayload> BringUpToDate(Call& call) {
+    QuestsState& state = call.Own<QuestsState>();
+    const bool isNewDay = state.DailyQuestEndTimestamp <= call.Now;
+    const bool isNewWeek = state.WeeklyQuestEndTimestamp <= call.Now;
+    const auto changes = std::make_shared<QuestsChangesPayload>();
+    changes->ChangedDailyTimestamp = state.DailyQuestEndTimestamp =
+        EndOfPeriod(call.Now, TimeUtil::DaysToMsLong);
+    changes->ChangedWeeklyTimestamp = state.WeeklyQuestEndTimestamp =
+        EndOfPeriod(call.Now, TimeUtil::WeeksToMsLong, FirstMonday);
+
+    for (const Objective& quest : AllObjectives(call)) {
+        const bool isDaily = quest.Type == QuestType::Daily || quest.Type == QuestType::BattlePass;
+        if (isDaily ? !isNewDay : quest.Type != QuestType::Weekly || !isNewWeek) continue;
+        quest.Restart(call.Now);
+        changes->ChangedQuestStates.Set(quest.Id, quest.State);
+    }
+    return changes;
+}
+
+void Init(Call& call, const QuestInitRequest&, QuestInitResponse& response) {
+    BringUpToDate(call);
+    response.QuestsState = Snapshot<QuestsState>(call);
+}
+
+void Reset(Call& call, const QuestsResetRequest&, QuestsResetResponse& response) {
+    const auto changes = std::make_shared<ObjectivesChangesPayload>();
+    changes->QuestsChangesPayload = BringUpToDate(call);
+    response.ObjectivesChangesPayload = changes;
+}
+
+bool IsMaster(const Objective& quest) {
+    return quest.Task.ActionType == ObjectiveActionType::Complete;
+}
+
+/// A quest whose last threshold is paid counts for its master quest.
+void Pay(const Objective& quest, int threshold, Call& call, ObjectiveResponse& response) {
+    quest.Pay(threshold, call, response);
+    if (IsMaster(quest) || threshold + 1 < std::ssize(quest.Thresholds)) return;
+    ReportProgress(call, response, ObjectiveActionType::Complete, 1,
+                   {Fact(ObjectiveParameterType::QuestType, quest.Type)});
+}
+
+void Claim(Call& call, const QuestClaimRequest& request, QuestClaimResponse& response) {
+    const std::vector<Objective> all = AllObjectives(call);
+    const auto quest = std::ranges::find(all, request.QuestUid, &Objective::Id);
+    Require(quest != all.end() && quest->Type != QuestType::Milestone && !quest->Claimable().empty(),
+            "FailedToFindClaimableQuest");
+    for (const int threshold : quest->Claimable()) {
+        Pay(*quest, threshold, call, response);
+        if (!IsMaster(*quest)) break;
+    }
+}
+
+void ClaimAll(Call& call, const QuestClaimAllQuestTypeRequest& request, QuestClaimAllQuestTypeResponse& response) {
+    response.QuestType = request.QuestType;
+    for (const Objective& quest : AllObjectives(call)) {
+        if (quest.Type != request.QuestType || quest.Type == QuestType::Milestone || IsMaster(quest)) continue;
+        for (const int threshold : quest.Claimable())
+            Pay(quest, threshold, call, response);
+    }
+    Require(response.ObjectivesChangesPayload != nullptr, "FailedToFindClaimableQuest");
+}
+
+}  // namespace
+
+void AddQuestCommands(Commands& commands) {
+    commands.BeforePlayerState.push_back(BringUpToDate);
+    commands.Add(Init);
+    commands.Add(Reset);
+    commands.Add(Claim);
+    commands.Add(ClaimAll);
+}
+
+}  // namespace StandIn
