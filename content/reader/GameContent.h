@@ -38,7 +38,9 @@ public:
     LooseList LiveEvents(std::int64_t nowMs) const;
 
     /// Those of `pictures/`, which live events link to: each is a list of recipes, from the back.
-    const OrderedDictionary<std::string, std::vector<std::string>>& Pictures() const noexcept { return _pictures; }
+    const OrderedDictionary<std::string, std::vector<std::string>>& Pictures() const noexcept {
+        return _pictures;
+    }
 
     /// Each with its file and uid.
     const std::vector<std::string>& Problems() const noexcept { return _problems; }

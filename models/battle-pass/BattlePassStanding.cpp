@@ -21,9 +21,7 @@ bool IsClaimed(const std::shared_ptr<BattlePassTierState>& tier) {
 
 }  // namespace
 
-const BattlePassObject& BattlePassStanding::Track() const {
-    return OrEmpty(Season->BasicBattlePass);
-}
+const BattlePassObject& BattlePassStanding::Track() const { return OrEmpty(Season->BasicBattlePass); }
 
 std::int64_t BattlePassStanding::Points() const {
     const BattlePassState& state = TrackStateOf(*State);

@@ -36,12 +36,16 @@ struct BattlePassStanding {
     int TierCount() const { return Track().GetTotalTiersCount(); }
     const BattlePassTierObject& Tier(int index) const { return Track().GetTierOrEndlessTierAtIndex(index); }
     /// For that tier and all before it; 0 for the tier -1.
-    std::int64_t PointsFor(int index) const { return index < 0 ? 0 : Track().GetTotalPointsRequiredForTierIndex(index); }
+    std::int64_t PointsFor(int index) const {
+        return index < 0 ? 0 : Track().GetTotalPointsRequiredForTierIndex(index);
+    }
 
     /// Those gained during the season.
     std::int64_t Points() const;
     /// The same standing as it was, or will be, with so many.
-    BattlePassStanding WithPoints(std::int64_t points) const { return {Season, State, PointsOwned + points - Points()}; }
+    BattlePassStanding WithPoints(std::int64_t points) const {
+        return {Season, State, PointsOwned + points - Points()};
+    }
 
     /// The first tier that isn't reached, or else the last.
     TierProgress Progress() const;
@@ -52,7 +56,9 @@ struct BattlePassStanding {
     bool CanBuy(bool isPremium) const;
 
     bool IsTierClaimed(int index) const;
-    bool IsTierReached(int index) const { return index >= 0 && index < TierCount() && Points() >= PointsFor(index); }
+    bool IsTierReached(int index) const {
+        return index >= 0 && index < TierCount() && Points() >= PointsFor(index);
+    }
     bool IsTierClaimable(int index) const;
     int GetTierClaimableCount() const;
 

@@ -26,7 +26,8 @@ const ShopCostObject* GetSkipCost(const BattlePassEvent& season) {
 }
 
 SeasonTime GetBattlePassTimeRemainingAndDuration(const BattlePassEvent& season) {
-    return {season.ReviewBegin() - TimeUtil::GetUtcUnixTimestampMs(), season.ReviewBegin() - season.PreviewEnd()};
+    return {season.ReviewBegin() - TimeUtil::GetUtcUnixTimestampMs(),
+            season.ReviewBegin() - season.PreviewEnd()};
 }
 
 }  // namespace Havrel::BattlePassUtil

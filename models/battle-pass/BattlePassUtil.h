@@ -12,9 +12,11 @@ struct EventsState;
 /// The rules of a season that don't depend on how far the player has come.
 namespace Havrel::BattlePassUtil {
 
-inline constexpr std::string_view PointsUid = PseudoEnumConverter::GetUid(PseudoEnums::Milestone::BattlePass_Points);
+inline constexpr std::string_view PointsUid =
+    PseudoEnumConverter::GetUid(PseudoEnums::Milestone::BattlePass_Points);
 
-/// The first trial until the player has completed one, and then the first regular season. Null when there is none.
+/// The first trial until the player has completed one, and then the first regular season. Null when there is
+/// none.
 std::shared_ptr<const BattlePassEvent> GetActiveBattlePassEvent(
     std::span<const std::shared_ptr<const BattlePassEvent>> present, const EventsState& events);
 

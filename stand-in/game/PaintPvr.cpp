@@ -31,7 +31,8 @@ Color32 Over(Color32 front, Color32 back) {
     const auto mix = [&](int near, int far) {
         return static_cast<std::uint8_t>((near * front.A + far * behind) / alpha);
     };
-    return {mix(front.R, back.R), mix(front.G, back.G), mix(front.B, back.B), static_cast<std::uint8_t>(alpha)};
+    return {mix(front.R, back.R), mix(front.G, back.G), mix(front.B, back.B),
+            static_cast<std::uint8_t>(alpha)};
 }
 
 void LayOn(Layer& picture, const Layer& layer, int left) {
@@ -47,8 +48,8 @@ void LayOn(Layer& picture, const Layer& layer, int left) {
 std::string HeaderOf(const Layer& picture) {
     constexpr int Version = 0x03525650;
     constexpr int Astc4X4 = 27;
-    // Then flags, the format's two words, colour space, type of channel, height, width, depth, surfaces, faces,
-    // levels and the size of the metadata.
+    // Then flags, the format's two words, colour space, type of channel, height, width, depth, surfaces,
+    // faces, levels and the size of the metadata.
     std::string header;
     for (const int word : {Version, 0, Astc4X4, 0, 0, 0, picture.Height, picture.Width, 1, 1, 1, 1, 0}) {
         for (int shift = 0; shift < 32; shift += 8)

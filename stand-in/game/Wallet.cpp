@@ -5,6 +5,7 @@
 #include "data/BaseResponse.h"
 #include "data/BasicRewardData.h"
 #include "data/BasicRewardSpecification.h"
+#include "data/CharacterShardResource.h"
 #include "data/CoeffQuantity.h"
 #include "data/DropInfo.h"
 #include "data/DropRewardSpecification.h"
@@ -13,22 +14,21 @@
 #include "data/LivingWorldConfig.h"
 #include "data/LivingWorldScannerCapacityIncrease.h"
 #include "data/MissionRewardData.h"
+#include "data/ObjectiveResponse.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PvpConfig.h"
 #include "data/ResourceRewardProperty.h"
 #include "data/ResourceState.h"
 #include "data/database/IDatabaseService.h"
+#include "data/live-events/RewardObject.h"
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
-#include "stand-in/world/Refusal.h"
-#include "support/collections/Empty.h"
-#include "data/CharacterShardResource.h"
-#include "data/ObjectiveResponse.h"
-#include "data/live-events/RewardObject.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/objectives/ReportProgress.h"
+#include "stand-in/world/Refusal.h"
+#include "support/collections/Empty.h"
 
 namespace StandIn {
 namespace {
@@ -79,7 +79,8 @@ void Wallet::Change(std::string_view uid, std::int64_t delta) {
     if (delta == 0) return;
     _response.DeltaResources->GetOrAdd(uid) += delta;
     _response.NewResourceAmounts->Set(uid, _call.Own<ResourceState>().Resources.GetOrAdd(uid) += delta);
-    if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&_response)) ReportResource(_call, *reply, uid, delta);
+    if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&_response))
+        ReportResource(_call, *reply, uid, delta);
 }
 
 void Wallet::Grant(std::string_view uid, std::int64_t amount) {
@@ -113,7 +114,8 @@ void Wallet::Grant(std::span<const RewardObject> rewards, int times) {
         const auto resource = reward.Resource.GetData(_call.Design());
         Require(resource != nullptr, "FailedToFindRewards");
         Grant(*resource->Uid, std::int64_t{reward.Amount} * times);
-        if (const auto shards = RecordCast<CharacterShardResource>(resource)) Recruit(_call, shards->Character.Uid);
+        if (const auto shards = RecordCast<CharacterShardResource>(resource))
+            Recruit(_call, shards->Character.Uid);
     }
 }
 

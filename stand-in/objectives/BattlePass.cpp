@@ -27,9 +27,7 @@ namespace {
 
 using namespace BattlePassUtil;
 
-std::int64_t& PointsOwned(Call& call) {
-    return call.Own<ResourceState>().Resources.GetOrAdd(PointsUid);
-}
+std::int64_t& PointsOwned(Call& call) { return call.Own<ResourceState>().Resources.GetOrAdd(PointsUid); }
 
 std::shared_ptr<const BattlePassEvent> ActiveSeason(Call& call) {
     return GetActiveBattlePassEvent(LiveEvents<BattlePassEvent>(call), call.Own<EventsState>());
@@ -75,7 +73,8 @@ void ClaimTier(const BattlePassStanding& pass, int tier, Wallet& wallet) {
 
 /// Adds the points that are missing for that tier.
 void Reach(const BattlePassStanding& pass, int tier) {
-    pass.State->BasicBattlePass->ExtraPoints += std::max<std::int64_t>(0, pass.PointsFor(tier) - pass.Points());
+    pass.State->BasicBattlePass->ExtraPoints +=
+        std::max<std::int64_t>(0, pass.PointsFor(tier) - pass.Points());
 }
 
 void Claim(Call& call, const BattlePassClaimRewardRequest& request, BattlePassClaimRewardResponse& response) {
@@ -107,7 +106,8 @@ void Skip(Call& call, const BattlePassSkipTierRequest& request, BattlePassSkipTi
     response.RosterState = Snapshot<RosterState>(call);
 }
 
-void Buy(Call& call, const BattlePassBuyBattlePassRequest& request, BattlePassBuyBattlePassResponse& response) {
+void Buy(Call& call, const BattlePassBuyBattlePassRequest& request,
+         BattlePassBuyBattlePassResponse& response) {
     const BattlePassStanding pass = StandingOf(call);
     Require(pass.CanBuy(request.BuyPremium), "InvalidState");
     Wallet wallet(call, response);
@@ -126,7 +126,8 @@ void Buy(Call& call, const BattlePassBuyBattlePassRequest& request, BattlePassBu
     response.BattlePassEventState = pass.State;
 }
 
-void CompleteTrial(Call& call, const BattlePassCompleteTrialRequest&, BattlePassCompleteTrialResponse& response) {
+void CompleteTrial(Call& call, const BattlePassCompleteTrialRequest&,
+                   BattlePassCompleteTrialResponse& response) {
     Require(StandingOf(call).IsLocalTrialPassCompleted(), "InvalidState");
     EventsState& events = call.Own<EventsState>();
     events.HasCompletedTrialBattlePass = true;

@@ -22,7 +22,8 @@ std::vector<Objective> Events(Call& call) {
 void Claim(Call& call, const MilestoneClaimRequest& request, MilestoneClaimResponse& response) {
     const std::vector<Objective> events = Events(call);
     const auto event = std::ranges::find(events, request.MilestoneEventUid, &Objective::Id);
-    Require(event != events.end() && event->IsClaimable(request.MilestoneIndex), "FailedToFindClaimableMilestone");
+    Require(event != events.end() && event->IsClaimable(request.MilestoneIndex),
+            "FailedToFindClaimableMilestone");
     event->Pay(request.MilestoneIndex, call, response);
     response.RosterState = Snapshot<RosterState>(call);
 }

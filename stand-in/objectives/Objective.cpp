@@ -103,8 +103,8 @@ std::vector<Objective> AllObjectives(Call& call) {
     }
     for (const auto& event : LiveEvents<MilestoneEvent>(call)) {
         const bool isLive = event->PreviewEnd() <= call.Now && call.Now < event->ReviewBegin();
-        all.push_back({std::string(event->Id()), QuestType::Milestone, TaskModel(*event->Task), event->Thresholds,
-                       nullptr, isLive});
+        all.push_back({std::string(event->Id()), QuestType::Milestone, TaskModel(*event->Task),
+                       event->Thresholds, nullptr, isLive});
         AttachState(all.back(), call.Own<EventsState>().MilestoneEventStates, call.Now);
     }
     return all;

@@ -13,8 +13,8 @@
 
 namespace StandIn {
 
-/// One of the caller's quests or milestone events, for the length of a call. What changes it also notes it in the
-/// response.
+/// One of the caller's quests or milestone events, for the length of a call. What changes it also notes it in
+/// the response.
 struct Objective {
     std::string Id;
     /// `Milestone` for an event.

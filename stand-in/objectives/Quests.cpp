@@ -55,9 +55,7 @@ void Reset(Call& call, const QuestsResetRequest&, QuestsResetResponse& response)
     response.ObjectivesChangesPayload = changes;
 }
 
-bool IsMaster(const Objective& quest) {
-    return quest.Task.ActionType == ObjectiveActionType::Complete;
-}
+bool IsMaster(const Objective& quest) { return quest.Task.ActionType == ObjectiveActionType::Complete; }
 
 /// A quest whose last threshold is paid counts for its master quest.
 void Pay(const Objective& quest, int threshold, Call& call, ObjectiveResponse& response) {
@@ -78,10 +76,12 @@ void Claim(Call& call, const QuestClaimRequest& request, QuestClaimResponse& res
     }
 }
 
-void ClaimAll(Call& call, const QuestClaimAllQuestTypeRequest& request, QuestClaimAllQuestTypeResponse& response) {
+void ClaimAll(Call& call, const QuestClaimAllQuestTypeRequest& request,
+              QuestClaimAllQuestTypeResponse& response) {
     response.QuestType = request.QuestType;
     for (const Objective& quest : AllObjectives(call)) {
-        if (quest.Type != request.QuestType || quest.Type == QuestType::Milestone || IsMaster(quest)) continue;
+        if (quest.Type != request.QuestType || quest.Type == QuestType::Milestone || IsMaster(quest))
+            continue;
         for (const int threshold : quest.Claimable())
             Pay(quest, threshold, call, response);
     }

@@ -12,8 +12,8 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/Objective.h"
-#include "support/collections/Empty.h"
 #include "stand-in/world/World.h"
+#include "support/collections/Empty.h"
 
 namespace StandIn {
 namespace {
@@ -31,16 +31,19 @@ bool Holds(const ObjectiveParameter& wanted, const Facts& facts, bool takesHighe
     return std::ranges::any_of(facts, [&](const ObjectiveParameter& fact) {
         if (fact.ParameterType != wanted.ParameterType) return false;
         if (const Uids* const tags = std::get_if<Uids>(&wanted.Value)) {
-            return std::ranges::all_of(
-                *tags, [&](const std::string& tag) { return std::ranges::count(std::get<Uids>(fact.Value), tag) > 0; });
+            return std::ranges::all_of(*tags, [&](const std::string& tag) {
+                return std::ranges::count(std::get<Uids>(fact.Value), tag) > 0;
+            });
         }
-        return takesHigher && IsRank(fact.ParameterType) ? fact.Value >= wanted.Value : fact.Value == wanted.Value;
+        return takesHigher && IsRank(fact.ParameterType) ? fact.Value >= wanted.Value
+                                                         : fact.Value == wanted.Value;
     });
 }
 
 /// For one such action.
 int PointsOf(const TaskModel& task, const Facts& facts) {
-    if (!std::ranges::all_of(task.Parameters(), [&](const auto& wanted) { return Holds(wanted, facts, true); }))
+    if (!std::ranges::all_of(task.Parameters(),
+                             [&](const auto& wanted) { return Holds(wanted, facts, true); }))
         return 0;
     if (task.ScoringRules.empty()) return 1;
     int points = 0;
@@ -68,10 +71,13 @@ Facts FactsOfResource(const ResourceData& resource) {
     };
 
     const std::string& uid = *resource.Uid;
-    if (RecordCast<XpResource>(&resource)) return {Fact(Parameter::ResourceType, Metatopes), {Parameter::Metatope, uid}};
-    if (RecordCast<ElementResource>(&resource)) return {Fact(Parameter::ResourceType, Elements), {Parameter::Element, uid}};
+    if (RecordCast<XpResource>(&resource))
+        return {Fact(Parameter::ResourceType, Metatopes), {Parameter::Metatope, uid}};
+    if (RecordCast<ElementResource>(&resource))
+        return {Fact(Parameter::ResourceType, Elements), {Parameter::Element, uid}};
     if (const auto* const shards = RecordCast<CharacterShardResource>(&resource))
-        return {Fact(Parameter::ResourceType, CharacterShards), {Parameter::Character, shards->Character.Uid}};
+        return {Fact(Parameter::ResourceType, CharacterShards),
+                {Parameter::Character, shards->Character.Uid}};
     for (const auto& [known, type] : Known) {
         if (known == uid) return {Fact(Parameter::ResourceType, type), {Parameter::GachaShard, uid}};
     }
@@ -109,7 +115,8 @@ void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType
             objective.Reach(PlayerLevel(call), response);
         } else if (task.ActionType == action && objective.IsCounting) {
             const std::int64_t points = objective.State->CurrentProgress + count * PointsOf(task, facts);
-            objective.Reach(static_cast<int>(std::min<std::int64_t>(points, std::numeric_limits<int>::max())), response);
+            objective.Reach(static_cast<int>(std::min<std::int64_t>(points, std::numeric_limits<int>::max())),
+                            response);
         }
     }
 }
@@ -117,7 +124,8 @@ void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType
 void ReportResource(Call& call, ObjectiveResponse& response, std::string_view uid, std::int64_t delta) {
     const auto resource = call.Design().Get<ResourceData>(uid);
     if (!resource) return;
-    ReportProgress(call, response, delta > 0 ? ObjectiveActionType::GainResource : ObjectiveActionType::SpendResource,
+    ReportProgress(call, response,
+                   delta > 0 ? ObjectiveActionType::GainResource : ObjectiveActionType::SpendResource,
                    std::abs(delta), FactsOfResource(*resource));
 }
 

@@ -32,8 +32,8 @@ Facts FactsOfCharacter(const Call& call, std::string_view characterUid, Facts fu
 ///
 ///     ReportProgress(call, response, ObjectiveActionType::Improve, levelsGained,
 ///                    FactsOfCharacter(call, uid, {Fact(ObjectiveParameterType::Level, newLevel)}));
-void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType action, std::int64_t count = 1,
-                    const Facts& facts = {});
+void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType action,
+                    std::int64_t count = 1, const Facts& facts = {});
 
 void ReportResource(Call& call, ObjectiveResponse& response, std::string_view uid, std::int64_t delta);
 
