@@ -1,7 +1,6 @@
 #include "game/features/battle-view/looks/BattleLooks.h"
 
 #include "core/life/Ref.h"
-#include "data/presentation/CharacterBodyTypeSettings.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipBuilder.h"
 #include "engine/animation/ClipPlayer.h"
@@ -30,7 +29,6 @@
 #include "game/ui/widgets/builder/Prop.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/effects/SpriteRendererGrayscaleToggleComponent.h"
-#include "game/ui/widgets/theme/BodyTypes.h"
 #include "game/ui/widgets/theme/Theme.h"
 
 namespace Havrel {
@@ -137,7 +135,6 @@ BattleChargeTrail* BuildChargeTrail(const Prop& root) {
 }
 
 void SetMeasures(StageSettings& settings) {
-    settings.BodyTypes = Theme::BodyTypes();
     settings.HitzoneScales.FirstRowScale = {2.2f, 0.6f, 1};
     settings.HitzoneScales.MiddleRowScale = {2.1f, 0.55f, 1};
     settings.HitzoneScales.BackRowScale = {1.9f, 0.5f, 1};

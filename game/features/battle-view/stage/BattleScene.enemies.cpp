@@ -14,6 +14,7 @@
 #include "data/presentation/HitzoneScaleSettings.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/Instantiate.h"
+#include "game/ui/widgets/theme/BodyTypes.h"
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 
 namespace Havrel {
@@ -127,10 +128,10 @@ void BattleScene::ScalePuppet(GameObject& puppet, const IEnemyElementModel& mode
     const auto* const scaler = puppet.GetComponent<CharacterBodyTypeViewScaler>();
     if (!scaler) return HvLogger::LogWarning("Missing component CharacterBodyTypeView on " + puppet.Name());
     const float body =
-        Settings.BodyTypes.GetBodyTypeConfig(scaler->CharacterBodyType).Scale + scaler->ScaleOffset;
+        Theme::BodyTypes().GetBodyTypeConfig(scaler->CharacterBodyType).Scale + scaler->ScaleOffset;
     Transform& place = *puppet.GetTransform();
     place.SetLocalScale(place.LocalScale() *
-                        (Settings.BodyTypes.MasterBattleCharacterScale * body * RowMultiplier(position.Row)));
+                        (Theme::BodyTypes().MasterBattleCharacterScale * body * RowMultiplier(position.Row)));
 
     auto* const instance = puppet.GetComponent<EnemyInstance>();
     if (instance && !dynamic_cast<const EnemyEquipmentModel*>(&model))

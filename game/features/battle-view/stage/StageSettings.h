@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "data/presentation/CharacterBodyTypeSettings.h"
 #include "data/presentation/HitzoneScaleSettings.h"
 #include "engine/math/AnimationCurve.h"
 
@@ -26,7 +25,6 @@ struct StageSettings {
                static_cast<float>(std::abs(rows));
     }
 
-    CharacterBodyTypeSettings BodyTypes;
     HitzoneScaleSettings HitzoneScales;
     float FirstRowOffset = 2;
     float PerRowOffset = 3;
