@@ -24,12 +24,15 @@
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
-#include "game/shell/home/HomeDestinations.h"
+#include "game/shell/home/ContextSwitches.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/ui/navigation/BackButtonController.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/boot/SystemPopups.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -80,7 +83,10 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<NavigationManager, Context, BackButtonController>().As<Brannoc::NavigationManager>(),
         ServiceOf<SystemPopups, NavigationManager>().As<ISystemPopups>(),
         ServiceOf<FloatingNotificationController>(),
-        ServiceOf<HomeDestinations>(),
+        ServiceOf<NavigationTrackingService>(),
+        ServiceOf<ControllerCommandsModel>(),
+        ServiceOf<GameNoticeManager, NavigationManager, TutorialModel>(),
+        ServiceOf<ContextSwitches, Context, NavigationManager>().As<IContextSwitches>(),
 
         // Social
 

@@ -44,6 +44,8 @@ public:
     std::shared_ptr<AggregatePromise> GoToViewFrom(ViewType fromViewType, ViewType toViewType);
     /// With all above it.
     Operation RemoveView(ViewType viewType);
+    /// The same for one that may be gone by its turn.
+    Operation RemoveViewIfLoaded(ViewType viewType);
     Operation RemoveTopView() override;
     /// Destroys it wherever it is on the stack. No hook runs.
     Operation DiscardView(ViewType viewType);
@@ -127,6 +129,7 @@ private:
     Routine DoRemoveTopView(bool forceDestroy);
     Routine DoGoToView(ViewType viewType);
     Routine DoRemoveView(ViewType viewType);
+    Routine DoRemoveViewIfLoaded(ViewType viewType);
     Routine DoDiscardView(ViewType viewType);
     Routine DoClearContext(bool clearCache, std::vector<ViewType> protectedViews);
     void DropCaches(const std::vector<ViewType>& protectedViews);

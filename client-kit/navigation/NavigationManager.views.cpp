@@ -149,6 +149,14 @@ Routine NavigationManager::DoRemoveView(ViewType viewType) {
     if (!_model.GetView(viewType)) {
         co_yield Logged(fmt::format("View of type <{}> is not currently loaded", viewType.ToString()));
     }
+    co_yield DoRemoveViewIfLoaded(viewType);
+}
+
+NavigationManager::Operation NavigationManager::RemoveViewIfLoaded(ViewType viewType) {
+    return PrimeAndQueue(DoRemoveViewIfLoaded(viewType));
+}
+
+Routine NavigationManager::DoRemoveViewIfLoaded(ViewType viewType) {
     while (_model.GetView(viewType))
         co_yield DoRemoveTopView(false);
 }

@@ -1,43 +1,135 @@
 #include "game/shell/home/HomeNavigationController.h"
 
 #include "data/localization/LocalizationUtil.h"
-#include "game/shell/home/bars/BottomNavigationBarController.h"
-#include "game/shell/home/hub/MainHubContext.h"
+#include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/shell/home/HomeFeatures.h"
+#include "game/shell/home/redirection/NavigationCommandController.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
+#include "game/ui/widgets/transition/TransitionView.h"
+#include "models/notifications/IBadges.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+namespace {
 
-void HomeNavigationController::SwitchContext(ContextId id) {
-    RuntimeHook::StartCoroutine(StartSwitchContext(id));
+/// Where the home opens while the tutorial is at a step.
+constexpr struct {
+    std::string_view Tutorial;
+    std::string_view Step;
+    ContextId Context;
+} TutorialPlaces[] = {
+    {"ar3rfe5o", "cmc34674", ContextId::MainHub},     {"ar3rfe5o", "4bsyuo0a", ContextId::MainHub},
+    {"ar3rfe5o", "u9ql9a63", ContextId::MainHub},     {"4knmiiix", "l4fnekqn", ContextId::MainHub},
+    {"ar3rfe5o", "u0g2mgq1", ContextId::LivingWorld}, {"xik8peh3", "x46zk7uu", ContextId::PvpCasual},
+};
+
+/// The bar answers and the cover lifts again, however a load ends.
+struct AfterLoad {
+    Handler<> Action;
+    ~AfterLoad() { Action(); }
+};
+
+}  // namespace
+
+// ---- Feature contexts
+
+void HomeNavigationController::SwitchContextOrExecute(ContextId id) {
+    if (!IsContextActive(id)) return SwitchContext(id);
+    CloseScreensFrom(0);
+    _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
 }
 
-Routine HomeNavigationController::StartSwitchContext(ContextId id) {
-    if (IsContextActive(id) || _isLoading) co_return;
-    const auto create = FactoryOf(id);
-    if (!create) {
+void HomeNavigationController::GoToGacha(std::string focusGachaId) {
+    RuntimeHook::StartCoroutine(Switch(ContextId::Gacha, std::move(focusGachaId)));
+}
+
+Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
+    while (_isLoading)
+        co_yield NextFrame;
+    if (IsContextActive(id)) {
+        if (!_screens.empty()) Leave(_screens.front().Screen);
+    } else if (!HomeFeatures::Find(id)) {
         ShowComingSoon();
-        co_return;
+    } else {
+        co_yield LoadInPlaceOfCurrent(id, std::move(focusId));
+        if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
     }
-    if (_current) _current->UnloadSelf();
-    _current = create(*_home);
-    _currentId = id;
-
-    // The bar has to answer again however the load ends.
-    struct Loading {
-        Ref<HomeNavigationController> Owner;
-        ~Loading() {
-            if (Owner) Owner->SetLoading(false);
-        }
-    } const loading{this};
-    SetLoading(true);
-    co_yield _current->LoadContext();
 }
 
-void HomeNavigationController::GoTo(HomeScreen screen) {
-    const auto open = _home->GetBinding<HomeDestinations>()->Find(screen);
-    if (!open) return ShowComingSoon();
-    RuntimeHook::StartCoroutine(open(*_home));
+Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string focusId) {
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    const bool isCovered = id == ContextId::LivingWorld && _current;
+    const AfterLoad after{{this, [this, navigation, isCovered] {
+                               SetLoading(false);
+                               if (isCovered) navigation->GetTransitionView().StopTransition();
+                           }}};
+    SetLoading(true);
+    if (isCovered) {
+        navigation->GetTransitionView().SetOnLoadDoneAction(
+            Bind<&Context::OnLoadingViewFinished>(_home.Get()));
+        co_yield navigation->CoverScreen();
+    }
+
+    CloseScreensFrom(0);
+    const bool leavesGacha = IsContextActive(ContextId::Gacha);
+    if (_current) _current->UnloadSelf();
+    if (const auto badges = _home->TryGetBinding<IBadges>(); badges && leavesGacha)
+        badges->RefreshGachaNotificationBlips();
+    const auto bar = _home->GetBinding<IBottomBar>();
+    bar->ClearBottomBarStack(false);
+    bar->Animate(id);
+
+    const auto performance = _home->GetBinding<PerformanceTrackingController>();
+    performance->RecordLoading(ToString(id));
+    _currentId = id;
+    _current = HomeFeatures::Find(id)(*_home, focusId);
+    if (!_current) {
+        throw ContextException(fmt::format(
+            "Cannot switch into context {} one of this type already exist and no duplicate are allowed",
+            ToString(id)));
+    }
+    co_yield _current->LoadContext();
+    performance->MarkAsLoaded(ToString(id));
+}
+
+void HomeNavigationController::SetLoading(bool isLoading) {
+    _isLoading = isLoading;
+    _home->GetBinding<IBottomBar>()->SetBottomBarInteractable(!isLoading);
+}
+
+void HomeNavigationController::OnLivingWorldContextLoaded() const {
+    const bool executed = _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
+    _home->GetBinding<ITopBar>()->UpdatePlayerLevel(false);
+    HomeFeatures::OnLivingWorldLoaded(*_home);
+    if (!IsActive(*_home, PseudoEnums::Feature::FTUE)) return;
+    _home->GetTutorialState();
+    _home->HomeContextLoaded = true;
+    if (!executed) _home->OnEnteringLivingWorld();
+}
+
+Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<ContextId> wanted) {
+    const auto tutorial = _home->GetBinding<TutorialModel>();
+    const auto place = std::ranges::find_if(
+        TutorialPlaces, [&](const auto& row) { return tutorial->IsAtStep(row.Tutorial, row.Step); });
+    if (place != std::end(TutorialPlaces)) wanted = place->Context;
+
+    const auto commands = _home->GetBinding<NavigationCommandController>();
+    const bool obeys = !wanted && _home->GetBinding<ControllerCommandsModel>()->HasCommand();
+    if (wanted) co_yield StartSwitchContext(*wanted);
+    // A command that opens only a screen needs something below it.
+    const bool opensContext = obeys && commands->NextCommandOpensContext();
+    if (opensContext) commands->ExecuteControllerCommands();
+    while (_isLoading)
+        co_yield NextFrame;
+    if (!_current) co_yield StartSwitchContext(ContextId::MainHub);
+    if (obeys && !opensContext) commands->ExecuteControllerCommands();
 }
 
 void HomeNavigationController::ShowComingSoon() const {
@@ -45,16 +137,101 @@ void HomeNavigationController::ShowComingSoon() const {
         {.Text = LocalizationUtil::Localize("IDS_HOME_COMINGSOON_TITLE")});
 }
 
-HomeDestinations::ContextFactory HomeNavigationController::FactoryOf(ContextId id) const {
-    if (id == ContextId::MainHub)
-        return [](Context& home) -> Ref<Context> { return home.AddChildContext<MainHubContext>(); };
-    return _home->GetBinding<HomeDestinations>()->Find(id);
+// ---- Screens
+
+Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
+    std::erase_if(_screens, [](const OpenScreen& open) { return !open.Context; });
+    if (FindScreen(request.Screen) || !MayOpen(request.Screen)) co_return;
+    const auto create = HomeFeatures::Find(request.Screen);
+    if (!create) {
+        ShowComingSoon();
+        if (request.OnLeave) request.OnLeave();
+        co_return;
+    }
+    OpenScreen open{.Screen = request.Screen,
+                    .OnLeave = std::exchange(request.OnLeave, {}),
+                    .TopBar = _home->GetBinding<TopBarController>()->Save(),
+                    .BottomBar = _home->GetBinding<BottomNavigationBarController>()->Save()};
+    const Ref<Context> screen = open.Context = create(*_home, request);
+    if (!screen) co_return;
+    _screens.push_back(std::move(open));
+
+    // One that fails to load would else count as open, and could never be tried again.
+    const auto hasLoaded = std::make_shared<bool>(false);
+    const AfterLoad after{{this, [this, screen, hasLoaded, which = request.Screen] {
+                               if (screen && !*hasLoaded) Leave(which);
+                           }}};
+    co_yield screen->LoadContext();
+    *hasLoaded = true;
 }
 
-void HomeNavigationController::SetLoading(bool isLoading) {
-    _isLoading = isLoading;
-    if (const auto bar = _home ? _home->TryGetBinding<BottomNavigationBarController>() : nullptr)
-        bar->SetBottomBarInteractable(!isLoading);
+bool HomeNavigationController::MayOpen(HomeScreen screen) const {
+    return screen != HomeScreen::BattlePass ||
+           (CheckFeature(*_home, PseudoEnums::Feature::BattlePass) && HasActiveBattlePass(*_home));
+}
+
+Ref<Context> HomeNavigationController::FindScreen(HomeScreen screen) const {
+    const auto open = std::ranges::find(_screens, screen, &OpenScreen::Screen);
+    return open == _screens.end() ? nullptr : open->Context;
+}
+
+bool HomeNavigationController::HasScreens() const {
+    return std::ranges::any_of(_screens, [](const OpenScreen& open) { return open.Context != nullptr; });
+}
+
+void HomeNavigationController::Leave(HomeScreen screen) {
+    const auto open = std::ranges::find(_screens, screen, &OpenScreen::Screen);
+    if (open == _screens.end()) return;
+    const Handler<> onLeave = open->OnLeave;
+    CloseScreensFrom(static_cast<std::size_t>(open - _screens.begin()));
+    if (screen == HomeScreen::Quests || screen == HomeScreen::Inventory) _home->RefreshQuestNotifications();
+    if (!HasScreens() && !_isLoading) ReturnToContext(screen);
+    if (onLeave) onLeave();
+}
+
+void HomeNavigationController::CloseScreensFrom(std::size_t first) {
+    while (_screens.size() > first) {
+        const OpenScreen top = std::move(_screens.back());
+        _screens.pop_back();
+        if (top.Context) top.Context->UnloadSelf();
+        _home->GetBinding<TopBarController>()->Restore(top.TopBar);
+        _home->GetBinding<BottomNavigationBarController>()->Restore(top.BottomBar);
+    }
+}
+
+void HomeNavigationController::ReturnToContext(HomeScreen left) {
+    using enum HomeScreen;
+    if (IsContextActive(ContextId::MainHub)) {
+        _home->OnEnteringMainHub();
+    } else if (IsContextActive(ContextId::LivingWorld)) {
+        RuntimeHook::StartCoroutine(ReturnToLivingWorld(left));
+    } else if (IsContextActive(ContextId::ItemShop) &&
+               (left == BattlePass || left == Mailbox || left == PlayerProfile)) {
+        _home->GetBinding<ShopService>()->OpenItemShop("PlayerProfile");
+    }
+}
+
+Routine HomeNavigationController::ReturnToLivingWorld(HomeScreen left) {
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    while (!navigation->Model().NavigationQueue.empty())
+        co_yield NextFrame;
+    if (HasScreens() || !navigation->IsShown(Landmark::LivingWorld)) co_return;
+    if (const auto tutorial = _home->TryGetBinding<ITutorial>(); tutorial && left == HomeScreen::Quests)
+        tutorial->OnEnterView(TutorialViewEnum::LivingWorldView);
+    _home->OnEnteringLivingWorld();
+}
+
+Routine HomeNavigationController::TryGoToPostBattleCharacterReveal() {
+    auto characters = _home->GetBinding<NavigationTrackingService>()->TakeNewCharacters();
+    if (characters.empty()) co_return;
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    const Ref<GameObject> cover = navigation->GetTransitionView().GetGameObject();
+    const bool wasCovered = cover->IsActiveSelf();
+    cover->SetActive(false);
+    co_yield StartGoTo({.Screen = HomeScreen::CharacterReveal, .Characters = std::move(characters)});
+    while (FindScreen(HomeScreen::CharacterReveal))
+        co_yield NextFrame;
+    if (wasCovered) co_yield navigation->CoverScreen();
 }
 
 }  // namespace Havrel

@@ -1,33 +1,66 @@
 #pragma once
 
-#include "game/shell/home/HomeDestinations.h"
+#include <optional>
+#include <vector>
+
+#include "game/shell/home/bars/BottomNavigationBarController.h"
+#include "game/shell/home/bars/TopBarController.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 
 namespace Havrel {
 
 /// Switches between the feature contexts of the home screen, and opens screens on top of them.
-class HomeNavigationController final : public Trackable {
+class HomeNavigationController final : public IHomeNavigationController {
 public:
-    explicit HomeNavigationController(Ref<Context> home) : _home(std::move(home)) {}
+    explicit HomeNavigationController(Ref<AHomeContext> home) : _home(std::move(home)) {}
 
-    const Ref<Context>& CurrentContext() const noexcept { return _current; }
-    bool IsContextActive(ContextId id) const noexcept { return _current && _currentId == id; }
-    bool IsLoading() const noexcept { return _isLoading; }
+    Ref<Context> CurrentContext() const override { return _current; }
+    bool IsContextActive(ContextId id) const override { return _current && _currentId == id; }
+    bool IsLoading() const override { return _isLoading; }
 
-    /// Nothing happens for the active one, or while another loads.
-    void SwitchContext(ContextId id);
-    Routine StartSwitchContext(ContextId id);
-    void GoTo(HomeScreen screen);
+    Routine StartSwitchContext(ContextId id) override { return Switch(id, {}); }
+    void SwitchContextOrExecute(ContextId id) override;
+    void GoToGacha(std::string focusGachaId) override;
 
-    /// For a way that leads nowhere yet.
+    Routine StartGoTo(ScreenRequest request) override;
+    Ref<Context> FindScreen(HomeScreen screen) const override;
+    void Leave(HomeScreen screen) override;
+    bool HasScreens() const;
+
+    /// The tutorial's step decides, else the wish, else a command that waits. It never ends without a
+    /// context.
+    Routine GoToProperContextUponLoading(std::optional<ContextId> wanted);
+    /// Shows whom the last battle has brought, until the player has seen them all.
+    Routine TryGoToPostBattleCharacterReveal();
+
+    /// For a way that leads nowhere.
     void ShowComingSoon() const;
 
 private:
-    HomeDestinations::ContextFactory FactoryOf(ContextId id) const;
-    void SetLoading(bool isLoading);
+    struct OpenScreen {
+        HomeScreen Screen;
+        Ref<Havrel::Context> Context;
+        Handler<> OnLeave;
+        // What the bars showed before it
+        TopBarController::Snapshot TopBar;
+        BottomNavigationBarController::Snapshot BottomBar;
+    };
 
-    const Ref<Context> _home;
+    Routine Switch(ContextId id, std::string focusId);
+    Routine LoadInPlaceOfCurrent(ContextId id, std::string focusId);
+    void SetLoading(bool isLoading);
+    void OnLivingWorldContextLoaded() const;
+
+    bool MayOpen(HomeScreen screen) const;
+    void CloseScreensFrom(std::size_t first);
+    void ReturnToContext(HomeScreen left);
+    Routine ReturnToLivingWorld(HomeScreen left);
+
+    const Ref<AHomeContext> _home;
     Ref<Context> _current;
     ContextId _currentId = ContextId::None;
+    std::vector<OpenScreen> _screens;
     bool _isLoading = false;
 };
 

@@ -7,11 +7,15 @@
 #include "data/GameObjectDataRef.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/views/ViewsManifest.h"
+#include "engine/objects/Instantiate.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/BackButtonController.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/transition/TransitionView.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Delay.h"
 
 namespace Havrel {
 namespace {
@@ -34,6 +38,11 @@ std::string_view ManifestNameOf(std::string_view className) {
     return other == std::end(OtherNames) ? className : other->second;
 }
 
+std::optional<Landmark> LandmarkOf(const Ref<NavigationView>& view) {
+    const auto* const landmark = dynamic_cast<const ILandmarkView*>(view.Get());
+    return landmark ? std::optional(landmark->GetLandmark()) : std::nullopt;
+}
+
 }  // namespace
 
 NavigationManager::NavigationManager(Ref<Context> root, Ref<BackButtonController> backButton)
@@ -44,6 +53,47 @@ NavigationManager::NavigationManager(Ref<Context> root, Ref<BackButtonController
 void NavigationManager::InitializeNavigation() {
     InitializeManager();
     RuntimeHook::OnUpdate += Bind<&NavigationManager::Update>(this);
+}
+
+TransitionView& NavigationManager::GetTransitionView() {
+    if (!_transitionView)
+        _transitionView = Instantiate(TemplateOf<TransitionView>(), Model().ContextRoot.Get());
+    return *_transitionView;
+}
+
+Routine NavigationManager::CoverScreen() {
+    TransitionView& cover = GetTransitionView();
+    const int before = _timesCovered;
+    cover.SetOnStartLoadAction(this, [this] {
+        ++_timesCovered;
+        return Routine();
+    });
+    cover.ShowTransitionView();
+    while (_timesCovered == before)
+        co_yield NextFrame;
+}
+
+bool NavigationManager::IsShown(Landmark landmark) const {
+    return std::ranges::any_of(Model().ViewStack, [&](const Ref<NavigationView>& view) {
+        return LandmarkOf(view) == landmark && view->GetGameObject()->IsActive();
+    });
+}
+
+Task<> NavigationManager::BackOutUntilTopBar() {
+    const auto top = [this] { return std::pair(Model().CurrentView(), Model().CurrentPopup()); };
+    std::optional<decltype(top())> before;
+    while (true) {
+        // Or else the same view would be backed out of once for each frame that it takes to leave.
+        while (!Model().NavigationQueue.empty())
+            co_await DelayOneFrame();
+        const auto [view, popup] = top();
+        if (LandmarkOf(view)) co_return;
+        if (!view || before == top() || (popup && !popup->CurrentHandler()->CanBackOut()))
+            throw InvalidOperationException("BackOutUntilTopBar aborted");
+        before = top();
+        BackOut();
+        co_await DelayOneFrame();
+    }
 }
 
 Routine NavigationManager::DoPreloadView(ViewType viewType) {

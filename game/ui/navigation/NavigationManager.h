@@ -1,12 +1,15 @@
 #pragma once
 
 #include "client-kit/navigation/NavigationManager.h"
+#include "core/tasks/Task.h"
+#include "game/ui/navigation/ILandmarkView.h"
 #include "runtime-kit/injection/IServiceProvider.h"
 
 namespace Havrel {
 
 class BackButtonController;
 class Context;
+class TransitionView;
 class ViewsManifest;
 
 /// The game's one navigator. It knows where templates come from, whose services a view gets, which music goes
@@ -24,8 +27,7 @@ public:
 
     template <AView TView>
     ViewPromise<TView> GoToView(Ref<IServiceProvider> injector = nullptr) {
-        // One that is open already isn't injected, and the next to open it has a context of its own.
-        if (!Model().IsViewLoaded<TView>()) _viewInjectors.Set(ViewType::Of<TView>(), std::move(injector));
+        _viewInjectors.Set(ViewType::Of<TView>(), std::move(injector));
         return Base::GoToView<TView>();
     }
 
@@ -36,6 +38,16 @@ public:
         _popupInjectors.emplace_back(handler, std::move(injector));
         return {handler, Base::ShowPopup(handler)};
     }
+
+    /// The one cover for changes of context, which outlives scene loads.
+    TransitionView& GetTransitionView();
+    /// Shows it, and ends once it hides the screen. It stays until it is stopped.
+    Routine CoverScreen();
+
+    /// Whether that view is on the stack, and not hidden by another.
+    bool IsShown(Landmark landmark) const;
+    /// Backs out until a landmark is on top. Fails where a popup or a view won't go.
+    Task<> BackOutUntilTopBar();
 
     void ViewGotFocus(NavigationView& view) override { SetViewMusic(view); }
 
@@ -49,6 +61,8 @@ private:
 
     const Ref<Context> _root;
     std::shared_ptr<const ViewsManifest> _manifest;
+    Ref<TransitionView> _transitionView;
+    int _timesCovered = 0;
     OrderedDictionary<ViewType, Ref<IServiceProvider>> _viewInjectors;
     std::vector<std::pair<std::weak_ptr<IPopupHandler>, Ref<IServiceProvider>>> _popupInjectors;
 };

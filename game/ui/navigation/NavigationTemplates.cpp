@@ -2,6 +2,8 @@
 
 #include "game/ui/navigation/boot/BootPopupViews.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
+#include "game/ui/navigation/rewards/PvpPromotePopup.h"
+#include "game/ui/navigation/rewards/RewardPopup.h"
 
 namespace Havrel {
 
@@ -18,6 +20,8 @@ std::span<const TemplateRow> NavigationTemplates() {
         {"views/global", "ModalTwoChoicesOverloadingPopupView", Built<ModalTwoChoicesOverloadingPopupView>},
         {"views/global", "ModalTwoChoicesTwoTextsPopupView", Built<ModalTwoChoicesTwoTextsPopupView>},
         {"views/global", "ModalYesNoPopupView", Built<ModalTwoChoicesPopupView>},
+        {"views/global", "PvpPromotePopupView", Built<PvpPromotePopupView>},
+        {"views/global", "RewardPopupView", Built<RewardPopupView>},
         {"views/global", "RateLimitExceededPopupView", Built<RateLimitExceededPopupView>},
     };
     return rows;

@@ -2,14 +2,19 @@
 
 #include "client-kit/sound/HvSoundController.h"
 #include "data/features/Features.h"
+#include "data/live-events/shop/ShopButtonEvent.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "game/ui/widgets/timers/Timer.h"
+#include "game/ui/widgets/timers/TimerComponent.h"
+#include "models/shop/TimerModel.h"
 
 namespace Havrel {
 namespace {
@@ -22,6 +27,10 @@ std::shared_ptr<const FeatureData> FeatureOf(const BottomTab& tab, Context& home
 
 }  // namespace
 
+BottomNavigationBarController::BottomNavigationBarController(Ref<Context> home) : _home(std::move(home)) {}
+
+BottomNavigationBarController::~BottomNavigationBarController() = default;
+
 void BottomNavigationBarController::SetView(Ref<BottomNavigationBarView> view) {
     _view = std::move(view);
     _view->SetActions({.TabTapped = Bind<&BottomNavigationBarController::OnTabTapped>(this),
@@ -33,30 +42,73 @@ void BottomNavigationBarController::SetView(Ref<BottomNavigationBarView> view) {
             _view->TabOf(tab.Id)->SetInteractable(false);
         }
     }
+    // The view is kept from the home before.
+    SetShown(_isShown);
+    SetBottomBarInteractable(true);
+    ForceChangeTab(ContextId::None, _layout);
+    UpdateRecruitmentButton();
 }
 
-void BottomNavigationBarController::SetShown(bool isShown) const {
-    if (_view) _view->GetGameObject()->SetActive(isShown);
+void BottomNavigationBarController::UpdateRecruitmentButton() {
+    const Ref<BottomNavigationBarButtonComponent> button = _view->TabOf(ContextId::Gacha);
+    button->ClearFX();
+    const auto events = _home->GetBinding<FimbrelService>()->GetEvents<ShopButtonEvent>(Temporality::Present);
+    if (events.empty() || !events.front()->Payload) return;
+
+    const ShopButtonEventObject& news = *events.front()->Payload;
+    if (!news.TextMessage.empty()) button->TextMessage().SetLocalizationKey(news.TextMessage);
+    if (!news.Timer) return;
+    const TimerData countdown(news.Timer->TimeIntervalInMinutes, events.front()->Actual.UtcBeginAt());
+    _recruitmentTimer = std::make_unique<Timer>(std::make_shared<TimerModel>(countdown));
+    _recruitmentTimer->TimerComplete += Bind<&BottomNavigationBarButtonComponent::ClearFX>(button.Get());
+    _recruitmentTimer->StartTimer(&button->Timer());
 }
 
-void BottomNavigationBarController::SetBottomBarInteractable(bool isInteractable) const {
+void BottomNavigationBarController::Restore(const Snapshot& snapshot) {
+    if (_states.size() > snapshot.Depth) _states.resize(snapshot.Depth);
+    _needsConfirmation = false;
+    SetShown(snapshot.IsShown);
+    ForceChangeTab(ContextId::None, snapshot.Layout);
+}
+
+void BottomNavigationBarController::SetShown(bool isShown) {
+    _isShown = isShown;
+    Activate(_view, isShown);
+}
+
+void BottomNavigationBarController::SetBottomBarInteractable(bool isInteractable) {
     if (_view) _view->SetInteractable(isInteractable);
 }
 
-void BottomNavigationBarController::ToggleBottomButtonNotification(
-    ContextId tab, const InGameNotification& notification) const {
+void BottomNavigationBarController::TriggerRadarSearch(bool withPing) {
+    if (_view) _view->TriggerRadarSearch(withPing);
+}
+
+void BottomNavigationBarController::ToggleBottomButtonNotification(ContextId tab,
+                                                                   const InGameNotification& notification) {
     if (auto* const button = _view ? _view->TabOf(tab) : nullptr) button->ToggleNotification(notification);
 }
 
-void BottomNavigationBarController::SetBottomBarState(State state, ContextId forcedTab) {
-    ForceChangeTab(forcedTab, state.Layout);
-    _states.push_back(std::move(state));
+void BottomNavigationBarController::ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible,
+                                                                                       ContextId tab) {
+    const auto row = std::ranges::find(BottomTabs, tab, &BottomTab::Id);
+    if (auto* const button = _view && row != BottomTabs.end() ? _view->TabOf(row->MarkedTab) : nullptr)
+        button->ToggleRewardMultiplierObject(isVisible);
 }
 
-void BottomNavigationBarController::ForceChangeTab(ContextId tab, ButtonLayout layout) const {
-    if (!_view) return;
-    _view->SetLayout(HandleFeatureFlags(layout));
-    _view->Select(tab);
+void BottomNavigationBarController::SetBottomBarState(BottomBarState state) {
+    ForceChangeTab(state.ForcedTab, state.Layout);
+    if (!state.IgnoreStack) _states.push_back(std::move(state));
+}
+
+void BottomNavigationBarController::ForceChangeTab(ContextId tab, ButtonLayout layout) {
+    _layout = layout;
+    if (_view) _view->SetLayout(HandleFeatureFlags(layout));
+    Animate(tab);
+}
+
+void BottomNavigationBarController::Animate(ContextId tab) {
+    if (_view) _view->Select(tab);
 }
 
 void BottomNavigationBarController::PopBottomBarState(bool setLayout) {
@@ -71,7 +123,7 @@ void BottomNavigationBarController::ClearBottomBarStack(bool setLayout) {
 }
 
 void BottomNavigationBarController::TrimStateStackFromViewType(ViewType viewType) {
-    const auto found = std::find_if(_states.rbegin(), _states.rend(), [&](const State& state) {
+    const auto found = std::find_if(_states.rbegin(), _states.rend(), [&](const BottomBarState& state) {
         return state.DiscardableViewType == viewType;
     });
     if (found == _states.rend()) return;
@@ -82,10 +134,16 @@ void BottomNavigationBarController::TrimStateStackFromViewType(ViewType viewType
 // The context that opens selects its tab, so one that leads nowhere stays unselected.
 void BottomNavigationBarController::OnTabTapped(ContextId tab) {
     const auto navigation = _home->GetBinding<HomeNavigationController>();
-    if (navigation->IsLoading()) return HvLogger::LogWarning("Navigation ignored because context is loading");
-    if (tab == ContextId::ItemShop && _home->HasBinding<IEconomyScreens>())
-        return _home->GetBinding<ShopService>()->OpenItemShop("main_menu");
-    navigation->SwitchContext(tab);
+    if (navigation->IsLoading()) {
+        return HvLogger::LogWarning(fmt::format("Navigation ignored because context is loading (GoTo{})",
+                                                tab == ContextId::ItemShop ? "Shop" : ToString(tab)));
+    }
+    if (tab == ContextId::ItemShop && _home->HasBinding<IEconomyScreens>()) {
+        _home->GetBinding<ShopService>()->OpenItemShop("main_menu");
+    } else {
+        navigation->SwitchContext(tab);
+    }
+    ContextButtonPressed(tab);
 }
 
 void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) const {
@@ -112,27 +170,28 @@ void BottomNavigationBarController::ExecuteHomeTapped() {
     SetRootLayout();
 }
 
-std::optional<BottomNavigationBarController::State> BottomNavigationBarController::TakeStateToLeave() {
+std::optional<BottomBarState> BottomNavigationBarController::TakeStateToLeave() {
     if (_states.empty()) {
         HvLogger::LogError("Trying to back out with empty bottom bar stack.");
         GoToMainHub();
         return std::nullopt;
     }
-    State left = std::move(_states.back());
+    BottomBarState left = std::move(_states.back());
     _states.pop_back();
     _needsConfirmation = false;
     _home->GetBinding<HvSoundController>()->Play(Sound::ButtonTapNegative);
     return left;
 }
 
-void BottomNavigationBarController::ShowTopState() const {
+void BottomNavigationBarController::ShowTopState() {
     _states.empty() ? SetRootLayout() : ForceChangeTab(ContextId::None, _states.back().Layout);
 }
 
-void BottomNavigationBarController::SetRootLayout() const {
-    const bool isOnMap =
-        _home->GetBinding<HomeNavigationController>()->IsContextActive(ContextId::LivingWorld);
-    ForceChangeTab(isOnMap ? ContextId::LivingWorld : ContextId::MainHub, ButtonLayout::BasicLayout);
+void BottomNavigationBarController::SetRootLayout() {
+    const auto ways = _home->GetBinding<IHomeNavigationController>();
+    const auto active =
+        std::ranges::find_if(BottomTabs, [&](const BottomTab& tab) { return ways->IsContextActive(tab.Id); });
+    ForceChangeTab(active == BottomTabs.end() ? ContextId::MainHub : active->Id, ButtonLayout::BasicLayout);
 }
 
 ButtonLayout BottomNavigationBarController::HandleFeatureFlags(ButtonLayout layout) const {

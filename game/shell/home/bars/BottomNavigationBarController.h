@@ -5,58 +5,72 @@
 
 #include "game/services/app-core/contexts/Context.h"
 #include "game/shell/home/bars/BottomNavigationBarView.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
 
 namespace Havrel {
 
-/// Keeps what the bottom bar shows and does as a stack: a screen pushes its state, and backing out pops it.
-class BottomNavigationBarController final : public Trackable {
+class Timer;
+
+/// Keeps what the bottom bar shows and does.
+class BottomNavigationBarController final : public IBottomBar {
 public:
-    struct State {
-        ButtonLayout Layout = ButtonLayout::BasicLayout;
-        /// Without one, a step back in the views.
-        Handler<> BackAction;
-        /// Without one, to the hub.
-        Handler<> HomeAction;
-        /// By which `TrimStateStackFromViewType` finds it.
-        std::optional<ViewType> DiscardableViewType;
+    /// All that a screen may change.
+    struct Snapshot {
+        std::size_t Depth = 0;
+        ButtonLayout Layout = ButtonLayout::None;
+        bool IsShown = true;
     };
 
-    explicit BottomNavigationBarController(Ref<Context> home) : _home(std::move(home)) {}
+    explicit BottomNavigationBarController(Ref<Context> home);
+    ~BottomNavigationBarController() override;
 
     void SetView(Ref<BottomNavigationBarView> view);
-    void ShowBar() const { SetShown(true); }
-    void HideBar() const { SetShown(false); }
-    void SetBottomBarInteractable(bool isInteractable) const;
-    void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) const;
+    Snapshot Save() const { return {_states.size(), _layout, _isShown}; }
+    void Restore(const Snapshot& snapshot);
 
-    void SetBottomBarState(State state, ContextId forcedTab = ContextId::None);
-    /// Leaves the stack alone.
-    void ForceChangeTab(ContextId tab, ButtonLayout layout) const;
-    void PopBottomBarState(bool setLayout);
-    void ClearBottomBarStack(bool setLayout);
-    /// Drops the state of a view that is discarded. The one above it then leads back to the hub.
-    void TrimStateStackFromViewType(ViewType viewType);
+    void ShowBar() override { SetShown(true); }
+    void HideBar() override { SetShown(false); }
 
-    /// While a screen has unsaved changes, leaving it has to be confirmed.
-    void ShowConfirmation(bool show) noexcept { _needsConfirmation = show; }
-    void OnBackTapped() { AfterConfirmation(Bind<&BottomNavigationBarController::ExecuteBackTapped>(this)); }
-    void OnHomeTapped() { AfterConfirmation(Bind<&BottomNavigationBarController::ExecuteHomeTapped>(this)); }
-    void GoToMainHub() { OnTabTapped(ContextId::MainHub); }
+    void SetBottomBarState(BottomBarState state) override;
+    void PopBottomBarState(bool setLayout) override;
+    void ClearBottomBarStack(bool setLayout) override;
+    void TrimStateStackFromViewType(ViewType viewType) override;
+
+    void OnBackTapped() override {
+        AfterConfirmation(Bind<&BottomNavigationBarController::ExecuteBackTapped>(this));
+    }
+    void OnHomeTapped() override {
+        AfterConfirmation(Bind<&BottomNavigationBarController::ExecuteHomeTapped>(this));
+    }
+    void GoToMainHub() override { OnTabTapped(ContextId::MainHub); }
+    void GoToLivingWorld() override { OnTabTapped(ContextId::LivingWorld); }
+    void ShowConfirmation(bool show) override { _needsConfirmation = show; }
+
+    void Animate(ContextId tab) override;
+    void ForceChangeTab(ContextId tab, ButtonLayout layout) override;
+    void SetBottomBarInteractable(bool isInteractable) override;
+    void TriggerRadarSearch(bool withPing) override;
+    void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) override;
+    void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) override;
 
 private:
     void OnTabTapped(ContextId tab);
     void AfterConfirmation(const Handler<>& leave) const;
     void ExecuteBackTapped();
     void ExecuteHomeTapped();
-    std::optional<State> TakeStateToLeave();
-    void ShowTopState() const;
-    void SetRootLayout() const;
+    std::optional<BottomBarState> TakeStateToLeave();
+    void ShowTopState();
+    void SetRootLayout();
     ButtonLayout HandleFeatureFlags(ButtonLayout layout) const;
-    void SetShown(bool isShown) const;
+    void SetShown(bool isShown);
+    void UpdateRecruitmentButton();
 
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;
-    std::vector<State> _states;
+    std::vector<BottomBarState> _states;
+    std::unique_ptr<Timer> _recruitmentTimer;
+    ButtonLayout _layout = ButtonLayout::None;
+    bool _isShown = true;
     bool _needsConfirmation = false;
 };
 

@@ -1,6 +1,7 @@
 #include "game/shell/home/bars/BottomNavigationBarView.h"
 
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 
@@ -25,15 +26,22 @@ void BottomNavigationBarView::Build(Builder<BottomNavigationBarView>& ui) {
         tab.Find("Caption").Says(row.CaptionKey);
         const auto highlight = tab.Backdrop(Surface::Highlight).Named("Selected").Hidden();
         highlight.Rectangle().SetAsFirstSibling();
+        tab.With<TutorialButton>()->TutorialButtonID = "Bar" + std::string(ToString(row.Id));
         ui->_tabs.emplace_back() = tab;
         ui->_highlights.emplace_back() = highlight;
     }
+
+    const auto map = tabs.Find("LivingWorld").Find("Icon");
+    ui->_searching = map.Effect("Searching", Theme::Info);
+    ui->_finding = map.Effect("Finding");
 
     const auto exits = bar.Row("Exits").Grow().Pad(Space::Large, 0);
     ui->_close =
         exits.IconButton("Close", "arrow-left").OnClick(&BottomNavigationBarView::OnCloseTapped).Hidden();
     exits.Spacer();
     ui->_home = exits.IconButton("Home", "home").OnClick(&BottomNavigationBarView::OnHomeTapped).Hidden();
+    exits.Find("Close").With<TutorialButton>()->TutorialButtonID = "BarClose";
+    exits.Find("Home").With<TutorialButton>()->TutorialButtonID = "BarHome";
 }
 
 void BottomNavigationBarView::SetLayout(ButtonLayout layout) const {

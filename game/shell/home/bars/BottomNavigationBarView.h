@@ -23,6 +23,7 @@ public:
     void SetLayout(ButtonLayout layout) const;
     /// A place without a tab leaves the selection as it is.
     void Select(ContextId id) const;
+    void TriggerRadarSearch(bool withPing) const { Activate(withPing ? _finding : _searching); }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     /// Null for a place without a tab.
     BottomNavigationBarButtonComponent* TabOf(ContextId id) const;
@@ -39,6 +40,8 @@ private:
     // In the order of `BottomTabs`
     std::vector<Wired<BottomNavigationBarButtonComponent>> _tabs;
     std::vector<Wired<GameObject>> _highlights;
+    Wired<GameObject> _searching;
+    Wired<GameObject> _finding;
     Wired<GameObject> _background;
     Wired<GameObject> _close;
     Wired<GameObject> _home;

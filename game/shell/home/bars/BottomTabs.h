@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "data/pseudo-enums/PseudoEnums.h"
-#include "game/shell/home/bars/ButtonLayout.h"
-#include "game/ui/navigation/ContextId.h"
+#include "game/ui/navigation/bars/ButtonLayout.h"
+#include "game/ui/navigation/home/ContextId.h"
 
 namespace Havrel {
 
@@ -16,18 +16,20 @@ struct BottomTab {
     const char* Name;
     const char* CaptionKey;
     const char* Icon;
+    /// On which the marker of its multiplied rewards shows.
+    ContextId MarkedTab = ContextId::None;
 };
 
 /// From the left.
 inline constexpr std::array<BottomTab, 5> BottomTabs{{
     {ContextId::MainHub, ButtonLayout::MainHubButton, std::nullopt, "MainHub", "IDS_HOME_TAB_HUB_BTN",
-     "building castle"},
+     "building castle", ContextId::Roster},
     {ContextId::Roster, ButtonLayout::RosterTab, PseudoEnums::Feature::Roster, "Roster",
-     "IDS_HOME_TAB_ROSTER_BTN", "item crest"},
+     "IDS_HOME_TAB_ROSTER_BTN", "item crest", ContextId::Roster},
     {ContextId::LivingWorld, ButtonLayout::LivingWorldTab, PseudoEnums::Feature::LivingWorld, "LivingWorld",
-     "IDS_HOME_TAB_MAP_BTN", "item orb"},
+     "IDS_HOME_TAB_MAP_BTN", "item orb", ContextId::LivingWorld},
     {ContextId::ItemShop, ButtonLayout::ShopButton, PseudoEnums::Feature::Shop, "Shop",
-     "IDS_HOME_TAB_SHOP_BTN", "item chest"},
+     "IDS_HOME_TAB_SHOP_BTN", "item chest", ContextId::Gacha},
     {ContextId::Gacha, ButtonLayout::RecruitmentTab, PseudoEnums::Feature::Gacha, "Recruit",
      "IDS_HOME_TAB_RECRUIT_BTN", "item capsule"},
 }};

@@ -2,14 +2,18 @@
 
 #include "data/PlayerLevelConfig.h"
 #include "data/PvpConfig.h"
+#include "data/ResourceState.h"
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/shell/home/HomeNavigationController.h"
+#include "models/events/ChallengeEventModel.h"
+#include "models/events/EventsModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
+#include "models/state/PlayerStateService.h"
 
 namespace Havrel {
 namespace {
@@ -26,6 +30,7 @@ struct Source {
 
 constexpr Source Sources[] = {
     {CampaignEnergy, PseudoEnumConverter::GetUid(Energy::Energy_Campaign), true},
+    {GuildEnergy, PseudoEnumConverter::GetUid(CurrencyType::GuildEnergy)},
     {GuildCredit, PseudoEnumConverter::GetUid(CurrencyType::SC_Guild)},
     {Coins, PseudoEnumConverter::GetUid(CurrencyType::SC_Credits), true},
     {Gems, PseudoEnumConverter::GetUid(CurrencyType::HC_Gems), true},
@@ -44,56 +49,115 @@ constexpr Source Sources[] = {
 TopBarController::TopBarController(Ref<Context> home) : _home(std::move(home)) {
     _home->GetBinding<ResourceModel>()->ResourcesUpdated +=
         {this, [this](const std::string&) { UpdateResources(); }};
+    _home->GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
+        {this, [this](const std::shared_ptr<ResourceState>&) { UpdateResources(); }});
     _home->GetBinding<PlayerInfoModel>()->PublicInfoUpdated += Bind<&TopBarController::UpdateResources>(this);
 }
 
 void TopBarController::SetView(Ref<TopBarView> view) {
     _view = std::move(view);
-    _view->PlayerProfilePressed = Handler<>(
-        this, [this] { _home->GetBinding<HomeNavigationController>()->GoTo(HomeScreen::PlayerProfile); });
+    _view->PlayerProfilePressed = Handler<>(this, [this] {
+        const auto ways = _home->GetBinding<IHomeNavigationController>();
+        if (!ways->IsLoading()) ways->GoTo(HomeScreen::PlayerProfile);
+    });
+    // The view is kept from the home before.
+    ResetCanvasLayer();
+    Restore(_state);
+}
+
+void TopBarController::Restore(Snapshot snapshot) {
+    _state = std::move(snapshot);
+    SetShown(_state.IsShown);
+    TogglePortrait(_state.ShowsPortrait);
+    Reset();
     UpdateResources();
 }
 
-void TopBarController::SetShown(bool isShown) const {
-    if (_view) _view->GetGameObject()->SetActive(isShown);
+void TopBarController::SetShown(bool isShown) {
+    _state.IsShown = isShown;
+    Activate(_view, isShown);
 }
 
-void TopBarController::TogglePortrait(bool isVisible) const {
+void TopBarController::Play(std::string_view clip) const {
+    if (_view) _view->Play(clip);
+}
+
+void TopBarController::OverrideCanvasLayer(SortingLayer layer, int sortingOrder) {
+    if (_view) _view->OverrideCanvasLayer(layer, sortingOrder);
+}
+
+void TopBarController::ResetCanvasLayer() {
+    if (_view) _view->ResetCanvasLayer();
+}
+
+void TopBarController::TogglePortrait(bool isVisible) {
+    _state.ShowsPortrait = isVisible;
     if (_view) _view->TogglePortrait(isVisible);
+}
+
+void TopBarController::TogglePortraitNotification(const InGameNotification& notification) {
+    if (_view) _view->TogglePortraitNotification(notification);
+}
+
+void TopBarController::UpdatePortrait() { UpdatePlayerLevel(false); }
+
+void TopBarController::UpdatePlayerLevel(bool playAnimation) {
+    if (_view) _view->UpdatePlayerLevel(_home->GetBinding<PlayerInfoModel>(), playAnimation);
 }
 
 void TopBarController::SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                                           TopBarResourceEnum third) {
     const std::array wanted{first, second, third};
     for (std::size_t slot = 0; slot < wanted.size(); ++slot) {
-        if (wanted[slot] != KeepSameResource) _shown[slot] = wanted[slot];
+        if (wanted[slot] != KeepSameResource) _state.Resources[slot] = wanted[slot];
     }
     UpdateResources();
 }
 
+bool TopBarController::IsShowing(TopBarResourceEnum resource) const {
+    return std::ranges::count(_state.Resources, resource) > 0;
+}
+
 void TopBarController::UpdateResources() {
     if (!_view) return;
-    for (std::size_t slot = 0; slot < _shown.size(); ++slot)
-        _view->RegisterResource(GetResourcePayload(_shown[slot]), slot);
-    _view->ShowPlayer(*_home->GetBinding<PlayerInfoModel>());
+    for (std::size_t slot = 0; slot < _state.Resources.size(); ++slot)
+        _view->RegisterResource(GetResourcePayload(_state.Resources[slot]), slot);
+    UpdatePortrait();
 }
 
 ResourcePayload TopBarController::GetResourcePayload(TopBarResourceEnum resource) {
+    if (resource == ChallengeToken) return GetChallengePayload();
     const Source* const source = std::ranges::find(Sources, resource, &Source::Resource);
     if (source == std::end(Sources)) return {};
     const auto [record, amount] =
         _home->GetBinding<ResourceModel>()->GetResourceAmount<ResourceData>(source->Uid);
-    ResourcePayload payload{.Resource = record, .Amount = amount};
-    if (source->HasPlus) payload.ButtonCallback = Handler<>(this, [this, resource] { GetMore(resource); });
+    if (!record) return {};
 
-    const auto database = _home->GetBinding<IDatabaseService>();
-    if (resource == CampaignEnergy) {
-        const int level = _home->GetBinding<PlayerInfoModel>()->CachedPlayerLevel();
-        payload.MaxAmount = GetMaxCampaignEnergyForLevel(*database->GetConfig<PlayerLevelConfig>(), level);
-    } else if (resource == PvpEnergy) {
-        payload.MaxAmount = database->GetConfig<PvpConfig>()->MaxPvpEnergy;
-    }
+    ResourcePayload payload{resource, record, amount, MaximumOf(resource)};
+    if (resource == GuildEnergy) payload.Amount = std::min(payload.Amount, *payload.MaxAmount);
+    if (source->HasPlus) payload.ButtonCallback = Handler<>(this, [this, resource] { GetMore(resource); });
     return payload;
+}
+
+ResourcePayload TopBarController::GetChallengePayload() const {
+    const auto challenge = _home->GetBinding<EventsModel>()->GetChallengeEvent(_state.ChallengeEventId);
+    if (!challenge) return {};
+    return {ChallengeToken, nullptr, challenge->GetWinsRemaining(), challenge->TokensGiven()};
+}
+
+std::optional<std::int64_t> TopBarController::MaximumOf(TopBarResourceEnum resource) const {
+    const auto database = _home->GetBinding<IDatabaseService>();
+    switch (resource) {
+        case CampaignEnergy:
+            return GetMaxCampaignEnergyForLevel(*database->GetConfig<PlayerLevelConfig>(),
+                                                _home->GetBinding<PlayerInfoModel>()->CachedPlayerLevel());
+        case PvpEnergy:
+            return database->GetConfig<PvpConfig>()->MaxPvpEnergy;
+        case GuildEnergy:
+            return 0;
+        default:
+            return std::nullopt;
+    }
 }
 
 void TopBarController::GetMore(TopBarResourceEnum resource) const {

@@ -4,48 +4,58 @@
 
 #include "game/services/app-core/contexts/Context.h"
 #include "game/shell/home/bars/TopBarView.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 
 namespace Havrel {
 
-enum class TopBarResourceEnum {
-    None,
-    /// As an argument: the slot keeps what it shows.
-    KeepSameResource,
-    CampaignEnergy,
-    GuildCredit,
-    Coins,
-    Gems,
-    GachaBasic,
-    GachaPremium,
-    GachaHeroes,
-    GachaVillains,
-    PvpEnergy,
-    PvpCredit,
-    CharacterTokens,
-    EliteCharacterTokens
-};
-
 /// Shows the three resources that the present screen has asked for, and keeps their amounts up to date.
-class TopBarController final : public Trackable {
+class TopBarController final : public ITopBar {
 public:
+    /// All that a screen may change.
+    struct Snapshot {
+        std::array<TopBarResourceEnum, TopBarView::Slots> Resources{};
+        std::string ChallengeEventId;
+        bool IsShown = true;
+        bool ShowsPortrait = true;
+    };
+
     explicit TopBarController(Ref<Context> home);
 
     void SetView(Ref<TopBarView> view);
-    void ShowBar() const { SetShown(true); }
-    void HideBar() const { SetShown(false); }
-    void TogglePortrait(bool isVisible) const;
-    void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second, TopBarResourceEnum third);
-    /// Also the portrait, with its level and experience.
-    void UpdateResources();
+    Snapshot Save() const { return _state; }
+    void Restore(Snapshot snapshot);
+
+    void ShowBar() override { SetShown(true); }
+    void HideBar() override { SetShown(false); }
+
+    void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
+                            TopBarResourceEnum third) override;
+    void SetChallengeEventId(std::string eventId) override { _state.ChallengeEventId = std::move(eventId); }
+    void UpdateResources() override;
+    bool IsShowing(TopBarResourceEnum resource) const override;
+
+    void TogglePortrait(bool isVisible) override;
+    void TogglePortraitNotification(const InGameNotification& notification) override;
+    void UpdatePortrait() override;
+    void UpdatePlayerLevel(bool playAnimation) override;
+
+    void PlayIn() override { Play("In"); }
+    void PlayOut() override { Play("Out"); }
+    void Reset() override { Play("Reset"); }
+    void OverrideCanvasLayer(SortingLayer layer, int sortingOrder) override;
+    void ResetCanvasLayer() override;
 
 private:
     ResourcePayload GetResourcePayload(TopBarResourceEnum resource);
+    ResourcePayload GetChallengePayload() const;
+    std::optional<std::int64_t> MaximumOf(TopBarResourceEnum resource) const;
     void GetMore(TopBarResourceEnum resource) const;
-    void SetShown(bool isShown) const;
+    void SetShown(bool isShown);
+    void Play(std::string_view clip) const;
 
     const Ref<Context> _home;
     Ref<TopBarView> _view;
-    std::array<TopBarResourceEnum, TopBarView::Slots> _shown{};
+    Snapshot _state;
 };
 
 }  // namespace Havrel

@@ -4,13 +4,30 @@
 
 #include "data/ResourceData.h"
 #include "data/SpriteDataRef.h"
+#include "data/presentation/palettes/ColorSwatches.h"
+#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+namespace {
+
+constexpr std::string_view TokenSprite = "item ticket";
+
+/// In the order of `TopBarResourceEnum`, as the palette knows them.
+constexpr std::string_view Names[] = {
+    "None",      "KeepSameResource", "CampaignEnergy",  "GuildEnergy",         "GuildCredit", "Coins",
+    "Gems",      "ChallengeToken",   "GachaBasic",      "GachaPremium",        "GachaHeroes", "GachaVillains",
+    "PvpEnergy", "PvpCredit",        "CharacterTokens", "EliteCharacterTokens"};
+
+}  // namespace
 
 void TopBarResource::Build(Builder<TopBarResource>& ui) {
     const auto pill =
         ui.AsOverlay().Size(284, 84).Pill("Counter").Grow().Pad(Space::Tiny, 0).Gap(Space::Tiny);
+    ui->_colorImage = pill.Backdrop("panel fill=#FFFFFF radius=42").Named("Color");
+    ui->_colorImage->SetType(ImageType::Sliced);
     const auto icon = pill.Icon({}, 68);
     const auto amount = pill.Number().Named("Amount").FontSize(36).Grow();
     ui->_content = pill;
@@ -24,16 +41,36 @@ void TopBarResource::Build(Builder<TopBarResource>& ui) {
 }
 
 void TopBarResource::Show(ResourcePayload payload) {
-    _content->SetActive(payload.Resource != nullptr);
-    if (!payload.Resource) return;
+    _content->SetActive(payload.Kind != TopBarResourceEnum::None);
+    if (payload.Kind == TopBarResourceEnum::None) return;
     _amountText->SetText(payload.MaxAmount ? fmt::format("{}/{}", payload.Amount, *payload.MaxAmount)
                                            : std::to_string(payload.Amount));
     if (std::exchange(_amount, payload.Amount) != payload.Amount) _changeAnimation->Play("Change");
     _plus->SetActive(static_cast<bool>(payload.ButtonCallback));
     _plusAction = std::move(payload.ButtonCallback);
-    if (_inspectable->ResourceData != payload.Resource)
+    if (std::exchange(_kind, payload.Kind) == payload.Kind) return;
+
+    constexpr float Tinge = 0.14f;
+    _colorImage->SetColor(
+        ColorSwatches::TopBar::GetResourceColor(Names[static_cast<int>(_kind)]).WithAlpha(Tinge));
+    if (payload.Resource) {
         _icon->ShowWithImage(SpriteBundledRef(payload.Resource->IconSprite));
-    _inspectable->ResourceData = std::move(payload.Resource);
+        _inspectable->SetCustomCallback({});
+        _inspectable->ResourceData = std::move(payload.Resource);
+    } else {
+        _icon->ShowWithImage(Theme::IconSprite(TokenSprite));
+        _inspectable->SetCustomCallback({this, [this](const std::string&) { ShowTokenTooltip(); }});
+    }
+}
+
+void TopBarResource::ResetAnimation() const {
+    _changeAnimation->Stop();
+    _amountText->GetTransform()->SetLocalScale({1, 1, 1});
+}
+
+void TopBarResource::ShowTokenTooltip() const {
+    RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowBasicItemTooltip(
+        TooltipItem::ChallengeTokens, _inspectable->ResourceData, Theme::IconSprite(TokenSprite), *_amount));
 }
 
 void TopBarResource::OnPlusPressed() {

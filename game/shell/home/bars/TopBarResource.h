@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/tooltips/InspectableItemBase.h"
@@ -14,7 +15,9 @@ class ClipPlayer;
 namespace Havrel {
 
 struct ResourcePayload {
-    /// Without one, the counter is hidden.
+    /// `None` hides the counter.
+    TopBarResourceEnum Kind = TopBarResourceEnum::None;
+    /// Challenge tokens have none.
     std::shared_ptr<const ResourceData> Resource;
     std::int64_t Amount = 0;
     std::optional<std::int64_t> MaxAmount;
@@ -28,18 +31,22 @@ public:
     static void Build(Builder<TopBarResource>& ui);
 
     void Show(ResourcePayload payload);
+    void ResetAnimation() const;
 
 private:
+    void ShowTokenTooltip() const;
     void OnPlusPressed();
 
     Wired<GameObject> _content;
     Wired<ImageComponent> _icon;
     Wired<InspectableItemBase> _inspectable;
     Wired<TextComponent> _amountText;
+    Wired<Image> _colorImage;
     Wired<ClipPlayer> _changeAnimation;
     Wired<GameObject> _plus;
     NotCloned<Handler<>> _plusAction;
     std::optional<std::int64_t> _amount;
+    TopBarResourceEnum _kind = TopBarResourceEnum::None;
 };
 
 }  // namespace Havrel

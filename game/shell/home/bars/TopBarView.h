@@ -4,6 +4,8 @@
 
 #include "client-kit/navigation/NavigationView.h"
 #include "game/shell/home/bars/TopBarResource.h"
+#include "game/ui/navigation/ILandmarkView.h"
+#include "game/ui/widgets/basic/InGameNotificationBlip.h"
 
 namespace Ostrel {
 class Slider;
@@ -14,7 +16,7 @@ namespace Havrel {
 class PlayerInfoModel;
 
 /// The strip above the home screens: the player's portrait and level, and three counters.
-class TopBarView final : public NavigationView {
+class TopBarView final : public NavigationView, public ILandmarkView {
 public:
     static constexpr std::size_t Slots = 3;
 
@@ -25,9 +27,19 @@ public:
     void RegisterResource(ResourcePayload payload, std::size_t slot) const {
         _resources.at(slot)->Show(std::move(payload));
     }
-    void ShowPlayer(const PlayerInfoModel& player) const;
+    /// With the animation, the new level appears in the middle of it.
+    void UpdatePlayerLevel(Ref<const PlayerInfoModel> player, bool playAnimation);
+    void UpdateLevel();
+    void TogglePortraitNotification(const InGameNotification& notification) const {
+        _badge->SetUpNotification(notification);
+    }
+    void Play(std::string_view clip) const;
+    void OverrideCanvasLayer(SortingLayer layer, int sortingOrder) const;
+    void ResetCanvasLayer() const;
     void TogglePortrait(bool isVisible) const { _portraitRoot->SetActive(isVisible); }
 
+    Landmark GetLandmark() const override { return Landmark::TopBar; }
+    Routine OnGainFocus() override;
     bool FullyOccludes() const override { return false; }
     void OnOcclusionStateChanged(bool) override {}
     void OnBackOut() override {}
@@ -40,6 +52,10 @@ private:
     Wired<ImageComponent> _portrait;
     Wired<TextComponent> _level;
     Wired<Slider> _experience;
+    Wired<InGameNotificationBlip> _badge;
+    Wired<ClipPlayer> _slide;
+    Wired<ClipPlayer> _levelUp;
+    Ref<const PlayerInfoModel> _player;
 };
 
 }  // namespace Havrel

@@ -5,7 +5,8 @@
 
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "engine/math/Vector2.h"
-#include "game/shell/home/HomeDestinations.h"
+#include "game/ui/navigation/home/ContextId.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 
 namespace Havrel {
 

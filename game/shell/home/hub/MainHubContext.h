@@ -12,9 +12,6 @@ public:
     Routine LoadContext() override;
     /// For a screen that closes over the hub. Nothing happens while the hub loads.
     void OnEnteringMainHub();
-
-private:
-    void OnContextDispose() override;
 };
 
 }  // namespace Havrel

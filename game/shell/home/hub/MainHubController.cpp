@@ -32,7 +32,7 @@ void MainHubController::OnEnteringMainHub() const {
 
     const auto bottomBar = _context->GetBinding<BottomNavigationBarController>();
     bottomBar->ClearBottomBarStack(false);
-    bottomBar->SetBottomBarState({.Layout = ButtonLayout::BasicLayout}, ContextId::MainHub);
+    bottomBar->SetBottomBarState({.ForcedTab = ContextId::MainHub});
 }
 
 void MainHubController::OnBuildingPressed(std::size_t index) const {

@@ -4,6 +4,7 @@
 
 #include "client-kit/components/IInjectableComponent.h"
 #include "client-kit/navigation/NavigationView.h"
+#include "game/ui/navigation/ILandmarkView.h"
 #include "game/ui/widgets/builder/Wiring.h"
 
 namespace Ostrel {
@@ -15,7 +16,7 @@ namespace Havrel {
 class NavigationManager;
 
 /// The town that the player lands in. Its buildings are known by their index in `Buildings`.
-class MainHubView final : public NavigationView, public IInjectableComponent {
+class MainHubView final : public NavigationView, public IInjectableComponent, public ILandmarkView {
 public:
     static void Build(Builder<MainHubView>& ui);
 
@@ -24,6 +25,7 @@ public:
     /// Only its look: it can still be tapped.
     void SetLocked(std::size_t building, bool isLocked) const;
 
+    Landmark GetLandmark() const override { return Landmark::MainHub; }
     void Inject(IServiceProvider& services) override;
     void OnBackOut() override;
 

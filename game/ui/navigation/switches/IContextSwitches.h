@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/events/Handler.h"
-#include "game/ui/navigation/ContextId.h"
+#include "game/ui/navigation/home/ContextId.h"
 #include "game/ui/navigation/switches/BattleLaunch.h"
 
 namespace Havrel {
@@ -14,19 +14,24 @@ class TransitionView;
 struct CinematicData;
 
 /// The changes between home, a battle and a cinematic, of which the root has one at a time. The shell carries
-/// them out.
+/// them out behind the transition: it disposes the old one, clears all views and popups, and runs the new
+/// one's `LoadContext`. The cover lifts when that ends, and the context then hears `OnLoadingViewFinished`.
 class IContextSwitches {
 public:
     /// Whoever calls it has told the server that the battle starts.
     virtual void GoToBattleContext(BattleLaunch launch) = 0;
     /// In place of the battle that is open.
     virtual void ReloadBattleContext(BattleLaunch launch) = 0;
-    /// There is no model of a battle that has failed to load.
+    /// To that place where it is one that battles start from, else to the hub. The winner may first be asked
+    /// to rate the game. There is no model of a battle that has failed to load.
     virtual void ReturnFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> battle) = 0;
+    virtual void ReturnFromCinematicContext() = 0;
+    /// Without the transition.
+    virtual void SwitchToPvPContext() = 0;
     virtual void ShowCinematicPopup(Context& context, std::shared_ptr<const CinematicData> cinematic,
                                     Handler<> videoComplete) = 0;
 
-    /// What covers a switch. The context that has loaded stops it. May be none.
+    /// What covers a switch. May be none.
     virtual TransitionView* GetTransitionView() = 0;
 
 protected:

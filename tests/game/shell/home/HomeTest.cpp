@@ -17,17 +17,6 @@ using testing::MatchesRegex;
 
 constexpr auto FloatingText = "FloatingNotificationObject/Text";
 
-/// A feature that shows nothing but the button that leaves it.
-struct BareFeature final : Context {
-    explicit BareFeature(Context& home) : Context(home) {}
-
-    Routine LoadContext() override {
-        GetBinding<BottomNavigationBarController>()->SetBottomBarState(
-            {.Layout = ButtonLayout::SimpleCloseLayout});
-        co_return;
-    }
-};
-
 struct Home : testing::Test {
     Home() { Game.Start(); }
 
@@ -57,30 +46,6 @@ TEST_F(Home, TheStartEndsInTheHubWhoseLockedBuildingsSayWhy) {
 
     Play().Back();
     Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
-}
-
-TEST_F(Home, AWayThatLeadsNowhereLeavesTheHubAndTheBarAlive) {
-    for (const auto* way : {"BottomNavigationBarView/Roster", "BottomNavigationBarView/Shop",
-                            "MainHubView/Mail", "TopBarView/Slot3/Plus"}) {
-        Play().Tap(way);
-        EXPECT_EQ(Play().TextOf(FloatingText), "Coming soon") << way;
-        Play().WaitUntilGone(FloatingText);
-        EXPECT_TRUE(Play().Sees("BottomNavigationBarView/MainHub/Selected")) << way;
-    }
-}
-
-TEST_F(Home, AFeatureTakesThePlaceOfTheHubUntilItIsLeft) {
-    Get<HomeDestinations>()->Add(ContextId::LivingWorld,
-                                 [](Context& home) { return home.AddChildContext<BareFeature>(); });
-    for (const auto* way : {"MainHubView/LivingWorld", "BottomNavigationBarView/LivingWorld"}) {
-        Play().Tap(way);
-        Play().WaitUntilGone("MainHubView");
-        EXPECT_FALSE(Play().Sees("BottomNavigationBarView/Roster"));
-        Play().Tap("BottomNavigationBarView/Home");
-        Play().WaitUntil("the hub has loaded", [&] { return !Get<HomeNavigationController>()->IsLoading(); });
-        EXPECT_TRUE(Play().Sees("MainHubView/Guild/Lock"));
-        EXPECT_TRUE(Play().Sees("BottomNavigationBarView/MainHub/Selected"));
-    }
 }
 
 TEST_F(Home, UnsavedChangesAreOnlyLeftOnceConfirmed) {

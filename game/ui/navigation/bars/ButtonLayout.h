@@ -14,6 +14,8 @@ enum class ButtonLayout : unsigned {
     MainHubButton = 2048,
     ShopButton = 4096,
     BasicLayout = RosterTab | LivingWorldTab | RecruitmentTab | MainHubButton | ShopButton,
+    LivingWorldLayout = BasicLayout,
+    MainHubLayout = BasicLayout,
     SimpleCloseLayout = CloseButton | HomeButton
 };
 

@@ -1,0 +1,99 @@
+#include "game/shell/home/ContextSwitches.h"
+
+#include "client-kit/assets/AssetManager.h"
+#include "data/BattleResults.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/shell/home/HomeContext.h"
+#include "game/shell/home/HomeFeatures.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/transition/TransitionView.h"
+#include "models/battle/BattleModel.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+namespace {
+
+auto HomeAt(std::optional<ContextId> place, std::shared_ptr<const BattleModel> wonBattle = nullptr) {
+    return [=](Context& root) -> Ref<Context> { return root.AddChildContext<HomeContext>(place, wonBattle); };
+}
+
+bool StartsBattles(ContextId place) {
+    using enum ContextId;
+    return place == Roster || place == LivingWorld || place == Guild || place == PvpCasual || place == Gacha;
+}
+
+}  // namespace
+
+void ContextSwitches::GoToBattleContext(BattleLaunch launch) {
+    Start({[launch = std::move(launch)](Context& root) { return HomeFeatures::AddBattle(root, launch); },
+           "battle"});
+}
+
+void ContextSwitches::ReloadBattleContext(BattleLaunch launch) {
+    UnloadCurrent();
+    GoToBattleContext(std::move(launch));
+}
+
+void ContextSwitches::ReturnFromBattleContext(ContextId contextId,
+                                              std::shared_ptr<const BattleModel> battle) {
+    const bool isWon = battle && battle->BattleResults && battle->BattleResults->BattleWon;
+    TransitionFromBattleContext(contextId, isWon ? std::move(battle) : nullptr);
+}
+
+void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
+                                                  std::shared_ptr<const BattleModel> wonBattle) {
+    CrashKeys::SetMissionName("");
+    std::optional<ContextId> place;
+    if (_root->GetBinding<TutorialModel>()->IsAtStep("xik8peh3", "svlj54px")) {
+        place = ContextId::MainHub;
+    } else if (StartsBattles(contextId)) {
+        place = contextId;
+    }
+    Start({HomeAt(place, std::move(wonBattle))});
+}
+
+void ContextSwitches::ReturnFromCinematicContext() { Start({HomeAt(std::nullopt)}); }
+
+void ContextSwitches::SwitchToPvPContext() {
+    Start({.Create = HomeAt(ContextId::PvpCasual), .IsCovered = false});
+}
+
+void ContextSwitches::ShowCinematicPopup(Context&, std::shared_ptr<const CinematicData>,
+                                         Handler<> videoComplete) {
+    videoComplete();
+}
+
+TransitionView* ContextSwitches::GetTransitionView() { return &_navigation->GetTransitionView(); }
+
+void ContextSwitches::Start(Change change) {
+    RuntimeHook::StartCoroutine(Run(std::move(change), ++_changes));
+}
+
+Routine ContextSwitches::Run(Change change, int number) {
+    TransitionView& cover = _navigation->GetTransitionView();
+    if (change.IsCovered) co_yield _navigation->CoverScreen();
+    if (number != _changes) co_return;
+
+    UnloadCurrent();
+    co_yield _navigation->ClearContext();
+    AssetManager::CleanupZombieReferences();
+    if (number != _changes) co_return;
+
+    const auto performance = _root->GetBinding<PerformanceTrackingController>();
+    if (!change.LoadingTag.empty()) performance->RecordLoading(change.LoadingTag);
+    _current = change.Create(*_root);
+    ThrowIfNull(_current, "context");
+    cover.SetOnLoadDoneAction(Bind<&Context::OnLoadingViewFinished>(_current.Get()));
+    co_yield _current->LoadContext();
+    if (!change.LoadingTag.empty()) performance->MarkAsLoaded(change.LoadingTag);
+    if (number == _changes) cover.StopTransition();
+}
+
+void ContextSwitches::UnloadCurrent() {
+    _root->RemoveChildContext<HomeContext>();
+    if (_current) _current->UnloadSelf();
+}
+
+}  // namespace Havrel

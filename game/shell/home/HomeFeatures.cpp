@@ -1,0 +1,109 @@
+#include "game/shell/home/HomeFeatures.h"
+
+#include "game/features/battle/entry/PreBattleService.h"
+#include "game/shell/home/hub/MainHubContext.h"
+#include "game/ui/navigation/NavigationManager.h"
+
+namespace Havrel::HomeFeatures {
+namespace {
+
+/// A `T(home, argument)`, or a `T(home)` for one that has no use for it.
+template <class T, class Argument>
+Ref<Context> Make(Context& home, const Argument& argument) {
+    if constexpr (std::constructible_from<T, Context&, const Argument&>) {
+        return home.AddChildContext<T>(argument);
+    } else {
+        return home.AddChildContext<T>();
+    }
+}
+
+}  // namespace
+
+ContextFactory Find(ContextId id) {
+    switch (id) {
+        case ContextId::MainHub:
+            return Make<MainHubContext>;
+            // Campaign
+
+            // Roster
+
+            // Shop and summons
+
+            // PvP
+
+            // Guild
+
+        default:
+            return nullptr;
+    }
+}
+
+ScreenFactory Find(HomeScreen screen) {
+    switch (screen) {
+            // Roster
+
+            // Shop, inventory and locator
+
+            // Quests, events and battle pass
+
+            // Mail and profile
+
+        default:
+            return nullptr;
+    }
+}
+
+Ref<Context> AddBattle([[maybe_unused]] Context& root, [[maybe_unused]] const BattleLaunch& launch) {
+    return nullptr;
+}
+
+std::vector<ServiceDefinition> Services() {
+    return {
+        // Battles
+        ServiceOf<PreBattleService, Context>(),
+
+        // Campaign
+
+        // Locator
+
+        // Quests and events
+
+        // PvP
+    };
+}
+
+void Preload([[maybe_unused]] NavigationManager& navigation) {
+    // Battles
+
+    // Campaign
+
+    // Roster
+
+    // Shop and summons
+
+    // Quests and events
+
+    // PvP
+
+    // Guild
+}
+
+Routine Load([[maybe_unused]] Ref<Context> home) {
+    // Quests and events
+
+    co_return;
+}
+
+void OnEnteringMainHub([[maybe_unused]] Context& home) {
+    // PvP
+}
+
+void OnLivingWorldLoaded([[maybe_unused]] Context& home) {
+    // Quests and events
+}
+
+void OnLiveEventsFetched([[maybe_unused]] Context& home) {
+    // Quests and events
+}
+
+}  // namespace Havrel::HomeFeatures

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/home/ContextId.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
+
+namespace Havrel {
+
+class NavigationManager;
+struct BattleLaunch;
+
+/// Where the features join the home screen.
+namespace HomeFeatures {
+
+// Each adds its context to the home. `focusId` is what to show first, and mostly empty.
+using ContextFactory = Ref<Context> (*)(Context& home, const std::string& focusId);
+using ScreenFactory = Ref<Context> (*)(Context& home, const ScreenRequest& request);
+
+// Null where nothing leads
+ContextFactory Find(ContextId id);
+ScreenFactory Find(HomeScreen screen);
+
+/// In place of the home.
+Ref<Context> AddBattle(Context& root, const BattleLaunch& launch);
+
+/// Those that live as long as the home.
+std::vector<ServiceDefinition> Services();
+void Preload(NavigationManager& navigation);
+/// Once the bars are there, and before the first feature context.
+Routine Load(Ref<Context> home);
+/// Before the hub's badges are worked out, each time that the player enters it.
+void OnEnteringMainHub(Context& home);
+void OnLivingWorldLoaded(Context& home);
+/// The player's new level may have opened other live events, and they have been fetched.
+void OnLiveEventsFetched(Context& home);
+
+}  // namespace HomeFeatures
+
+}  // namespace Havrel

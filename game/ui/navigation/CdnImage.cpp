@@ -1,0 +1,33 @@
+#include "game/ui/navigation/CdnImage.h"
+
+#include <fmt/format.h>
+
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/cdn/CdnLoader.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/ui/widgets/builder/Builder.h"
+
+namespace Havrel {
+
+void CdnImage::Build(Builder<CdnImage>& ui) { ui->_image = ui; }
+
+void CdnImage::Load(std::string path, std::string failure, Handler<> onShown) {
+    Clear();
+    if (path.empty()) return;
+    const auto show = [this, request = _request, path, failure = std::move(failure),
+                       onShown = std::move(onShown)](const CdnLoader::Image& sprite) {
+        if (request != _request) return;
+        if (!sprite) return HvLogger::LogError(fmt::format(fmt::runtime(failure), path));
+        _image->SetSprite(sprite);
+        if (onShown) onShown();
+    };
+    AppContext::Get<CdnLoader>()->LoadImage(std::move(path), {this, show});
+}
+
+void CdnImage::Clear() {
+    ++_request;
+    if (!_placeholder) _placeholder = _image->GetSprite();
+    _image->SetSprite(*_placeholder);
+}
+
+}  // namespace Havrel

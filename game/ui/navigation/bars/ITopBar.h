@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/SortingLayer.h"
+#include "game/ui/navigation/bars/INavigationBar.h"
+#include "models/notifications/InGameNotification.h"
+
+namespace Havrel {
+
+enum class TopBarResourceEnum {
+    None,
+    /// As an argument: the slot keeps what it shows.
+    KeepSameResource,
+    CampaignEnergy,
+    GuildEnergy,
+    GuildCredit,
+    Coins,
+    Gems,
+    ChallengeToken,
+    GachaBasic,
+    GachaPremium,
+    GachaHeroes,
+    GachaVillains,
+    PvpEnergy,
+    PvpCredit,
+    CharacterTokens,
+    EliteCharacterTokens
+};
+
+/// The portrait and the three counters above the home screens. The amounts keep themselves up to date.
+class ITopBar : public INavigationBar {
+public:
+    virtual void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
+                                    TopBarResourceEnum third) = 0;
+    /// Whose tokens `ChallengeToken` counts.
+    virtual void SetChallengeEventId(std::string eventId) = 0;
+    virtual void UpdateResources() = 0;
+    virtual bool IsShowing(TopBarResourceEnum resource) const = 0;
+
+    virtual void TogglePortrait(bool isVisible) = 0;
+    virtual void TogglePortraitNotification(const InGameNotification& notification) = 0;
+    virtual void UpdatePortrait() = 0;
+    virtual void UpdatePlayerLevel(bool playAnimation) = 0;
+
+    // Slides it in or out of the screen, or puts it back at once.
+    virtual void PlayIn() = 0;
+    virtual void PlayOut() = 0;
+    virtual void Reset() = 0;
+
+    /// For a popup over which the counters are to stay in sight.
+    virtual void OverrideCanvasLayer(SortingLayer layer, int sortingOrder) = 0;
+    virtual void ResetCanvasLayer() = 0;
+};
+
+}  // namespace Havrel

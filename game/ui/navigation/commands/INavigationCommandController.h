@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/life/Trackable.h"
+
+namespace Havrel {
+
+class INavigationCommandController : public Trackable {
+public:
+    /// Opens what the command at the head asks of the home context, and tells whether it has. Where the head
+    /// is for somebody else, the feature context gets its turn.
+    virtual bool ExecuteControllerCommands() = 0;
+};
+
+/// A feature context that takes commands while it is open.
+class ICommandExecutor {
+public:
+    virtual void ExecuteControllerCommands() = 0;
+
+protected:
+    ~ICommandExecutor() = default;
+};
+
+}  // namespace Havrel
