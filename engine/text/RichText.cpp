@@ -99,6 +99,7 @@ private:
         if (name == "size") return Open(_scales, ScaleOf(value));
         if (name == "link") return Open(_links, {std::string(value)});
         if (name == "sprite") return WriteIcon(TryParse<int>(value));
+        if (name == "char") return WriteCharacter(TryParse<int>(value));
         if (name == "style") OpenStyle(value);
         return name == "style";
     }
@@ -117,6 +118,13 @@ private:
     bool WriteIcon(std::optional<int> icon) {
         if (!icon || *icon < 0 || *icon >= TextStyles::IconCount()) return false;
         Write(IconCharacter, icon);
+        return true;
+    }
+
+    /// By its number, for the characters that would be taken for markup.
+    bool WriteCharacter(std::optional<int> code) {
+        if (!code || *code < ' ' || *code > '~') return false;
+        Write(std::string(1, static_cast<char>(*code)));
         return true;
     }
 

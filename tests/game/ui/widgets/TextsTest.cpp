@@ -5,8 +5,10 @@
 #include "data/CurrencyRessource.h"
 #include "data/ResourceState.h"
 #include "data/live-events/shop/ShopSaleObject.h"
+#include "data/localization/PlayerText.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/resources/ResourceAmounts.h"
+#include "engine/text/RichText.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/texts/BootstrapUtil.h"
 #include "game/ui/widgets/texts/FontUtil.h"
@@ -34,6 +36,20 @@ protected:
         return discount;
     }
 };
+
+TEST_F(Texts, WhatAPlayerHasWrittenIsShownAsItStands) {
+    LocalizationManager::GetInstance()->Load(
+        Localization::Parse(R"({"SAYS": "<b>${Who}</b>!", "OK": "Fine"})"));
+    auto& text = Show<TextComponent>();
+    const auto shownFor = [&](std::string written) {
+        text.SetVariable("Who", PlayerText(std::move(written)).Markup());
+        text.SetLocalizationKey("SAYS");
+        return RichText::Parse(Player.TextOf("TextComponent"), 40).Text;
+    };
+    for (const std::string written : {"<size=900>loc:OK ${Who} {0}", "</b><br><char=60>", "<<b", "Zoë"})
+        EXPECT_EQ(shownFor(written), written + "!");
+    EXPECT_EQ(shownFor("a\xFF<"), "a\uFFFD<!");
+}
 
 TEST_F(Texts, KeysAndVariablesExpandUntilTheyWouldRepeat) {
     LocalizationManager::GetInstance()->Load(Localization::Parse(
