@@ -19,7 +19,8 @@ constexpr Subject Subjects[] = {
     {"panel", DesignPanel},       {"shape", DesignShape},      {"icon", DesignIcon},
     {"light", DesignLight},       {"gem", DesignGem},          {"item", DesignItem},
     {"portrait", DesignPortrait}, {"shard", DesignShard},      {"figure", DesignFigure},
-    {"building", DesignBuilding}, {"backdrop", DesignBackdrop}};
+    {"building", DesignBuilding}, {"backdrop", DesignBackdrop}, {"island", DesignIsland},
+    {"scenery", DesignScenery}};
 
 std::shared_ptr<const Texture> TextureOf(std::string_view recipe, const Artwork& artwork) {
     static std::mutex mutex;

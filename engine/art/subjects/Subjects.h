@@ -17,5 +17,7 @@ Artwork DesignShard(SpriteRecipe& recipe);
 Artwork DesignFigure(SpriteRecipe& recipe);
 Artwork DesignBuilding(SpriteRecipe& recipe);
 Artwork DesignBackdrop(SpriteRecipe& recipe);
+Artwork DesignIsland(SpriteRecipe& recipe);
+Artwork DesignScenery(SpriteRecipe& recipe);
 
 }  // namespace Ostrel
