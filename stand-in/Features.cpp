@@ -4,6 +4,7 @@
 #include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/battles/Battles.h"
+#include "stand-in/campaign/Campaign.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/economy/Economy.h"
 #include "stand-in/game/ContentServer.h"
@@ -35,6 +36,7 @@ void AddFeatures(Commands& commands) {
     AddPlayerStateCommands(commands);
 
     // Battles and campaign
+    AddCampaignCommands(commands);
     AddBattleCommands(commands);
 
     // Economy
