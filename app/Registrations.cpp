@@ -9,6 +9,7 @@
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/home/HomeTemplates.h"
 #include "game/shell/tooltips/TooltipAssets.h"
+#include "game/ui/cinematics/CinematicAssets.h"
 #include "game/ui/navigation/NavigationTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
@@ -27,6 +28,7 @@ void RegisterAllModules() {
     ShaderCollectionManager::RegisterAssets();
 
     // Shell
+    RegisterCinematicAssets();
     RegisterTooltipAssets();
     RegisterTemplates(NavigationTemplates());
     RegisterTemplates(HomeTemplates());

@@ -16,6 +16,8 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
+#include "game/services/economy/rewards/ResourceUtil.h"
+#include "game/services/economy/scanner/ScannerService.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
@@ -98,6 +100,8 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
 
         // Battles and campaign
+        ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),
+        ServiceOf<ScannerService, Context, IDatabaseService, ScannerModel, ServerDispatcher>(),
 
         // PvP
 

@@ -16,9 +16,9 @@ struct Subject {
 };
 
 constexpr Subject Subjects[] = {
-    {"panel", DesignPanel},       {"shape", DesignShape},      {"icon", DesignIcon},
-    {"light", DesignLight},       {"gem", DesignGem},          {"item", DesignItem},
-    {"portrait", DesignPortrait}, {"shard", DesignShard},      {"figure", DesignFigure},
+    {"panel", DesignPanel},       {"shape", DesignShape},       {"icon", DesignIcon},
+    {"light", DesignLight},       {"gem", DesignGem},           {"item", DesignItem},
+    {"portrait", DesignPortrait}, {"shard", DesignShard},       {"figure", DesignFigure},
     {"building", DesignBuilding}, {"backdrop", DesignBackdrop}, {"island", DesignIsland},
     {"scenery", DesignScenery}};
 

@@ -7,6 +7,7 @@
 #include "data/CampaignNodeGoalData.h"
 #include "data/CampaignNodeProgressionData.h"
 #include "data/CampaignNodeRewardData.h"
+#include "data/ChoiceNodeData.h"
 #include "data/LivingWorldActivateChoiceNodeRequest.h"
 #include "data/LivingWorldActivateChoiceNodeResponse.h"
 #include "data/LivingWorldAutoWinRequest.h"
@@ -26,6 +27,7 @@
 #include "data/MissionByDifficultyState.h"
 #include "data/MissionDifficulty.h"
 #include "data/NodeRequirement.h"
+#include "data/ObjectiveActionType.h"
 #include "data/ResourceState.h"
 #include "data/StrongholdRosterState.h"
 #include "data/constants/GameConstants.h"
@@ -36,11 +38,9 @@
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Refusal.h"
 #include "support/collections/Empty.h"
-#include "data/ObjectiveActionType.h"
-#include "stand-in/objectives/ReportProgress.h"
-#include "data/ChoiceNodeData.h"
 
 namespace StandIn {
 namespace {
@@ -56,7 +56,8 @@ std::shared_ptr<const LivingWorldLocationData> FindLocation(Call& call, std::str
 }
 
 /// Of the sectors below that index.
-bool HasCompletedSectors(Call& call, const LivingWorldLocationData& location, int end = std::numeric_limits<int>::max()) {
+bool HasCompletedSectors(Call& call, const LivingWorldLocationData& location,
+                         int end = std::numeric_limits<int>::max()) {
     return std::ranges::all_of(OrEmpty(location.CampaignNodes), [&](const auto& node) {
         return node->SectorIndex >= end || HasCompleted(call, UidOf(*node));
     });
@@ -72,11 +73,14 @@ bool HasCompletedLocationsBefore(Call& call, std::string_view locationUid) {
     return false;
 }
 
-void UnlockSector(Call& call, const LivingWorldUnlockSectorRequest& request, LivingWorldUnlockSectorResponse& response) {
+void UnlockSector(Call& call, const LivingWorldUnlockSectorRequest& request,
+                  LivingWorldUnlockSectorResponse& response) {
     const auto location = FindLocation(call, request.LocationUid);
     const auto* const sector = OrEmpty(location->SectorDatas).FindObject(request.SectorIndex);
     Require(sector && sector->IsReleased, "SectorNotFound");
-    Require(HasCompletedLocationsBefore(call, request.LocationUid) && HasCompletedSectors(call, *location, request.SectorIndex), "SectorLocked");
+    Require(HasCompletedLocationsBefore(call, request.LocationUid) &&
+                HasCompletedSectors(call, *location, request.SectorIndex),
+            "SectorLocked");
 
     const auto state = LocationStateOf(call, request.LocationUid);
     state->CurrentSectorIndex = std::max(state->CurrentSectorIndex, request.SectorIndex);
@@ -109,7 +113,8 @@ void AutoWin(Call& call, const LivingWorldAutoWinRequest& request, LivingWorldAu
     Describe(call, mission, response);
 }
 
-void RefreshWins(Call& call, const LivingWorldRefreshWinsRequest& request, LivingWorldRefreshWinsResponse& response) {
+void RefreshWins(Call& call, const LivingWorldRefreshWinsRequest& request,
+                 LivingWorldRefreshWinsResponse& response) {
     const MapMission mission = FindMapMission(call, request);
     Require(WinsLeft(call, mission) == 0, "WinsRemaining");
     const auto config = call.Design().GetConfig<LivingWorldConfig>();
@@ -132,21 +137,26 @@ void RefreshWins(Call& call, const LivingWorldRefreshWinsRequest& request, Livin
 int StarsOf(const LivingWorldNodeState& node) {
     int stars = 0;
     for (const auto& mission : node.MissionStates) {
-        if (const auto* const state = mission->StateByDifficulty.FindObject(MissionDifficulty::Normal)) stars += state->StarsEarned;
+        if (const auto* const state = mission->StateByDifficulty.FindObject(MissionDifficulty::Normal))
+            stars += state->StarsEarned;
     }
     return stars;
 }
 
-void ClaimProgressionGoal(Call& call, const LivingWorldClaimProgressionGoalRequest& request, LivingWorldClaimProgressionGoalResponse& response) {
+void ClaimProgressionGoal(Call& call, const LivingWorldClaimProgressionGoalRequest& request,
+                          LivingWorldClaimProgressionGoalResponse& response) {
     const auto location = FindLocation(call, request.LocationUid);
     const auto& chapters = OrEmpty(location->CampaignNodes);
     const auto chapter = std::ranges::find(chapters, request.NodeUid, &CampaignNodeData::Uid);
     Require(chapter != chapters.end() && (*chapter)->CampaignProgression, "NodeNotFound");
-    const auto progression = call.Design().Get<CampaignNodeProgressionData>((*chapter)->CampaignProgression->Uid);
+    const auto progression =
+        call.Design().Get<CampaignNodeProgressionData>((*chapter)->CampaignProgression->Uid);
 
     LivingWorldNodeState& node = NodeStateOf(call, request.LocationUid, **chapter);
     int& next = node.NextGoalIndexToClaim;
-    const auto isReached = [&] { return next < std::ssize(progression->Goals) && progression->Goals[next]->StarAmount <= StarsOf(node); };
+    const auto isReached = [&] {
+        return next < std::ssize(progression->Goals) && progression->Goals[next]->StarAmount <= StarsOf(node);
+    };
     Require(isReached(), "GoalNotReached");
     Wallet wallet(call, response);
     for (; isReached(); ++next) {
@@ -165,7 +175,8 @@ std::string OpenChoiceNode(Call& call, const LivingWorldLocationData& location) 
     std::vector<LivingWorldNodeState*> free;
     for (const auto& node : OrEmpty(location.ChoiceNodes)) {
         if (node->SectorIndex > LocationStateOf(call, uid)->CurrentSectorIndex) continue;
-        if (LivingWorldNodeState& state = NodeStateOf(call, uid, *node); !IsOpen(call, state)) free.push_back(&state);
+        if (LivingWorldNodeState& state = NodeStateOf(call, uid, *node); !IsOpen(call, state))
+            free.push_back(&state);
     }
     if (free.empty()) return {};
     LivingWorldNodeState& chosen = *free[call.Chance().Next(static_cast<int>(free.size()))];
@@ -174,17 +185,20 @@ std::string OpenChoiceNode(Call& call, const LivingWorldLocationData& location) 
     return chosen.NodeUid;
 }
 
-void ActivateChoiceNodes(Call& call, const LivingWorldActivateChoiceNodeRequest& request, LivingWorldActivateChoiceNodeResponse& response) {
+void ActivateChoiceNodes(Call& call, const LivingWorldActivateChoiceNodeRequest& request,
+                         LivingWorldActivateChoiceNodeResponse& response) {
     const auto config = call.Design().GetConfig<LivingWorldConfig>();
     const auto isMet = [&](const auto& increase) {
-        return HasCompleted(call, increase->NodeRequirement->NodeUid, increase->NodeRequirement->MissionIndex);
+        return HasCompleted(call, increase->NodeRequirement->NodeUid,
+                            increase->NodeRequirement->MissionIndex);
     };
     Require(std::ranges::any_of(OrEmpty(config->ScannerCapacityIncreases), isMet), "ScannerLocked");
 
     response.ActivatedChoiceNodeUid = OpenChoiceNode(call, *FindLocation(call, request.LocationUid));
     if (!response.ActivatedChoiceNodeUid.empty()) Wallet(call, response).Spend(ScannerEnergy, 1);
     response.UpdatedState = Snapshot<LivingWorldState>(call);
-    response.EnergyRefillStartTimestamp = call.Own<ResourceState>().EnergyRefillTimestamps.TryGet(ScannerEnergy);
+    response.EnergyRefillStartTimestamp =
+        call.Own<ResourceState>().EnergyRefillTimestamps.TryGet(ScannerEnergy);
 }
 
 }  // namespace

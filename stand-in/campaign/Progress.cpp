@@ -17,17 +17,17 @@
 #include "data/LivingWorldState.h"
 #include "data/MissionByDifficultyState.h"
 #include "data/MissionData.h"
+#include "data/campaign/Locations.h"
 #include "data/database/UidOf.h"
 #include "data/live-events/rewards/ResourceMultiplierEvent.h"
 #include "data/time/TimeUtil.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "runtime-kit/extensions/ListExtensions.h"
 #include "serialization/records/RecordCast.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/world/Refusal.h"
 #include "support/collections/Empty.h"
-#include "data/campaign/Locations.h"
-#include "runtime-kit/extensions/DictionaryExtensions.h"
 
 namespace StandIn {
 namespace {
@@ -36,7 +36,8 @@ std::int64_t MinutesToMs(int minutes) { return minutes * TimeUtil::MinutesToMsLo
 
 /// The entry whose member has that uid, which is added where there is none.
 template <class State>
-std::shared_ptr<State> EntryOf(std::vector<std::shared_ptr<State>>& states, std::string State::*key, const std::string& uid) {
+std::shared_ptr<State> EntryOf(std::vector<std::shared_ptr<State>>& states, std::string State::*key,
+                               const std::string& uid) {
     const auto found = std::ranges::find(states, uid, key);
     if (found != states.end()) return *found;
     const auto added = states.emplace_back(std::make_shared<State>());
@@ -54,18 +55,22 @@ std::optional<std::string> PreviousOf(const LivingWorldNodeData& node, std::stri
     } else if (const auto* const chapter = RecordCast<CampaignNodeData>(&node)) {
         if (std::ranges::any_of(chapter->SideMissions, isIt)) return "";
         const auto found = std::ranges::find_if(chapter->Missions, isIt);
-        if (found != chapter->Missions.end()) return found == chapter->Missions.begin() ? "" : found[-1]->Data.Uid;
+        if (found != chapter->Missions.end())
+            return found == chapter->Missions.begin() ? "" : found[-1]->Data.Uid;
     }
     return std::nullopt;
 }
 
-bool HasWon(Call& call, std::string_view nodeUid, std::string_view missionUid, MissionDifficulty difficulty = MissionDifficulty::Normal) {
+bool HasWon(Call& call, std::string_view nodeUid, std::string_view missionUid,
+            MissionDifficulty difficulty = MissionDifficulty::Normal) {
     for (const auto& location : call.Own<LivingWorldState>().LocationStates) {
-        const auto node = std::ranges::find(location->CampaignNodesStates, nodeUid, &LivingWorldNodeState::NodeUid);
+        const auto node =
+            std::ranges::find(location->CampaignNodesStates, nodeUid, &LivingWorldNodeState::NodeUid);
         if (node == location->CampaignNodesStates.end()) continue;
         const auto& missions = (*node)->MissionStates;
         const auto mission = std::ranges::find(missions, missionUid, &MissionByDifficultyState::MissionUid);
-        const auto* const state = mission == missions.end() ? nullptr : (*mission)->StateByDifficulty.FindObject(difficulty);
+        const auto* const state =
+            mission == missions.end() ? nullptr : (*mission)->StateByDifficulty.FindObject(difficulty);
         return state && state->IsCompleted;
     }
     return false;
@@ -73,14 +78,18 @@ bool HasWon(Call& call, std::string_view nodeUid, std::string_view missionUid, M
 
 bool HasWinsRefilled(Call& call, const MissionState& state) {
     const auto lastWin = state.LastWinTimestampSinceRefresh;
-    return lastWin && call.Now - *lastWin >= MinutesToMs(call.Design().GetConfig<LivingWorldConfig>()->WinRefreshMinutes);
+    return lastWin && call.Now - *lastWin >=
+                          MinutesToMs(call.Design().GetConfig<LivingWorldConfig>()->WinRefreshMinutes);
 }
 
 int MultiplierOf(Call& call, std::string_view resourceUid, DistributionChannel channel) {
     int multiplier = 1;
     for (const auto& event : LiveEvents<ResourceMultiplierEvent>(call)) {
-        const auto isIt = [&](const auto& resource) { return resource.Reference() && resource.Reference()->Uid == resourceUid; };
-        if (std::ranges::any_of(event->ResourceGroup->Resources, isIt) && std::ranges::count(event->DistributionChannels, channel) > 0)
+        const auto isIt = [&](const auto& resource) {
+            return resource.Reference() && resource.Reference()->Uid == resourceUid;
+        };
+        if (std::ranges::any_of(event->ResourceGroup->Resources, isIt) &&
+            std::ranges::count(event->DistributionChannels, channel) > 0)
             multiplier = std::max(multiplier, event->Multiplier);
     }
     return multiplier;
@@ -88,7 +97,8 @@ int MultiplierOf(Call& call, std::string_view resourceUid, DistributionChannel c
 
 }  // namespace
 
-MapMission FindMapMission(Call& call, const std::string& locationUid, const std::string& nodeUid, const std::string& missionUid, MissionDifficulty difficulty) {
+MapMission FindMapMission(Call& call, const std::string& locationUid, const std::string& nodeUid,
+                          const std::string& missionUid, MissionDifficulty difficulty) {
     const auto location = call.Design().Get<LivingWorldLocationData>(locationUid);
     Require(location != nullptr, "LocationNotFound");
     const auto nodes = Nodes(*location);
@@ -96,24 +106,29 @@ MapMission FindMapMission(Call& call, const std::string& locationUid, const std:
     Require(node != nodes.end(), "NodeNotFound");
     const auto previous = PreviousOf(**node, missionUid);
     Require(previous.has_value(), "MissionNotFound");
-    const auto content = GetValueOrDefault(call.Design().Get<MissionData>(missionUid)->ContentByDifficulty, difficulty);
+    const auto content =
+        GetValueOrDefault(call.Design().Get<MissionData>(missionUid)->ContentByDifficulty, difficulty);
     Require(content != nullptr, "MissionNotFound");
     return {locationUid, *node, missionUid, difficulty, content, *previous};
 }
 
 std::shared_ptr<LivingWorldLocationState> LocationStateOf(Call& call, const std::string& locationUid) {
-    return EntryOf(call.Own<LivingWorldState>().LocationStates, &LivingWorldLocationState::LocationUid, locationUid);
+    return EntryOf(call.Own<LivingWorldState>().LocationStates, &LivingWorldLocationState::LocationUid,
+                   locationUid);
 }
 
-LivingWorldNodeState& NodeStateOf(Call& call, const std::string& locationUid, const LivingWorldNodeData& node) {
+LivingWorldNodeState& NodeStateOf(Call& call, const std::string& locationUid,
+                                  const LivingWorldNodeData& node) {
     const auto location = LocationStateOf(call, locationUid);
-    auto& states = node.Type == LivingWorldNodeType::Choice ? location->ChoiceNodeStates : location->CampaignNodesStates;
+    auto& states =
+        node.Type == LivingWorldNodeType::Choice ? location->ChoiceNodeStates : location->CampaignNodesStates;
     return *EntryOf(states, &LivingWorldNodeState::NodeUid, UidOf(node));
 }
 
 std::shared_ptr<MissionState> MissionStateOf(Call& call, const MapMission& mission) {
     auto& missions = NodeStateOf(call, mission.LocationUid, *mission.Node).MissionStates;
-    auto& states = EntryOf(missions, &MissionByDifficultyState::MissionUid, mission.MissionUid)->StateByDifficulty;
+    auto& states =
+        EntryOf(missions, &MissionByDifficultyState::MissionUid, mission.MissionUid)->StateByDifficulty;
     states.TryAdd(mission.Difficulty, std::make_shared<MissionState>());
     states[mission.Difficulty]->MissionUid = mission.MissionUid;
     return states[mission.Difficulty];
@@ -124,7 +139,8 @@ bool HasCompleted(Call& call, std::string_view nodeUid, std::optional<int> missi
         for (const auto& node : OrEmpty(location->CampaignNodes)) {
             const int count = static_cast<int>(node->Missions.size());
             const int index = missionIndex.value_or(count - 1);
-            if (node->Uid == nodeUid && index >= 0 && index < count) return HasWon(call, nodeUid, node->Missions[index]->Data.Uid);
+            if (node->Uid == nodeUid && index >= 0 && index < count)
+                return HasWon(call, nodeUid, node->Missions[index]->Data.Uid);
         }
     }
     return false;
@@ -138,11 +154,13 @@ bool IsOpen(Call& call, const LivingWorldNodeState& choiceNode) {
 
 void RequireReached(Call& call, const MapMission& mission) {
     const LivingWorldNodeData& node = *mission.Node;
-    Require(node.SectorIndex <= LocationStateOf(call, mission.LocationUid)->CurrentSectorIndex, "SectorLocked");
+    Require(node.SectorIndex <= LocationStateOf(call, mission.LocationUid)->CurrentSectorIndex,
+            "SectorLocked");
     if (node.Type == LivingWorldNodeType::Choice)
         return Require(IsOpen(call, NodeStateOf(call, mission.LocationUid, node)), "ChoiceNodeNotActive");
 
-    const std::string& before = mission.Difficulty == MissionDifficulty::Normal ? mission.PreviousUid : mission.MissionUid;
+    const std::string& before =
+        mission.Difficulty == MissionDifficulty::Normal ? mission.PreviousUid : mission.MissionUid;
     Require(before.empty() || HasWon(call, UidOf(node), before), "MissionLocked");
     Require(WinsLeft(call, mission) > 0, "NoWinsRemaining");
 }
@@ -185,7 +203,8 @@ void GrantRewards(Call& call, BaseResponse& response, const MapMission& mission,
 
     const auto after = OrEmpty(response.DeltaResources);
     for (const auto& [uid, amount] : after) {
-        const std::int64_t extra = (amount - before.TryGet(uid).value_or(0)) * (MultiplierOf(call, uid, channel) - 1);
+        const std::int64_t extra =
+            (amount - before.TryGet(uid).value_or(0)) * (MultiplierOf(call, uid, channel) - 1);
         if (extra > 0) wallet.Grant(uid, extra);
     }
 }

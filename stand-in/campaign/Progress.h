@@ -5,17 +5,16 @@
 #include <string>
 #include <string_view>
 
+#include "data/BaseResponse.h"
 #include "data/LivingWorldLocationState.h"
 #include "data/LivingWorldNodeData.h"
+#include "data/LivingWorldNodeState.h"
 #include "data/Mission.h"
 #include "data/MissionDifficulty.h"
 #include "data/MissionState.h"
 #include "stand-in/world/Call.h"
-#include "data/BaseResponse.h"
-#include "data/LivingWorldNodeState.h"
 
 namespace StandIn {
-
 
 /// A mission of the map as a request names it.
 struct MapMission {
@@ -29,7 +28,8 @@ struct MapMission {
 };
 
 /// Refuses what the design doesn't have.
-MapMission FindMapMission(Call& call, const std::string& locationUid, const std::string& nodeUid, const std::string& missionUid, MissionDifficulty difficulty);
+MapMission FindMapMission(Call& call, const std::string& locationUid, const std::string& nodeUid,
+                          const std::string& missionUid, MissionDifficulty difficulty);
 template <class Request>
 MapMission FindMapMission(Call& call, const Request& request) {
     return FindMapMission(call, request.LocationUid, request.NodeUid, request.MissionUid, request.Difficulty);
@@ -37,7 +37,8 @@ MapMission FindMapMission(Call& call, const Request& request) {
 
 // The caller's states, which are made when they are first asked for.
 std::shared_ptr<LivingWorldLocationState> LocationStateOf(Call& call, const std::string& locationUid);
-LivingWorldNodeState& NodeStateOf(Call& call, const std::string& locationUid, const LivingWorldNodeData& node);
+LivingWorldNodeState& NodeStateOf(Call& call, const std::string& locationUid,
+                                  const LivingWorldNodeData& node);
 std::shared_ptr<MissionState> MissionStateOf(Call& call, const MapMission& mission);
 
 /// Whether the last main mission of a chapter, or the one of that index, has been won.

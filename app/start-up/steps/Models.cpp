@@ -20,8 +20,8 @@
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/economy/scanner/ScannerService.h"
 #include "models/campaign/LivingWorldModel.h"
-#include "models/campaign/ScannerModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ArmoryModel.h"
@@ -100,7 +100,7 @@ void InitializeLivingWorldModel() {
     const auto world = AppContext::Get<LivingWorldModel>();
     world->Initialize();
     ApplyStored<LivingWorldState>(world);
-    AppContext::Get<ScannerModel>()->Initialize();
+    AppContext::Get<ScannerService>()->InitializeScanner();
 }
 
 void InitializeArmoryModel() {

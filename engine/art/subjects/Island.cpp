@@ -52,7 +52,9 @@ void PaintCliff(Painter& painter, Dice& dice, const Path& coast, Color rock) {
 }
 
 void PaintMeadow(Painter& painter, Dice& dice, Color land) {
-    const auto somewhere = [&] { return Vector2{dice.Between(-Radius, Radius), dice.Between(-Radius, Radius)}; };
+    const auto somewhere = [&] {
+        return Vector2{dice.Between(-Radius, Radius), dice.Between(-Radius, Radius)};
+    };
     for (int patch = 0; patch < 16; ++patch) {
         const Color color = patch % 2 == 0 ? Lighter(land, 0.2f) : Darker(land, 0.16f);
         painter.Fill(Coast(dice, dice.Between(4, 9), 0.14f).Moved(somewhere()), color.WithAlpha(0.4f));
@@ -69,7 +71,8 @@ void PaintRoads(Painter& painter, Dice& dice, Color paving) {
     Path roads;
     for (float angle = dice.Between(0, 1); angle < 6; angle += dice.Between(1.1f, 1.6f)) {
         roads.MoveTo({});
-        roads.CurveTo(OnCircle(angle + dice.Between(-0.5f, 0.5f), Radius / 2), OnCircle(angle, Radius * 1.2f));
+        roads.CurveTo(OnCircle(angle + dice.Between(-0.5f, 0.5f), Radius / 2),
+                      OnCircle(angle, Radius * 1.2f));
     }
     const Path square = Path::Circle({}, 9);
     painter.Line(roads, Darker(paving, 0.3f).WithAlpha(0.45f), 3.2f);
@@ -86,7 +89,8 @@ Artwork DesignIsland(SpriteRecipe& recipe) {
     if (recipe.Word() == "halo") {
         return {.Size = {192, 192}, .Paint = [=](Painter& painter) {
                     Dice dice(seed);
-                    painter.Soft(Coast(dice, Radius, 0.08f).Moved({0, CliffHeight / 2}).Scaled(1.14f), White(), 3);
+                    painter.Soft(Coast(dice, Radius, 0.08f).Moved({0, CliffHeight / 2}).Scaled(1.14f),
+                                 White(), 3);
                 }};
     }
     const Color land = recipe.OneColor("land", Color::Hex(0x5DBB63));
@@ -103,7 +107,8 @@ Artwork DesignIsland(SpriteRecipe& recipe) {
 
                 const Path inland = coast.Scaled(0.92f).Moved({0, -1.2f});
                 painter.Fill(inland.Moved({0, 1}), Darker(land, 0.45f));
-                painter.Fill(inland, Brush::Linear({-30, -35}, {20, 35}, {Lighter(land, 0.18f), land, Darker(land, 0.14f)}));
+                painter.Fill(inland, Brush::Linear({-30, -35}, {20, 35},
+                                                   {Lighter(land, 0.18f), land, Darker(land, 0.14f)}));
                 painter.Within(inland, [&] {
                     PaintMeadow(painter, dice, land);
                     PaintRoads(painter, dice, shore);

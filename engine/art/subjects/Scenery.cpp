@@ -12,7 +12,9 @@ namespace {
 
 constexpr Color Wood = Color::Hex(0x8A5A3C);
 
-void PaintShadow(Painter& painter, float radius) { painter.Fill(Path::Ellipse({3, 0}, {radius, 6}), Ink(0.25f)); }
+void PaintShadow(Painter& painter, float radius) {
+    painter.Fill(Path::Ellipse({3, 0}, {radius, 6}), Ink(0.25f));
+}
 
 void PaintTree(Painter& painter, Color color) {
     PaintShadow(painter, 28);
@@ -77,8 +79,9 @@ void PaintBoat(Painter& painter, Color color) {
 }
 
 void PaintCloud(Painter& painter, Color color) {
-    const Path puffs[] = {Path::Circle({-27, -24}, 15), Path::Circle({-8, -37}, 21), Path::Circle({17, -32}, 17),
-                          Path::Circle({33, -21}, 12), Path::Box({-40, -26, 80, 17}, 8)};
+    const Path puffs[] = {Path::Circle({-27, -24}, 15), Path::Circle({-8, -37}, 21),
+                          Path::Circle({17, -32}, 17), Path::Circle({33, -21}, 12),
+                          Path::Box({-40, -26, 80, 17}, 8)};
     for (const Path& puff : puffs)
         painter.Fill(puff.Moved({0, 4}), Lerp(color, Color::Hex(0x6F7BC4), 0.45f));
     for (const Path& puff : puffs)
@@ -95,11 +98,11 @@ struct Piece {
     std::uint32_t UsualColor;
 };
 
-constexpr Piece Pieces[] = {{"tree", PaintTree, 0x3FAE5A},       {"pine", PaintPine, 0x2A8F6A},
-                            {"palm", PaintPalm, 0x45B85C},       {"cactus", PaintCactus, 0x4FA866},
-                            {"rock", PaintRock, 0x9A9CB8},       {"lantern", PaintLantern, 0xFFA03C},
-                            {"crates", PaintCrates, 0xCE9552},   {"boat", PaintBoat, 0xE8485F},
-                            {"cloud", PaintCloud, 0xE6EBFF},     {"wave", PaintWave, 0xFFFFFF}};
+constexpr Piece Pieces[] = {{"tree", PaintTree, 0x3FAE5A},     {"pine", PaintPine, 0x2A8F6A},
+                            {"palm", PaintPalm, 0x45B85C},     {"cactus", PaintCactus, 0x4FA866},
+                            {"rock", PaintRock, 0x9A9CB8},     {"lantern", PaintLantern, 0xFFA03C},
+                            {"crates", PaintCrates, 0xCE9552}, {"boat", PaintBoat, 0xE8485F},
+                            {"cloud", PaintCloud, 0xE6EBFF},   {"wave", PaintWave, 0xFFFFFF}};
 
 /// A row of dashes, for a line to be drawn with.
 Artwork DesignTrail() {

@@ -1,0 +1,97 @@
+#include "game/services/economy/scanner/ScannerService.h"
+
+#include <fmt/format.h>
+#include <limits>
+
+#include "data/LivingWorldConfig.h"
+#include "data/LivingWorldScannerCapacityIncrease.h"
+#include "data/NodeRequirement.h"
+#include "data/RefillEnergyResponse.h"
+#include "data/database/IDatabaseService.h"
+#include "data/features/Features.h"
+#include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/LivingWorldNodeModel.h"
+#include "models/campaign/ScannerModel.h"
+#include "models/campaign/SectorModel.h"
+#include "models/requirements/RequirementService.h"
+#include "models/resources/ResourceModel.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel {
+
+ScannerService::ScannerService(Ref<Context> root, Ref<IDatabaseService> database, Ref<ScannerModel> model,
+                               Ref<ServerDispatcher> dispatcher)
+    : _root(std::move(root)), _database(std::move(database)), _model(std::move(model)) {
+    dispatcher->OnResponse<RefillEnergyResponse>() += Bind<&ScannerService::HandleServerResponse>(this);
+}
+
+void ScannerService::InitializeScanner() {
+    _model->Initialize();
+    UpdateScannerCharges();
+
+    const auto world = _root->GetBinding<LivingWorldModel>();
+    const auto config = _database->GetConfig<LivingWorldConfig>();
+    for (const auto& increase : OrEmpty(config->ScannerCapacityIncreases)) {
+        const auto* const node = world->GetNode(increase->NodeRequirement->NodeUid);
+        if (!node) continue;
+        const std::optional<int> mission = increase->NodeRequirement->MissionIndex;
+        return _model->UpdateUnlockRequirement(node->SectorModel()->GlobalSectorNumber(),
+                                               mission ? *mission + 1 : mission);
+    }
+    _model->UpdateUnlockRequirement(std::numeric_limits<int>::max(), std::nullopt);
+}
+
+void ScannerService::UpdateScannerCharges() {
+    _model->UpdateCharges(*_root->GetBinding<ResourceModel>()->ResourceState(), Capacity());
+    ScannerUpdated();
+}
+
+int ScannerService::Capacity() const {
+    const auto requirements = _root->GetBinding<RequirementService>();
+    const auto config = _database->GetConfig<LivingWorldConfig>();
+    int capacity = 0;
+    for (const auto& increase : OrEmpty(config->ScannerCapacityIncreases)) {
+        if (requirements->IsRequirementMet(increase->NodeRequirement.get()))
+            capacity += increase->ScannerCapacityIncrease;
+        if (!IsCapacityProgressionFeatureActivated()) break;
+    }
+    return capacity;
+}
+
+bool ScannerService::CheckFeature(PseudoEnums::Feature feature) const {
+    const auto data = PseudoEnumConverter::GetData(feature, *_database);
+    if (!data) {
+        HvLogger::LogError(fmt::format("Feature with id {} not found", PseudoEnumConverter::GetUid(feature)));
+        return false;
+    }
+    return IsActive(*data) && _root->GetBinding<RequirementService>()->AreRequirementsMet(data->Requirements);
+}
+
+bool ScannerService::HasScannerActivated() const { return HasChoiceMissionActivated() && _model->IsActive(); }
+
+bool ScannerService::IsCapacityProgressionFeatureActivated() const {
+    const auto data =
+        PseudoEnumConverter::GetData(PseudoEnums::Feature::ScannerCapacityProgression, *_database);
+    return data && IsActive(*data);
+}
+
+int ScannerService::GetNotificationCount() const {
+    return HasScannerActivated() && _model->CanBeUsed() ? _model->NbCharges() : 0;
+}
+
+void ScannerService::HandleServerResponse(const RefillEnergyResponse& response) {
+    _root->GetBinding<ResourceModel>()->ApplyResourceChanges(
+        response.NewResourceAmounts, "LivingWorld", nullptr, nullptr, response.DeltaResources, false);
+    if (!OrEmpty(response.NewResourceAmounts)
+             .Contains(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner)))
+        return;
+    UpdateScannerCharges();
+    _root->GetBinding<EventBus>()->Publish(ScannerChargeReadyEvent{});
+}
+
+}  // namespace Havrel

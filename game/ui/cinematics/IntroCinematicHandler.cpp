@@ -1,0 +1,52 @@
+#include "game/ui/cinematics/IntroCinematicHandler.h"
+
+#include "client-kit/navigation/PopupHandler.h"
+#include "data/database/IDatabaseService.h"
+#include "data/features/Features.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/pseudo-enums/PseudoEnums.h"
+#include "data/time/TimeUtil.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/tracking/facades/GameCustomDi2Analytics.h"
+
+namespace Havrel {
+
+void IntroCinematicHandler::Initialize(Ref<Context> context, Handler<> fadeInDoneCallback,
+                                       Handler<> videoCompleteCallback, Handler<> videoPreloadedCallback) {
+    _graphics = context->GetBinding<GraphicsTierController>();
+    _fadeInDoneCallback = std::move(fadeInDoneCallback);
+    _videoCompleteCallback = std::move(videoCompleteCallback);
+    _videoPreloadedCallback = std::move(videoPreloadedCallback);
+    const auto feature = PseudoEnumConverter::GetData(PseudoEnums::Feature::IntroCinematic,
+                                                      *context->GetBinding<IDatabaseService>());
+    _isIntroEnabled = feature && IsActive(*feature);
+}
+
+void IntroCinematicHandler::OnShow() {
+    PopupHandler::OnShow();
+    _graphics->ChangeGraphicsTierPref(true);
+    _videoStartTime = TimeUtil::GetUtcUnixTimestampMs();
+    PopupView()->Initialize(Bind<&IntroCinematicHandler::OnVideoComplete>(this), _fadeInDoneCallback,
+                            _videoPreloadedCallback, _isIntroEnabled);
+    if (_shallPlay) Play();
+}
+
+void IntroCinematicHandler::Play() {
+    _shallPlay = true;
+    if (_isIntroEnabled && _videoStartTime) PopupView()->Play();
+}
+
+void IntroCinematicHandler::OnVideoComplete() {
+    // The popup may let go of its handler as it closes.
+    const auto self = PopupView()->CurrentHandler();
+    _videoCompleteCallback();
+    const auto played = static_cast<int>(TimeUtil::GetElapsedMs(*_videoStartTime));
+    AppContext::Get<GameCustomDi2Analytics>()->SendOrQueueBootstrapEvent("intro video played", played, true,
+                                                                         1);
+    Close();
+    _graphics->ChangeGraphicsTierPref(false);
+}
+
+}  // namespace Havrel
