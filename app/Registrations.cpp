@@ -11,6 +11,7 @@
 #include "game/shell/tooltips/TooltipAssets.h"
 #include "game/ui/cinematics/CinematicAssets.h"
 #include "game/ui/navigation/NavigationTemplates.h"
+#include "game/ui/teams/TeamsTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
@@ -32,6 +33,7 @@ void RegisterAllModules() {
     RegisterTooltipAssets();
     RegisterTemplates(NavigationTemplates());
     RegisterTemplates(HomeTemplates());
+    RegisterTemplates(TeamsTemplates());
 
     // Features
     RegisterBattleLooks();

@@ -15,6 +15,7 @@
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
+#include "stand-in/teams/Teams.h"
 #include "stand-in/web/PlatformServices.h"
 
 namespace StandIn {
@@ -37,6 +38,7 @@ void AddFeatures(Commands& commands) {
 
     // Battles and campaign
     AddCampaignCommands(commands);
+    AddTeamCommands(commands);
     AddBattleCommands(commands);
 
     // Economy

@@ -11,7 +11,8 @@
 
 namespace Havrel {
 
-VirtualCanvas::VirtualCanvas(ScrollView& scrollView) : _scrollRect(&scrollView), _pool(*scrollView.Content) {
+VirtualCanvas::VirtualCanvas(ScrollView& scrollView, RectTransform* section)
+    : _scrollRect(&scrollView), _section(section), _pool(section ? *section : *scrollView.Content) {
     RuntimeHook::OnUpdate += Bind<&VirtualCanvas::CheckOverlaps>(this);
 }
 
@@ -51,9 +52,12 @@ void VirtualCanvas::CheckOverlaps() {
     const Canvas* const canvas = Canvas::Of(content);
     if (!canvas || canvas->GetGameObject()->GetLayer() != Layer::UI) return;
 
-    // In the content's space, and a hair smaller, so that rounding doesn't let in a row that only touches it.
+    // In the space of the rows, and a hair smaller, so that rounding doesn't let in a row that only touches
+    // it.
     const Rect view = _scrollRect->View().LocalRect().Expanded(-0.01f);
-    const Rect clip = Rect::At(view.Min() - content.LocalPosition().XY(), view.Size());
+    const Vector2 origin =
+        content.LocalPosition().XY() + (_section ? _section->LocalPosition().XY() : Vector2{});
+    const Rect clip = Rect::At(view.Min() - origin, view.Size());
     for (int i = 0; i < Count(); ++i) {
         VirtualElement& element = _currentElements[static_cast<std::size_t>(i)];
         const RectTransform& rect = *element.Rect;

@@ -14,7 +14,8 @@ namespace Havrel {
 /// view and which have left it. It rests while its canvas isn't on the layer `UI`.
 class VirtualCanvas : public Trackable {
 public:
-    explicit VirtualCanvas(ScrollView& scrollView);
+    /// The rows go into the view's content, or into a child of that.
+    explicit VirtualCanvas(ScrollView& scrollView, RectTransform* section = nullptr);
     ~VirtualCanvas() override;
 
     bool Enabled = true;
@@ -43,6 +44,7 @@ private:
     Routine SmoothScrollTo(Vector2 target, float scrollingSpeed);
 
     Ref<ScrollView> _scrollRect;
+    Ref<RectTransform> _section;
     VirtualElementPool _pool;
     std::vector<VirtualElement> _currentElements;
     std::shared_ptr<Coroutine> _autoScrollCoroutine;

@@ -9,15 +9,15 @@ void VirtualListPanel::Build(Builder<VirtualListPanel>& ui) { ui->Scroll = ui.Sc
 
 void VirtualListPanel::InitVirtualCanvas() {
     if (!_virtualCanvas) {
-        _virtualCanvas = std::make_unique<VirtualCanvas>(*Scroll);
+        _virtualCanvas = std::make_unique<VirtualCanvas>(*Scroll, Section.Get());
         _virtualCanvas->OnIndexVisibilityChanged += Bind<&VirtualListPanel::OnVisibilityChanged>(this);
         _virtualCanvas->OnIndexRemoved += Bind<&VirtualListPanel::OnRemoved>(this);
         _virtualCanvas->SetElementSize(GetPrefabSize());
         Scroll->SetEnabled(true);
     }
     if (!IgnoreLayoutRoot) {
-        GameObject* const root =
-            GameObject::CreateRect(std::string(RuntimeIgnoreLayoutName), Scroll->Content.Get());
+        GameObject* const root = GameObject::CreateRect(std::string(RuntimeIgnoreLayoutName),
+                                                        Section ? Section.Get() : Scroll->Content.Get());
         root->AddComponent<LayoutElement>()->SetIgnoreLayout(true);
         IgnoreLayoutRoot = root->GetRectTransform();
         IgnoreLayoutRoot->FillParent();

@@ -19,6 +19,8 @@ public:
 
     /// Any of the builder's scroll views, with nothing in it.
     Wired<ScrollView> Scroll;
+    /// For one of several lists in a scroll view: the column or grid in its content that takes the rows.
+    Linked<RectTransform> Section;
 
     /// When the list is first shown. Again, it only makes what is missing.
     void InitVirtualCanvas();
