@@ -15,6 +15,8 @@
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
+#include "game/services/economy/objectives/ClaimService.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/economy/scanner/ScannerService.h"
@@ -26,6 +28,8 @@
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/hub-events/ChallengeService.h"
+#include "game/services/hub-events/HubEventStore.h"
 #include "game/shell/home/ContextSwitches.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/ui/navigation/BackButtonController.h"
@@ -98,6 +102,10 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
         ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
+        ServiceOf<ClaimService, Context, Spending>(),
+        ServiceOf<BattlePassService, Context, PlayerStateService, Spending, UpsellService>(),
+        ServiceOf<HubEventStore, Context, FimbrelService, EventsModel>(),
+        ServiceOf<ChallengeService, Context, Spending, UpsellService>(),
 
         // Battles and campaign
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),

@@ -42,8 +42,9 @@ public:
     void ApplyStateData(const EventsState& state);
     /// How many events have something to claim.
     int GetNbClaimableMilestones() const;
-    /// Those that have reached a threshold during this run, once for each time. It only grows.
+    /// Those that have reached a threshold during this run, once for each time. It grows until it is taken.
     const Objectives& ClaimableMilestoneEvents() const noexcept { return _claimable; }
+    Objectives TakeClaimableMilestoneEvents() { return std::exchange(_claimable, {}); }
     void OnMilestoneEventExpired(const MilestoneEventModel& eventModel);
 
     // The event hub and the shop fill these.

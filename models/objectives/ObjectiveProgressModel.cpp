@@ -74,6 +74,10 @@ void ObjectiveProgressModel::ForceToClaimed() {
     if (_current != InvalidIndex) ElementAt(_state->ThresholdStates, _current) = Claimed;
 }
 
+void ObjectiveProgressModel::ForceToClaimed(int threshold) {
+    if (_state) ElementAt(_state->ThresholdStates, threshold) = Claimed;
+}
+
 void ObjectiveProgressModel::ForceToClaimed(const TaskModel& task) {
     if (_current == InvalidIndex) return;
     auto& states = _state->ThresholdStates;

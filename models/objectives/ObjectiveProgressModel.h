@@ -25,6 +25,8 @@ public:
     /// The state is shared: what is forced below is written into it.
     void ApplyState(std::shared_ptr<ObjectiveState> state);
 
+    /// Null until it has one.
+    const std::shared_ptr<ObjectiveState>& State() const noexcept { return _state; }
     int GetPoints() const noexcept;
     /// Where the state says nothing, the first is in progress and the others are locked.
     ObjectiveStateType GetThresholdState(int index) const;
@@ -49,6 +51,7 @@ public:
     void ForceToInProgress();
     void ForceToClaimable();
     void ForceToClaimed();
+    void ForceToClaimed(int threshold);
     /// Of a quest with this task: as it will look with its next threshold, unless this was the last. A master
     /// quest is claimed all at once.
     void ForceToClaimed(const TaskModel& task);

@@ -53,6 +53,8 @@ public:
 
     /// Those that became claimable during this run and still are.
     const Objectives& ClaimableQuests() const noexcept { return _claimable; }
+    /// For who announces them, so that each is announced once.
+    Objectives TakeClaimableQuests() { return std::exchange(_claimable, {}); }
     /// Of the active ones.
     int GetClaimableQuestCountForQuestType(QuestType type, bool ignoreMasterQuest = false) const;
 

@@ -32,9 +32,11 @@
 #include "data/StrongholdTechEquipAllResponse.h"
 #include "data/StrongholdTechEquipResponse.h"
 #include "data/StrongholdTechTierUpResponse.h"
+#include "data/analytics/ClientContext.h"
 #include "data/player/Objectives.h"
 #include "data/time/TimeUtil.h"
-#include "game/services/economy/spending/Spending.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/events/EventsModel.h"
 #include "models/notifications/NotificationModel.h"
@@ -73,18 +75,13 @@ ObjectiveService::ObjectiveService(Ref<Context> root, Ref<PlayerStateService> st
               StrongholdTechTierUpResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
         HandleServerResponse(reply.ObjectivesChangesPayload.get());
     });
-    ListenFor<QuestsResetResponse>(*_dispatcher, this, [this](const ObjectiveResponse& reply) {
-        UpdateQuests(reply.ObjectivesChangesPayload.get());
-    });
-    ListenFor<QuestClaimResponse, QuestClaimAllQuestTypeResponse>(
-        *_dispatcher, this, [this](const ObjectiveResponse& reply) {
-            UpdateQuests(reply.ObjectivesChangesPayload.get());
-            _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::Quests);
-        });
+    // A claim changes only its own kind. What it pays is applied by the `ClaimService`.
+    ListenFor<QuestsResetResponse, QuestClaimResponse, QuestClaimAllQuestTypeResponse>(
+        *_dispatcher, this,
+        [this](const ObjectiveResponse& reply) { UpdateQuests(reply.ObjectivesChangesPayload.get()); });
     ListenFor<MilestoneClaimResponse, MilestoneClaimAllResponse>(
         *_dispatcher, this, [this](const ObjectiveResponse& reply) {
             UpdateMilestoneEvents(reply.ObjectivesChangesPayload.get());
-            _root->GetBinding<Spending>()->ApplyReply(reply, ClientContext::MilestonesEvent);
         });
 }
 

@@ -27,11 +27,12 @@ public:
 
     /// For changes that come by another road. They may be null.
     void HandleServerResponse(const ObjectivesChangesPayload* changes);
+    /// Decides anew which quests are active, and counts those that can be claimed.
+    void UpdateQuestNotifications() const;
 
 private:
     void UpdateQuests(const ObjectivesChangesPayload* changes);
     void UpdateMilestoneEvents(const ObjectivesChangesPayload* changes);
-    void UpdateQuestNotifications() const;
     Task<> UpdateQuestCountdowns();
     bool AreQuestsOver() const;
     void TryResetQuests();

@@ -1,0 +1,149 @@
+#include "game/services/economy/objectives/ClaimService.h"
+
+#include <string_view>
+
+#include "data/EventsState.h"
+#include "data/MilestoneClaimAllRequest.h"
+#include "data/MilestoneClaimAllResponse.h"
+#include "data/MilestoneClaimRequest.h"
+#include "data/MilestoneClaimResponse.h"
+#include "data/ObjectiveState.h"
+#include "data/ObjectiveStateType.h"
+#include "data/QuestClaimAllQuestTypeRequest.h"
+#include "data/QuestClaimAllQuestTypeResponse.h"
+#include "data/QuestClaimRequest.h"
+#include "data/QuestClaimResponse.h"
+#include "data/QuestsState.h"
+#include "data/analytics/ClientContext.h"
+#include "engine/application/SystemLanguage.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/economy/objectives/ObjectiveService.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "models/events/EventsModel.h"
+#include "models/objectives/IObjectiveModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "models/state/PlayerStateService.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "support/text/LetterCase.h"
+
+namespace Havrel {
+namespace {
+
+struct QuestRewardNames {
+    std::string_view Context;
+    std::string_view ReasonForBonus;
+};
+
+QuestRewardNames NamesOf(QuestType type) {
+    switch (type) {
+        case QuestType::Daily:
+            return {"dailyquest", "daily_quest_completed"};
+        case QuestType::Weekly:
+            return {"weekly_quest", "weekly_quest_completed"};
+        case QuestType::Lifetime:
+            return {"lifetime_quest", "lifetime_quest_completed"};
+        case QuestType::BattlePass:
+            return {"battlepass_quest", "battlepass_quest_completed"};
+        case QuestType::Milestone:
+            return {"milestone_event", "milestone_completed"};
+        default:
+            return {};
+    }
+}
+
+Task<Receipt> NothingToClaim() { co_return Receipt{Receipt::Outcome::Refused}; }
+
+bool IsClaimable(const IObjectiveModel& objective) {
+    return objective.GetStateType() == ObjectiveStateType::Claimable;
+}
+
+void MarkQuest(QuestModel& quest) { quest.Progress().ForceToClaimed(quest.Task()); }
+
+}  // namespace
+
+template <class State, class Model, class Mark>
+Task<Receipt> ClaimService::Anticipate(Task<Receipt> claim, std::vector<std::shared_ptr<Model>> objectives,
+                                       Mark mark) {
+    if (claim.IsCompleted()) co_return co_await claim;
+
+    // The marks are written into the stored states. One that a reply has replaced meanwhile no longer
+    // matters.
+    std::vector<std::pair<std::shared_ptr<ObjectiveState>, std::vector<ObjectiveStateType>>> unmarked;
+    for (const auto& objective : objectives) {
+        const auto& state = objective->Progress().State();
+        unmarked.emplace_back(state, state->ThresholdStates);
+        mark(*objective);
+    }
+
+    const Receipt receipt = co_await claim;
+    if (receipt.IsDone()) co_return receipt;
+    for (auto& [state, thresholds] : unmarked)
+        state->ThresholdStates = std::move(thresholds);
+    _root->GetBinding<PlayerStateService>()->InvokeUpdate<State>();
+    _root->GetBinding<ObjectiveService>()->UpdateQuestNotifications();
+    co_return receipt;
+}
+
+Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
+    if (!IsClaimable(*quest)) return NothingToClaim();
+    QuestClaimRequest request;
+    request.QuestUid = quest->Id();
+    const auto apply = [this, quest](const QuestClaimResponse& reply) {
+        return ApplyQuestClaim(reply, quest->QuestType(), ToLower(quest->Id()));
+    };
+    return Anticipate<QuestsState>(_spending->Send(request, apply, quest->Id()), std::vector{quest},
+                                   MarkQuest);
+}
+
+Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
+    auto quests =
+        GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
+    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest() || !IsClaimable(*quest); });
+    if (quests.empty()) return NothingToClaim();
+
+    QuestClaimAllQuestTypeRequest request;
+    request.QuestType = type;
+    const auto apply = [this](const QuestClaimAllQuestTypeResponse& reply) {
+        return ApplyQuestClaim(reply, reply.QuestType, std::string(ToString(reply.QuestType)));
+    };
+    return Anticipate<QuestsState>(_spending->Send(request, apply, std::string(ToString(type))),
+                                   std::move(quests), MarkQuest);
+}
+
+Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType type,
+                                      const std::string& details) {
+    const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Quests);
+    const QuestRewardNames names = NamesOf(type);
+    _root->GetBinding<ItemActionDi2Analytics>()->SendQuestRewardsEvent(names.Context, names.ReasonForBonus,
+                                                                       details, receipt.Deltas);
+    return receipt;
+}
+
+Task<Receipt> ClaimService::ClaimMilestone(std::shared_ptr<MilestoneEventModel> event, int threshold) {
+    if (event->Progress().GetThresholdState(threshold) != ObjectiveStateType::Claimable)
+        return NothingToClaim();
+    MilestoneClaimRequest request;
+    request.MilestoneEventUid = event->Id();
+    request.MilestoneIndex = threshold;
+    const auto apply = [this](const MilestoneClaimResponse& reply) {
+        return _spending->ApplyReply(reply, ClientContext::MilestonesEvent, reply.RosterState);
+    };
+    return Anticipate<EventsState>(
+        _spending->Send(request, apply, event->Id()), std::vector{event},
+        [threshold](MilestoneEventModel& each) { each.Progress().ForceToClaimed(threshold); });
+}
+
+Task<Receipt> ClaimService::ClaimAllMilestones() {
+    auto events = _root->GetBinding<EventsModel>()->MilestoneEvents;
+    std::erase_if(events, [](const auto& event) { return !IsClaimable(*event); });
+    if (events.empty()) return NothingToClaim();
+
+    const auto apply = [this](const MilestoneClaimAllResponse& reply) {
+        return _spending->ApplyReply(reply, ClientContext::MilestonesEvent, reply.RosterState);
+    };
+    return Anticipate<EventsState>(_spending->Send(MilestoneClaimAllRequest(), apply), std::move(events),
+                                   [](MilestoneEventModel& each) { each.Progress().ForceToClaimed(); });
+}
+
+}  // namespace Havrel
