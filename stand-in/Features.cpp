@@ -46,6 +46,7 @@ void AddFeatures(Commands& commands) {
     AddUpsellCommands(commands);
 
     // Quests and events
+    AddSummonCommands(commands);
     AddQuestCommands(commands);
     AddMilestoneCommands(commands);
     AddBattlePassCommands(commands);

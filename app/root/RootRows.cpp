@@ -23,6 +23,7 @@
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/graphics/passes/RenderFeaturesController.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
@@ -101,6 +102,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<UpsellService, Context, UpsellsModel, ResourceModel, Spending>(),
         ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
+        ServiceOf<SummonService, Context, Spending, UpsellService>(),
         ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
         ServiceOf<ClaimService, Context, Spending>(),
         ServiceOf<BattlePassService, Context, PlayerStateService, Spending, UpsellService>(),

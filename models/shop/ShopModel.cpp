@@ -57,10 +57,8 @@ void ShopModel::AddTab(const std::shared_ptr<ShopTabModel>& tab) {
         if (section->Data().SectionType != SaleType::None)
             _sectionsByType.Set(section->Data().SectionType, id);
     }
-    if (const auto& type = tab->Data().TabType) {
-        const auto kind = type->Reference() ? PseudoEnumConverter::ToPseudoEnum<ShopTab>(type->Reference())
-                                            : ShopTab::Invalid;
-        auto& best = _tabsByType.GetOrAdd(kind);
+    if (tab->Data().TabType) {
+        auto& best = _tabsByType.GetOrAdd(TypeOf(tab->Data()));
         if (!best || tab->Data().Priority < best->Data().Priority) best = tab;
     }
 }

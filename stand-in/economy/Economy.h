@@ -10,5 +10,7 @@ class Commands;
 void AddShopCommands(Commands& commands);
 
 void AddUpsellCommands(Commands& commands);
+/// Summons with their guarantees, and their chests.
+void AddSummonCommands(Commands& commands);
 
 }  // namespace StandIn

@@ -10,6 +10,7 @@
 #include "data/live-events/shop/ShopPriceObject.h"
 #include "data/live-events/shop/ShopTabEvent.h"
 #include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/requirements/RequirementObjectExtensions.h"
 #include "models/requirements/LiveRequirements.h"
 #include "support/collections/Empty.h"
@@ -60,6 +61,11 @@ OfferOrigin ShopTabData::TakeSettings(const BaseShopTabEvent& event, const IData
     if (event.RefreshInfo && event.RefreshInfo->TimeIntervalInMinutes != 0)
         ShopRefreshTimer.emplace(*event.RefreshInfo, database);
     return {{LastEventTrackingId, Id, std::nullopt}, event.Actual.UtcBeginAt(), event.Actual.UtcEndAt()};
+}
+
+PseudoEnums::ShopTab TypeOf(const ShopTabData& tab) {
+    if (!tab.TabType || !tab.TabType->Reference()) return PseudoEnums::ShopTab::Invalid;
+    return PseudoEnumConverter::ToPseudoEnum<PseudoEnums::ShopTab>(tab.TabType->Reference());
 }
 
 }  // namespace Havrel

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/database/FimbrelDataReference.h"
+#include "data/pseudo-enums/PseudoEnums.h"
 #include "data/time/TimerData.h"
 #include "models/shop/catalog/ShopPriceData.h"
 #include "models/shop/catalog/ShopSaleData.h"
@@ -53,5 +54,8 @@ private:
     /// Gives the origin of the event's offers.
     OfferOrigin TakeSettings(const BaseShopTabEvent& event, const IDatabaseService& database);
 };
+
+/// `Invalid` for a tab without a type.
+PseudoEnums::ShopTab TypeOf(const ShopTabData& tab);
 
 }  // namespace Havrel

@@ -1,6 +1,7 @@
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 
 #include "data/CharacterData.h"
+#include "data/CharacterUpgradeOfferState.h"
 #include "data/EquipableItemResource.h"
 #include "data/FeatureData.h"
 #include "data/ShopBuyCharacterUpgradeNoProductRequest.h"
@@ -18,6 +19,7 @@
 #include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/requirements/RequirementService.h"
 #include "models/shop/CharacterUpgradeOfferModel.h"
 #include "models/state/PlayerStateService.h"
@@ -66,6 +68,33 @@ void CharacterUpgradeOffers::UpdateShopState(std::shared_ptr<ShopState> state) {
     _root->GetBinding<PlayerStateService>()->Set(std::move(state));
 }
 
+std::vector<std::string> CharacterUpgradeOffers::GetCandidates(std::vector<std::string> recruits) const {
+    if (!PresentEvent() || !CanUseCharacterUpgradeOffers()) return {};
+    const auto state = _root->GetBinding<PlayerStateService>()->Get<ShopState>();
+    std::erase_if(recruits, [&](const std::string& uid) {
+        return OrEmpty(state->UpgradeOfferStatesByCharacter).Find(uid) != nullptr;
+    });
+    return recruits;
+}
+
+bool CharacterUpgradeOffers::StartOffers(std::span<const std::string> candidates) {
+    const auto event = PresentEvent();
+    const auto state = _root->GetBinding<PlayerStateService>()->Get<ShopState>();
+    auto& offers = state->UpgradeOfferStatesByCharacter;
+    bool hasStarted = false;
+    for (const std::string& uid : candidates) {
+        const auto recruit = _root->GetBinding<IDatabaseService>()->Get<CharacterData>(uid);
+        if (!event || !recruit || recruit->Rarity < 4 || !GetUpgradePreset(*event, *recruit)) continue;
+        const auto offer = std::make_shared<CharacterUpgradeOfferState>();
+        offer->TriggerTimestamp = TimeUtil::GetUtcUnixTimestampMs();
+        if (!offers) offers.emplace();
+        offers->Set(uid, offer);
+        hasStarted = true;
+    }
+    if (hasStarted) UpdateShopState(state);
+    return hasStarted;
+}
+
 Task<Receipt> CharacterUpgradeOffers::PrepareCharacterUpgrade(std::string characterUid) {
     ShopPrepareCharacterUpgradePurchaseRequest request;
     request.PurchasingCharacterUid = std::move(characterUid);
@@ -98,13 +127,13 @@ Receipt CharacterUpgradeOffers::ApplyPurchase(const ShopBuyCharacterUpgradeNoPro
                                  std::move(rewards));
     }
     const auto database = _root->GetBinding<IDatabaseService>();
-    PurchaseReport report{.Context = "character_upgrade_pack",
-                          .DetailedInformation = "character_upgrade_pack_" + characterUid};
+    AmountsByUid reported;
     for (const auto& [uid, delta] : receipt.Deltas) {
-        if (!RecordCast<EquipableItemResource>(database->Get<ResourceData>(uid)))
-            report.Deltas.Add(uid, delta);
+        if (!RecordCast<EquipableItemResource>(database->Get<ResourceData>(uid))) reported.Add(uid, delta);
     }
-    _root->GetBinding<ShopService>()->Purchased(report);
+    _root->GetBinding<ItemActionDi2Analytics>()->SendBuyItemEvent(
+        "character_upgrade_pack", {}, "character_upgrade_pack_" + characterUid, reported);
+    _root->GetBinding<ShopService>()->Purchased();
     return receipt;
 }
 

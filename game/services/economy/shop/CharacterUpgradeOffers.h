@@ -27,6 +27,11 @@ public:
     /// Does that, and stores the state.
     void UpdateShopState(std::shared_ptr<ShopState> state);
 
+    /// Those of the recruits who haven't had an offer; none while offers can't be used.
+    std::vector<std::string> GetCandidates(std::vector<std::string> recruits) const;
+    /// For those with four stars or five. The server starts the same ones. Tells whether there were any.
+    bool StartOffers(std::span<const std::string> candidates);
+
     /// The server has to be told which one is about to be bought.
     Task<Receipt> PrepareCharacterUpgrade(std::string characterUid);
     /// Leaves the price to the server.

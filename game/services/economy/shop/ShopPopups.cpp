@@ -23,6 +23,8 @@ void ShowPurchaseSuccessfulPopup(Context& root) {
     Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC", false);
 }
 
+void ShowOutOfStock(Context& root) { Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC"); }
+
 void ShowInsufficientResources(Context& root) {
     Show(root, "IDS_SHOP_PURCHASE_POP_FAIL_TITLE", "IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC");
 }
@@ -30,8 +32,7 @@ void ShowInsufficientResources(Context& root) {
 void ShowRefusal(Context& root, std::int64_t remainingStock,
                  const std::optional<std::int64_t>& missingResourceCost) {
     const bool isInStock = remainingStock == BaseSaleData::UnlimitedStock || remainingStock > 0;
-    if (isInStock && missingResourceCost) return ShowInsufficientResources(root);
-    Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC");
+    isInStock&& missingResourceCost ? ShowInsufficientResources(root) : ShowOutOfStock(root);
 }
 
 }  // namespace Havrel

@@ -22,6 +22,7 @@
 #include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
+#include "game/services/tracking/characters/CharacterDi2Analytics.h"
 #include "models/events/EventModel.h"
 #include "models/events/EventsModel.h"
 #include "models/requirements/RequirementService.h"
@@ -73,6 +74,17 @@ std::string TrackingContextOf(std::string_view sectionId) {
         if (sectionId.find(word) != sectionId.npos) return context;
     }
     return {};
+}
+
+void Report(Context& root, const Receipt& receipt, const std::string& sectionId, const std::string& offerId) {
+    const EventId action = root.GetBinding<ItemActionDi2Analytics>()->SendBuyItemEvent(
+        TrackingContextOf(sectionId), {}, sectionId + "_" + offerId, receipt.Deltas);
+    const auto analytics = root.GetBinding<CharacterDi2Analytics>();
+    for (const std::string& uid : receipt.Recruits) {
+        if (const auto recruit = root.GetBinding<RosterModel>()->GetCharacter(uid))
+            analytics->SendCharacterRecruitmentEvent(
+                analytics->CreateUniquePlayerItemFromRosterCharacterModel(*recruit), action);
+    }
 }
 
 template <class Offer>
@@ -147,7 +159,8 @@ Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std:
     Replace(_states->Get<ShopState>()->OfferStates, reply.ShopOfferState);
     _states->InvokeUpdate<ShopState>();
     if (receipt.Recruits.empty()) ShowPurchaseSuccessfulPopup(*_root);
-    Purchased({TrackingContextOf(sectionId), sectionId + "_" + offerId, receipt.Deltas, receipt.Recruits});
+    Report(*_root, receipt, sectionId, offerId);
+    Purchased();
     return receipt;
 }
 
@@ -177,7 +190,7 @@ Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
         Replace(state->OfferStates, offer);
     _states->Set(state);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
-    TabRefreshed(receipt.Deltas);
+    _root->GetBinding<ItemActionDi2Analytics>()->SendSpendHcRefreshDailyShopEvent(receipt.Deltas);
     return receipt;
 }
 

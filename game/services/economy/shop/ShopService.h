@@ -3,7 +3,7 @@
 #include "core/events/Event.h"
 #include "core/tasks/Task.h"
 #include "data/pseudo-enums/PseudoEnums.h"
-#include "game/services/economy/shop/PurchaseReport.h"
+#include "game/services/economy/spending/Receipt.h"
 #include "models/shop/ShopModels.h"
 
 namespace Havrel {
@@ -26,9 +26,7 @@ public:
                 Ref<Spending> spending, Ref<UpsellService> upsells);
 
     /// Also upgrade offers.
-    Event<PurchaseReport> Purchased;
-    /// With what it has cost.
-    Event<AmountsByUid> TabRefreshed;
+    Event<> Purchased;
 
     /// Builds both shops anew from the live events that are here. When that fails, both are empty.
     void UpdateShopModels();

@@ -1,5 +1,6 @@
 #include "game/services/economy/upsell/UpsellService.h"
 
+#include "core/errors/EnumName.h"
 #include "data/EnergyResource.h"
 #include "data/UpsellConversion.h"
 #include "data/UpsellResourceRequest.h"
@@ -10,9 +11,11 @@
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/shop/UpsellModel.h"
 #include "models/shop/UpsellsModel.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "support/text/LetterCase.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -92,7 +95,8 @@ Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, Client
     _upsells->ApplyStateData(reply.UpsellState, reply.UpsellId);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
     if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0)
-        CampaignEnergyPurchased(context, receipt.Deltas);
+        _root->GetBinding<ItemActionDi2Analytics>()->SendSpendHcCampaignEnergyEvent(
+            ToLower(EnumName(context)), receipt.Deltas);
     PostUpsellActions(reply.UpsellId);
     return receipt;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/events/Event.h"
 #include "core/tasks/Task.h"
 #include "data/analytics/ClientContext.h"
 #include "game/services/economy/spending/Receipt.h"
@@ -20,9 +19,6 @@ class UpsellService final : public Trackable {
 public:
     UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
                   Ref<Spending> spending);
-
-    /// With where it was offered, and the changes.
-    Event<ClientContext, AmountsByUid> CampaignEnergyPurchased;
 
     /// Of several that are short, the first is offered. What the player was about to do doesn't go on when he
     /// buys it.
