@@ -4,6 +4,7 @@
 #include "stand-in/accounts/Logins.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/battles/Battles.h"
+#include "stand-in/battles/MissionBattles.h"
 #include "stand-in/campaign/Campaign.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/economy/Economy.h"
@@ -40,6 +41,7 @@ void AddFeatures(Commands& commands) {
     AddCampaignCommands(commands);
     AddTeamCommands(commands);
     AddBattleCommands(commands);
+    AddMissionBattles(commands);
 
     // Economy
     AddShopCommands(commands);

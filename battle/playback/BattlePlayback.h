@@ -37,6 +37,7 @@ public:
 
     bool CanPlayerMoveOnBoard() const;
     bool CanPlayerActivatePowerMove() const;
+    bool IsThereBlockingActionIncoming() const { return _sequencer.WillContainBlockingAction(); }
     /// Autoplay also waits until all that came before has had its effect.
     bool CanAutoplay() const;
     /// All has been shown, and the bars stand where the models do.

@@ -23,6 +23,11 @@ inline std::optional<DataReference> ToReference(std::string_view uid) {
     return DataReference(std::string(uid));
 }
 
+/// No text for no reference.
+inline std::optional<std::string> ToUid(const std::optional<DataReference>& reference) {
+    return IsReferenceNull(reference) ? std::nullopt : std::optional(reference->Uid);
+}
+
 /// The record that is referred to, as `IDatabaseService::Get` gives it.
 template <class T>
 std::shared_ptr<const T> GetData(const DataReference& reference, const IDatabaseService& database) {

@@ -193,13 +193,14 @@ bool RecordWin(Call& call, const MapMission& mission, int stars) {
     return isFirstWin;
 }
 
-void GrantRewards(Call& call, BaseResponse& response, const MapMission& mission, bool isFirstTime) {
+Wallet::Amounts GrantRewards(Call& call, BaseResponse& response, const MapMission& mission,
+                             bool isFirstTime) {
     using enum DistributionChannel;
     const auto ofChapter = isFirstTime ? CampaignNodeFirstTime : CampaignNodeRepeat;
     const auto channel = mission.Node->Type == LivingWorldNodeType::Choice ? ChoiceNode : ofChapter;
     const auto before = OrEmpty(response.DeltaResources);
     Wallet wallet(call, response);
-    wallet.Grant(*call.Design().Get<BaseRewardData>(mission.Content->RewardId), isFirstTime);
+    auto firstTime = wallet.Grant(*call.Design().Get<BaseRewardData>(mission.Content->RewardId), isFirstTime);
 
     const auto after = OrEmpty(response.DeltaResources);
     for (const auto& [uid, amount] : after) {
@@ -207,6 +208,9 @@ void GrantRewards(Call& call, BaseResponse& response, const MapMission& mission,
             (amount - before.TryGet(uid).value_or(0)) * (MultiplierOf(call, uid, channel) - 1);
         if (extra > 0) wallet.Grant(uid, extra);
     }
+    for (const auto& [uid, amount] : Wallet::Amounts(firstTime))
+        firstTime.Set(uid, amount * MultiplierOf(call, uid, channel));
+    return firstTime;
 }
 
 }  // namespace StandIn

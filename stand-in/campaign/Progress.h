@@ -12,6 +12,7 @@
 #include "data/Mission.h"
 #include "data/MissionDifficulty.h"
 #include "data/MissionState.h"
+#include "stand-in/game/Wallet.h"
 #include "stand-in/world/Call.h"
 
 namespace StandIn {
@@ -53,7 +54,7 @@ int WinsLeft(Call& call, const MapMission& mission);
 /// Keeps the best stars, uses up a win, closes a choice node. Tells whether it is the first win, and pays
 /// nothing.
 bool RecordWin(Call& call, const MapMission& mission, int stars);
-/// The mission's rewards, with what the live events add.
-void GrantRewards(Call& call, BaseResponse& response, const MapMission& mission, bool isFirstTime);
+/// The mission's rewards, with what the live events add. Tells what of them is only for the first time.
+Wallet::Amounts GrantRewards(Call& call, BaseResponse& response, const MapMission& mission, bool isFirstTime);
 
 }  // namespace StandIn

@@ -88,12 +88,16 @@ void Wallet::Grant(std::string_view uid, std::int64_t amount) {
     Change(uid, amount);
 }
 
-void Wallet::Grant(const BaseRewardData& reward, bool isFirstTime, double multiplier) {
-    const auto give = [&](const BaseRewardSpecification& what, const BaseQuantity& quantity) {
+Wallet::Amounts Wallet::Grant(const BaseRewardData& reward, bool isFirstTime, double multiplier) {
+    Amounts firstTime;
+    const auto give = [&](const BaseRewardSpecification& what, const BaseQuantity& quantity,
+                          bool isOnce = false) {
         const auto amount = static_cast<std::int64_t>(Draw(quantity, _call.Chance()) * multiplier);
         for (const auto& property : what.Properties) {
-            if (const auto resource = RecordCast<ResourceRewardProperty>(property))
-                Grant(resource->Resource.Uid, amount);
+            const auto resource = RecordCast<ResourceRewardProperty>(property);
+            if (!resource) continue;
+            Grant(resource->Resource.Uid, amount);
+            if (isOnce) firstTime.GetOrAdd(resource->Resource.Uid) += amount;
         }
     };
     if (const auto* basic = RecordCast<BasicRewardData>(&reward)) {
@@ -103,10 +107,12 @@ void Wallet::Grant(const BaseRewardData& reward, bool isFirstTime, double multip
         for (const auto& entry : mission->MissionDropList) {
             for (const DropInfo* drop :
                  {entry->AllTime.get(), isFirstTime ? entry->FirstTime.get() : nullptr}) {
-                if (drop && _call.Chance().Next(100) < drop->Probability) give(*entry, *drop->Quantity);
+                if (drop && _call.Chance().Next(100) < drop->Probability)
+                    give(*entry, *drop->Quantity, drop == entry->FirstTime.get());
             }
         }
     }
+    return firstTime;
 }
 
 void Wallet::Grant(std::span<const RewardObject> rewards, int times) {

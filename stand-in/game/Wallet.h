@@ -25,13 +25,16 @@ namespace StandIn {
 /// Where the response can carry the progress of objectives, gains and spendings count for those.
 class Wallet {
 public:
+    using Amounts = OrderedDictionary<std::string, std::int64_t>;
+
     Wallet(Call& call, BaseResponse& response);
 
     std::int64_t Amount(std::string_view uid) const;
 
     void Grant(std::string_view uid, std::int64_t amount);
-    /// Draws the drops and quantities of a reward. Some drops are only for a first time.
-    void Grant(const BaseRewardData& reward, bool isFirstTime = false, double multiplier = 1);
+    /// Draws the drops and quantities of a reward. Some drops are only for a first time: it tells what
+    /// those have given.
+    Amounts Grant(const BaseRewardData& reward, bool isFirstTime = false, double multiplier = 1);
 
     /// As live events give them. Shards of a character recruit it.
     void Grant(std::span<const RewardObject> rewards, int times = 1);

@@ -10,8 +10,6 @@
 #include "data/EventsState.h"
 #include "data/FeatureData.h"
 #include "data/GachaState.h"
-#include "data/GeneratePromoCodeRequest.h"
-#include "data/GeneratePromoCodeResponse.h"
 #include "data/GuildState.h"
 #include "data/InterstitialsState.h"
 #include "data/InviteState.h"
@@ -52,6 +50,7 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/upkeep/EnergyController.h"
 #include "game/services/app-core/upkeep/HeartbeatController.h"
+#include "game/services/app-core/upkeep/OmbrickPromoCodeManager.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
@@ -152,15 +151,6 @@ void PreloadBattleAssets() {
         AppContext::Get<BattlePreloader>()->PreloadAssetsAsync(*config);
 }
 
-void TrySendPromoCodeByMail() {
-    const auto feature = AppContext::Get<IDatabaseService>()->Get<FeatureData>(
-        PseudoEnumConverter::GetUid(PseudoEnums::Feature::OmbrickPromoCodes));
-    const bool isEligible =
-        feature && IsActive(*feature) &&
-        AppContext::Get<RequirementService>()->AreRequirementsMet(feature->Requirements) &&
-        AppContext::Get<GameSettings>()->GetCountry() == "US" &&
-        CoppaGdprUtil::GetCoppaState() == OvrinNet::LegislationState::Overage;
-    if (isEligible) AppContext::Get<ServerDispatcher>()->Post(GeneratePromoCodeRequest());
-}
+void TrySendPromoCodeByMail() { OmbrickPromoCodeManager::TrySendPromoCodeByMail(*AppContext::Binder()); }
 
 }  // namespace Havrel::BootSteps

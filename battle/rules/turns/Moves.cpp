@@ -34,6 +34,7 @@ bool ActivateTile(BattleState& battle, Vector2Int coordinates) {
     if (!battle.IsRunning() || !battle.Board.TileGrid.CoordinatesAreValid(coordinates) ||
         !GridController::UseTileEffect(battle.Board, coordinates, battle.Pass, true))
         return false;
+    if (battle.Setup.Tutorial) battle.Setup.Tutorial->OnGridAction();
     ProcessCascades(battle, TileSwap{coordinates, coordinates}, true);
     FinishMove(battle);
     return true;

@@ -1,5 +1,6 @@
 #include "game/shell/home/HomeFeatures.h"
 
+#include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -53,8 +54,8 @@ ScreenFactory Find(HomeScreen screen) {
     }
 }
 
-Ref<Context> AddBattle([[maybe_unused]] Context& root, [[maybe_unused]] const BattleLaunch& launch) {
-    return nullptr;
+Ref<Context> AddBattle(Context& root, const BattleLaunch& launch) {
+    return root.AddChildContext<RuntimeBattleContext>(launch);
 }
 
 std::vector<ServiceDefinition> Services() {
@@ -74,6 +75,7 @@ std::vector<ServiceDefinition> Services() {
 
 void Preload([[maybe_unused]] NavigationManager& navigation) {
     // Battles
+    RuntimeBattleContext::Preload(navigation);
 
     // Campaign
 

@@ -59,6 +59,12 @@ BattleVfxPayload OnPart(RaidbossBehaviourData::Effect effect, RaidBossPartModel*
 
 }  // namespace
 
+Routine BattleActionProvider::PreloadAbilityVfx(const std::shared_ptr<const AbilityData>& ability) {
+    std::vector<Routine> loads;
+    AddPreloads(loads, _screen.Effects, ability);
+    return Together(std::move(loads));
+}
+
 Routine BattleActionProvider::PreloadEnemies(Characters enemies) {
     std::vector<Routine> loads;
     const auto add = [&](const IBattleCharacterModel& character) {

@@ -11,6 +11,9 @@ class BattleActionProvider final : public IBattleActionProvider {
 public:
     explicit BattleActionProvider(BattleScreen& screen) noexcept : _screen(screen) {}
 
+    /// The ability may be none.
+    Routine PreloadAbilityVfx(const std::shared_ptr<const AbilityData>& ability);
+
     Routine PlayIntroductionFading() override;
     void ShowObjectives() override;
     void PrepareWaveTransition(int phaseIndex) override;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client-kit/navigation/NavigationView.h"
 #include "game/features/battle-view/board/BlockGameBoard.h"
 #include "game/features/battle-view/board/GridInput.h"
 #include "game/features/battle-view/hud/BattleSpeedUi.h"
@@ -19,6 +18,7 @@
 #include "game/features/battle-view/results/BattleResultScreens.h"
 #include "game/features/battle-view/stage/IBattleHud.h"
 #include "game/features/battle-view/stage/RaidBossStunCounter.h"
+#include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/widgets/color-wheel/ColorWheelMenu.h"
 #include "game/ui/widgets/switches/ToggleComponent.h"
 
@@ -30,7 +30,7 @@ struct TutorialBattleSettings;
 
 /// The screen of a battle. It turns touches into events and gives no command itself; feedback reaches its
 /// widgets through it.
-class BattleView final : public NavigationView, public IBattleHud {
+class BattleView final : public TrackedView, public IBattleHud {
 public:
     using Characters = std::vector<IBattleCharacterModel*>;
 

@@ -10,8 +10,11 @@
 #include "data/battles/BattleDetails.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/localization/LocalizationUtil.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
+#include "models/campaign/LivingWorldUtil.h"
 
 namespace Havrel {
 
@@ -39,6 +42,8 @@ BattleOffer OfferOf(const LivingWorldPreBattlePayload& payload) {
 
     const auto details = std::make_shared<LivingWorldBattleDetails>(MakeBattleDetails(payload, isReplayable));
     details->IsFromLocator = payload.IsFromLocator;
+    if (mission)
+        details->LocalizedBattleName = LivingWorldUtil::GetFormattedMissionName(*payload.Node, *mission);
     const BattleType type = isChoice  ? BattleType::ChoiceMission
                             : isEvent ? BattleType::Event
                                       : BattleType::Campaign;
@@ -69,6 +74,20 @@ BattleOffer OfferOf(const RaidPrebattlePayload& payload, const IDatabaseService&
 }
 
 }  // namespace
+
+void TakeMissionDefaults(PreBattlePayload& payload, const Mission& mission) {
+    const CharacterStrength strength = GetMissionEnemyStrength(mission);
+    payload.DefaultEnemyLevel = strength.Level;
+    payload.DefaultEnemyGearTier = strength.GearTier;
+    payload.DefaultEnemyPowerMoveAbilityLevel = strength.PowerMoveAbilityLevel;
+    payload.DefaultEnemyPassiveAbilitylevel = strength.PassiveAbilityLevel;
+    payload.DefaultEnemyHpModifier = strength.HpMultiplier;
+    payload.DefaultEnemyAttackModifier = strength.AttackMultiplier;
+    payload.DefaultEnemyDefenseModifier = strength.DefenseMultiplier;
+    payload.BattleCost = mission.BattleCost;
+    payload.BattleCostResource =
+        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
+}
 
 std::optional<BattleOffer> MakeBattleOffer(const PreBattlePayload& payload,
                                            const IDatabaseService& database) {

@@ -16,8 +16,10 @@
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/battle/entry/IPreBattleScreen.h"
 #include "game/services/app-core/events/EventBus.h"
-#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/campaign/LivingWorldEvents.h"
@@ -30,15 +32,11 @@ namespace Havrel {
 
 namespace {
 
-std::optional<std::string> UidOrNone(const std::optional<DataReference>& reference) {
-    return reference ? std::optional(reference->Uid) : std::nullopt;
-}
-
 FtueBattleStartRequest StartRequestOf(const FtueBattleDetails& details) {
     FtueBattleStartRequest request;
     request.MissionUid = details.MissionUid;
     request.Difficulty = details.Difficulty;
-    request.FactionUid = UidOrNone(details.FactionUid);
+    request.FactionUid = ToUid(details.FactionUid);
     return request;
 }
 
@@ -48,19 +46,16 @@ LivingWorldBattleStartRequest StartRequestOf(const LivingWorldBattleDetails& det
     request.NodeUid = details.NodeUid;
     request.MissionUid = details.MissionUid;
     request.Difficulty = details.Difficulty;
-    request.FactionUid = UidOrNone(details.FactionUid);
+    request.FactionUid = ToUid(details.FactionUid);
     return request;
 }
 
-/// As strong as the mission says, and else at their weakest.
-void TakeEnemies(PreBattlePayload& payload, const Mission& mission) {
-    payload.DefaultEnemyLevel = mission.EnemyLevel.value_or(1);
-    payload.DefaultEnemyGearTier = mission.EnemyGearTier.value_or(1);
-    payload.DefaultEnemyPowerMoveAbilityLevel = mission.EnemyPowerMoveAbilityLevel.value_or(1);
-    payload.DefaultEnemyPassiveAbilitylevel = mission.EnemyPassiveAbilityLevel.value_or(1);
-    payload.DefaultEnemyHpModifier = mission.EnemyHpMultiplier.value_or(1);
-    payload.DefaultEnemyAttackModifier = mission.EnemyAttackMultiplier.value_or(1);
-    payload.DefaultEnemyDefenseModifier = mission.EnemyDefenseMultiplier.value_or(1);
+/// Through a service of the root, as the home context has gone when the answer comes.
+void PayInTheBackground(Context& context, auto request) {
+    const auto spending = context.GetBinding<Spending>();
+    std::ignore = spending->Send(std::move(request), [spending](const BattleStartResponse& reply) {
+        return spending->ApplyReply(reply, ClientContext::Battle);
+    });
 }
 
 }  // namespace
@@ -76,6 +71,8 @@ void PreBattleService::GoToPreBattle(const PreBattlePayload& payload, Handler<> 
     _preBattleContext = preBattle;
     _backoutAction = std::move(backoutAction);
     if (offer->Type != BattleType::Tutorial) CurrentBattleId = std::move(offer->FriendlyName);
+    _context->GetBinding<IBottomBar>()->SetBottomBarState(
+        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&PreBattleService::BackOut>(this)});
     PreBattleOpening();
     preBattle->LoadFinished += Bind<&PreBattleService::OnPreBattleLoaded>(this);
     RuntimeHook::StartCoroutine(LoadPreBattle(preBattle));
@@ -84,7 +81,7 @@ void PreBattleService::GoToPreBattle(const PreBattlePayload& payload, Handler<> 
 void PreBattleService::GoToPreBattle(std::shared_ptr<const GuildRaidBossProgressionData> progression,
                                      int tier, std::string eventTrackingId, int currentTierHealthLeft) {
     RaidPrebattlePayload payload;
-    TakeEnemies(payload, Mission());
+    TakeMissionDefaults(payload, Mission());
     payload.BattleCost = 1;
     payload.BattleCostResource =
         ToReference(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy));
@@ -95,7 +92,10 @@ void PreBattleService::GoToPreBattle(std::shared_ptr<const GuildRaidBossProgress
     GoToPreBattle(payload);
 }
 
-Routine PreBattleService::LoadPreBattle(Ref<Context> preBattle) { co_yield preBattle->LoadContext(); }
+Routine PreBattleService::LoadPreBattle(Ref<Context> preBattle) {
+    co_yield preBattle->LoadContext();
+    if (preBattle) _context->GetBinding<ITopBar>()->HideBar();
+}
 
 void PreBattleService::OnPreBattleLoaded() const {
     _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{});
@@ -104,6 +104,7 @@ void PreBattleService::OnPreBattleLoaded() const {
 
 void PreBattleService::BackOut() {
     if (!_preBattleContext) return;
+    _context->GetBinding<ITopBar>()->ShowBar();
     _preBattleContext->UnloadSelf();
     _context->GetBinding<NavigationManager>()->RemoveTopView();
     if (const Handler<> action = std::exchange(_backoutAction, {})) action();
@@ -120,15 +121,12 @@ void PreBattleService::StartFtueBattleImmediate(std::string_view locationUid, co
                                                 std::string_view factionUid, MissionDifficulty difficulty) {
     const Mission& content = *missionData.ContentByDifficulty[difficulty];
     FtuePrebattlePayload payload;
-    TakeEnemies(payload, content);
+    TakeMissionDefaults(payload, content);
     payload.MissionUid = OrEmpty(missionData.Uid);
     payload.BattleUid = content.BattleId.Uid;
     payload.FactionUid = factionUid;
     payload.LocationUid = locationUid;
     payload.Difficulty = difficulty;
-    payload.BattleCost = content.BattleCost;
-    payload.BattleCostResource =
-        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
     StartBattleImmediate(std::make_shared<FtueBattleDetails>(MakeBattleDetails(payload)), team,
                          BattleType::Tutorial);
 }
@@ -143,12 +141,11 @@ void PreBattleService::StartBattleImmediate(std::shared_ptr<const BattleDetailsB
     for (const DataReference& member : team)
         characters.push_back(IsReferenceNull(member) ? nullptr : roster->GetFtueCharacter(member.Uid));
 
-    const auto dispatcher = _context->GetBinding<ServerDispatcher>();
     if (const auto* const ftue = RecordCast<FtueBattleDetails>(details.get())) {
-        dispatcher->Post(StartRequestOf(*ftue));
+        PayInTheBackground(*_context, StartRequestOf(*ftue));
     } else if (const auto* const map = RecordCast<LivingWorldBattleDetails>(details.get())) {
         UpdateLastLivingworldNodePlayed(map->NodeUid);
-        dispatcher->Post(StartRequestOf(*map));
+        PayInTheBackground(*_context, StartRequestOf(*map));
     } else {
         return;
     }

@@ -1,0 +1,127 @@
+// How a battle ends, and the ways out of it.
+
+#include "game/features/battle/RuntimeBattleContext.h"
+
+#include "battle/rules/BattleController.h"
+#include "data/BattleResults.h"
+#include "data/LivingWorldBattleDetails.h"
+#include "data/MissionEventBattleDetails.h"
+#include "data/PvpBattleDetails.h"
+#include "data/RaidBossBattleDetails.h"
+#include "data/localization/LocalizationUtil.h"
+#include "data/logging/HvLogger.h"
+#include "game/features/battle/play/BattlePlay.h"
+#include "game/features/battle/server/BattleEnd.h"
+#include "game/features/battle/server/BattleExchange.h"
+#include "game/services/economy/rewards/ResourceUtil.h"
+#include "game/services/tracking/battles/BattleEndTracking.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "game/ui/navigation/switches/IContextSwitches.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
+#include "models/battle/BattleModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+
+namespace {
+
+ContextId GetNextContextId(const BattleDetailsBase& details) {
+    if (RecordCast<RaidBossBattleDetails>(&details)) return ContextId::Guild;
+    return RecordCast<PvpBattleDetails>(&details) ? ContextId::PvpCasual : ContextId::LivingWorld;
+}
+
+/// By the name of the value, or its number.
+std::optional<ContextId> TryParseContextId(std::string_view text) {
+    constexpr std::array Names{"None",     "Roster",        "Quests",    "LivingWorld", "Guild",  "ItemShop",
+                               "EventHub", "PvpEntryPoint", "PvpCasual", "Gacha",       "MainHub"};
+    static_assert(Names.size() == static_cast<std::size_t>(ContextId::MainHub) + 1);
+    for (std::size_t value = 0; value < Names.size(); ++value) {
+        if (text == Names[value] || text == std::to_string(value)) return static_cast<ContextId>(value);
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+void RuntimeBattleContext::WatchResults() {
+    _play->Ended += Bind<&RuntimeBattleContext::OnBattleEnded>(this);
+    _exchange->EndAnswered += {this, [this](const BattleEndResponse* response) {
+                                   ApplyBattleEnd(*response, *_battle->Model(), *_view, *this);
+                               }};
+    _exchange->EndFailed += Bind<&RuntimeBattleContext::ShowBattleEndError>(this);
+    _exchange->Restarted += Bind<&RuntimeBattleContext::OnRestarted>(this);
+
+    const Handler<> leave{this, [this] { LeaveBattle(); }};
+    _view->Flee += Bind<&RuntimeBattleContext::OnFlee>(this);
+    _view->OnFtueMainBattleDone += leave;
+    BattleResultScreens& results = _view->Results();
+    results.IsPvpCasual = true;
+    results.GetMultiplierForReward =
+        std::bind_front(&ResourceUtil::GetMultiplierForReward, GetBinding<ResourceUtil>().Get());
+    results.VictoryScreenContinueButtonPressed += leave;
+    results.DefeatScreenExitButtonPressed += leave;
+    results.VictoryScreenReplayButtonPressed += Bind<&BattleExchange::OnRepeat>(_exchange.get());
+    results.DefeatScreenContextualButtonPressed +=
+        Bind<&RuntimeBattleContext::OnDefeatScreenContextualButtonPressed>(this);
+}
+
+void RuntimeBattleContext::OnBattleEnded() {
+    _exchange->SendBattleEnd();
+    TrackBattleOutcome(*_battle->Model(), *this);
+}
+
+void RuntimeBattleContext::ShowBattleEndError() {
+    const Handler<> goHome{this, [this] { ReturnToHome(ContextId::None); }};
+    ShowConfirmModal(*GetBinding<NavigationManager>(),
+                     {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+                      .Description = LocalizationUtil::Localize("IDS_BOOT_ERROR_DESC"),
+                      .ButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
+                      .ConfirmCallback = goHome,
+                      .BackOutCallback = goHome});
+}
+
+void RuntimeBattleContext::OnFlee() {
+    if (!_play->Concede()) {
+        // It is decided, and the outcome is only yet to be shown.
+        _view->HidePauseMenu();
+        _battle->Model()->BattlePaused = false;
+        return;
+    }
+    const BattleDetailsBase* const details = _launch.Details.get();
+    if (RecordCast<PvpBattleDetails>(details)) return OnBattleEnded();
+    if (RecordCast<LivingWorldBattleDetails>(details) || RecordCast<MissionEventBattleDetails>(details))
+        GetBinding<BattleEndTracking>()->SendBattleEndTrackingEvent(*_battle->Model());
+    LeaveBattle();
+}
+
+void RuntimeBattleContext::OnDefeatScreenContextualButtonPressed(std::string nextContext) {
+    if (const auto place = TryParseContextId(nextContext)) return LeaveBattle(*place);
+    HvLogger::LogError("Redirect button with context uid " + nextContext + " is not handled.");
+}
+
+void RuntimeBattleContext::OnRestarted() {
+    if (std::exchange(_isLeaving, true)) return;
+    // Not from within the exchange, which goes with this context.
+    RuntimeHook::ExecuteNextFrame(
+        {this, [this] { GetBinding<IContextSwitches>()->ReloadBattleContext(_launch); }});
+}
+
+void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
+    if (std::exchange(_isLeaving, true)) return;
+    if (_play) _play->Stop();
+    RuntimeHook::StartCoroutine(PlayAfterBattleSequence(nextContextId));
+}
+
+Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
+    ReturnToHome(nextContextId);
+    co_return;
+}
+
+void RuntimeBattleContext::ReturnToHome(ContextId nextContextId) {
+    GetBinding<IContextSwitches>()->ReturnFromBattleContext(
+        nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId,
+        _battle ? _battle->Model() : nullptr);
+}
+
+}  // namespace Havrel

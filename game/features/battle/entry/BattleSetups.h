@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/rules/BattleSetup.h"
+#include "game/ui/navigation/switches/BattleLaunch.h"
+
+namespace Havrel {
+
+class Context;
+
+/// What the rules start from, with a new seed and without a tutorial. A hero who is lent to the player fights
+/// at the levels of the player's own, if that one is stronger.
+BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context);
+
+/// Only of the missions of the map, at that difficulty.
+bool HasPreviouslyWonBattle(const BattleDetailsBase& details, Context& context);
+
+/// How crash reports name the battle.
+std::string GetMissionNameForCrashReports(const BattleDetailsBase& details, Context& context);
+
+}  // namespace Havrel

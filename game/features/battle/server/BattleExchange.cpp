@@ -1,0 +1,97 @@
+#include "game/features/battle/server/BattleExchange.h"
+
+#include "data/BattleDetailsBase.h"
+#include "data/BattleEndResponse.h"
+#include "data/BattleSessionRestartResponse.h"
+#include "data/BattleSessionState.h"
+#include "data/BattleUseBattleItemRequest.h"
+#include "data/BattleUseBattleItemResponse.h"
+#include "data/ResourceState.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/battle/server/BattleRequests.h"
+#include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/upsell/UpsellService.h"
+#include "models/battle/BattleModel.h"
+#include "models/resources/ArmoryModel.h"
+#include "models/resources/BattleItemModel.h"
+#include "models/state/PlayerStateService.h"
+
+namespace Havrel {
+
+namespace {
+
+void ApplyCost(Context& context, const BaseResponse& response) {
+    context.GetBinding<ResourceModel>()->ApplyResourceChanges(
+        response.NewResourceAmounts, std::string(EnumName(ClientContext::Battle)),
+        context.GetBinding<ArmoryModel>().Get(), nullptr, response.DeltaResources, false);
+}
+
+}  // namespace
+
+BattleExchange::BattleExchange(Context& context, std::shared_ptr<BattleModel> battle)
+    : _context(&context), _dispatcher(context.GetBinding<ServerDispatcher>()), _battle(std::move(battle)) {
+    _dispatcher->OnResponse<BattleEndResponse>() += Bind<&BattleExchange::OnBattleEnd>(this);
+    _dispatcher->OnResponse<BattleUseBattleItemResponse>() += Bind<&BattleExchange::OnBattleItemUsed>(this);
+    _dispatcher->OnResponse<BattleSessionRestartResponse>() += Bind<&BattleExchange::OnRestart>(this);
+    if (const auto login = context.TryGetBinding<LoginService>())
+        login->Connected += Bind<&BattleExchange::SendSavedBattleEndRequest>(this);
+}
+
+void BattleExchange::SendBattleEnd() {
+    _savedBattleEndRequest = CreateBattleEndRequest(*_battle, *_context);
+    if (!_savedBattleEndRequest) return EndFailed();
+    SendSavedBattleEndRequest();
+}
+
+void BattleExchange::SendSavedBattleEndRequest() {
+    if (const auto request = _savedBattleEndRequest)
+        _dispatcher->Post(*request, {.OnError = Bind<&BattleExchange::BattleEndError>(this)});
+}
+
+void BattleExchange::BattleEndError(const HvNetworkError& error) {
+    const bool wasCutOff = error.Reason == HvNetworkErrorReason::Request && !_dispatcher->IsConnected();
+    if (!wasCutOff && std::exchange(_savedBattleEndRequest, nullptr)) EndFailed();
+}
+
+void BattleExchange::OnBattleEnd(const BattleEndResponse& response) {
+    // One that waited for the connection and was also sent again is answered twice.
+    if (std::exchange(_savedBattleEndRequest, nullptr)) EndAnswered(&response);
+}
+
+void BattleExchange::SendUseBattleItemRequest(const BattleItemModel* item) {
+    BattleUseBattleItemRequest request;
+    request.BattleItemUid = item->Uid();
+    request.Amount = 1;
+    _dispatcher->Post(request);
+}
+
+void BattleExchange::OnBattleItemUsed(const BattleUseBattleItemResponse& response) {
+    const auto item = _context->GetBinding<ArmoryModel>()->GetBattleItem(response.BattleItemUid);
+    if (!item) return;
+    _battle->UseBattleItem(*item->Data());
+    item->UpdateOwnedAmount(response.NewAmount);
+    ApplyCost(*_context, response);
+}
+
+void BattleExchange::OnRepeat() {
+    const auto request = CreateBattleRestartRequest(*_battle->BattleDetails);
+    if (!request || _isRestarting) return;
+    if (!_context->GetBinding<UpsellService>()->CheckHasEnough(
+            PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign),
+            _battle->BattleDetails->BattleCost, ClientContext::Battle))
+        return;
+    _isRestarting = true;
+    _dispatcher->Post(*request,
+                      {.OnError = {this, [this](const HvNetworkError&) { _isRestarting = false; }}});
+}
+
+void BattleExchange::OnRestart(const BattleSessionRestartResponse& response) {
+    ApplyCost(*_context, response);
+    const auto states = _context->GetBinding<PlayerStateService>();
+    states->Set(_context->GetBinding<ResourceModel>()->ResourceState());
+    states->Set(response.BattleSession);
+    Restarted();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "core/events/Event.h"
+#include "core/life/Ref.h"
+#include "core/tasks/Task.h"
+
+namespace Havrel {
+
+class BattleItemModel;
+class BattleModel;
+class Context;
+class ServerDispatcher;
+struct BattleEndRequest;
+struct BattleEndResponse;
+struct BattleSessionRestartResponse;
+struct BattleUseBattleItemResponse;
+struct HvNetworkError;
+
+/// What one battle tells the game server once it has started: items used, its end, and a replay.
+class BattleExchange final : public Trackable {
+public:
+    BattleExchange(Context& context, std::shared_ptr<BattleModel> battle);
+
+    /// Once. Nothing of the answer has been applied.
+    Event<const BattleEndResponse*> EndAnswered;
+    /// The server will never know how the battle went.
+    Event<> EndFailed;
+    /// The replay is paid for.
+    Event<> Restarted;
+
+    /// It goes again with each reconnection until it is answered.
+    void SendBattleEnd();
+    void SendUseBattleItemRequest(const BattleItemModel* item);
+    /// Offers energy to a player who lacks it instead.
+    void OnRepeat();
+
+private:
+    void SendSavedBattleEndRequest();
+    void BattleEndError(const HvNetworkError& error);
+    void OnBattleEnd(const BattleEndResponse& response);
+    void OnBattleItemUsed(const BattleUseBattleItemResponse& response);
+    void OnRestart(const BattleSessionRestartResponse& response);
+
+    const Ref<Context> _context;
+    const Ref<ServerDispatcher> _dispatcher;
+    const std::shared_ptr<BattleModel> _battle;
+    std::shared_ptr<const BattleEndRequest> _savedBattleEndRequest;
+    bool _isRestarting = false;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+
+#include "battle/rules/BattleController.h"
+#include "data/BattleReportPayload.h"
+#include "data/DefaultStateConfig.h"
+#include "data/LivingWorldState.h"
+#include "data/MissionData.h"
+#include "data/ResourceState.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "engine/application/Application.h"
+#include "engine/application/PlayerSettings.h"
+#include "engine/loop/Time.h"
+#include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle/RuntimeBattleContext.h"
+#include "game/features/battle/entry/BattleOffer.h"
+#include "game/features/battle/entry/PreBattleService.h"
+#include "game/shell/home/HomeContext.h"
+#include "models/battle/BattleModel.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/LivingWorldPreBattlePayload.h"
+#include "models/resources/ResourceModel.h"
+#include "stand-in/campaign/Progress.h"
+#include "tests/app/kit/PlayBattle.h"
+
+namespace Havrel {
+namespace {
+
+using testing::HasSubstr;
+
+const std::string Energy(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
+const std::string End = "hv.battle.end";
+constexpr int Cost = 6;
+constexpr auto Normal = MissionDifficulty::Normal;
+
+/// A new player at the hub, for whom the map's first sector is open.
+class BattleFlow : public testing::Test {
+protected:
+    void SetUp() override {
+        Game.Start();
+        Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+            StandIn::LocationStateOf(call, Node().Location()->Uid())->CurrentSectorIndex = 0;
+        });
+    }
+
+    LivingWorldNodeModel& Node() { return *Game.Get<LivingWorldModel>()->GetNode("node-docks"); }
+    LivingWorldMissionModel& FirstMission() { return *Node().Missions().front(); }
+    Ref<PreBattleService> Service() {
+        return AppContext::Binder()->FindChildContext<HomeContext>()->GetBinding<PreBattleService>();
+    }
+    const std::vector<DataReference>& Team() {
+        return Game.Get<IDatabaseService>()->GetConfig<DefaultStateConfig>()->TeamCharacters;
+    }
+
+    /// The first mission, or another battle in its name.
+    BattlePlay& Open(std::string battleUid = {}) {
+        LivingWorldPreBattlePayload payload;
+        TakeMissionDefaults(payload, *FirstMission().GetContentForDifficulty(Normal));
+        payload.LivingWorldLocationUid = payload.LocationUid = Node().Location()->Uid();
+        payload.Node = &Node();
+        payload.MissionUid = *FirstMission().MissionData()->Uid;
+        payload.BattleUid =
+            battleUid.empty() ? FirstMission().GetContentForDifficulty(Normal)->BattleId.Uid : battleUid;
+        payload.FactionUid = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero);
+        const auto offer = MakeBattleOffer(payload, *Game.Get<IDatabaseService>());
+        Service()->StartBattleImmediate(offer->Details, Team(), offer->Type);
+        return WaitForBattle(Game);
+    }
+
+    std::int64_t Held(std::string_view uid) { return Game.Get<ResourceModel>()->GetResourceAmount(uid); }
+    std::int64_t OnServer(std::string_view uid) {
+        std::int64_t amount = 0;
+        Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+            amount = call.Own<ResourceState>().Resources.TryGet(uid).value_or(0);
+        });
+        return amount;
+    }
+    bool IsHome() { return AppContext::Binder()->ContainChildContext<HomeContext>(); }
+
+    TestGame Game;
+    const std::string Gems{PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems)};
+};
+
+TEST_F(BattleFlow, AMissionIsFoughtWonAndPaid) {
+    const auto gems = Held(Gems);
+    const auto energy = Held(Energy);
+    Open();
+    EXPECT_FALSE(IsHome());
+    Game.Play().SavePicture("battle/start");
+
+    ASSERT_TRUE(AutoplayBattle(Game));
+    Game.Play().Wait(4);
+    Game.Play().SavePicture("battle/victory");
+    EXPECT_EQ(Game.Play().Count("VictoryScreen/Star"), 3);
+    EXPECT_FALSE(Application::Options().KeepsScreenAwake);
+
+    LeaveResults(Game);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Held(Gems), gems + 20);
+    EXPECT_EQ(Held(Energy), energy - Cost);
+    EXPECT_EQ(FirstMission().GetStarsForDifficulty(Normal), 3);
+    EXPECT_EQ(Game.Get<LivingWorldModel>()->LastPlayedNode.Get(), &Node());
+}
+
+TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
+    const auto statsOf = [](const BattlePlay& battle) {
+        std::vector<int> stats;
+        for (const IBattleCharacterModel* const hero : battle.Model.PlayerTeam.All())
+            stats.insert(stats.end(), {hero->Health().Current(), hero->GetStat(hero->MainAttackStat())});
+        return stats;
+    };
+    BattlePlay& first = Open();
+    const auto stats = statsOf(first);
+    first.Model.PlayerTeam.All().front()->Health().Empty();
+    WinBattle(Game);
+    const auto energy = OnServer(Energy);
+    const auto gems = Held(Gems);
+
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("VictoryScreen");
+    const BattlePlay& second = WaitForBattle(Game);
+    EXPECT_EQ(statsOf(second), stats);
+    EXPECT_TRUE(second.Model.HasPreviouslyWonBattle);
+    EXPECT_EQ(Held(Energy), energy - Cost);
+
+    WinBattle(Game);
+    EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
+}
+
+TEST_F(BattleFlow, ADefeatEarnsNoStarsAndSuggestsWhereToGo) {
+    Open();
+    LoseBattle(Game);
+    Game.Play().Wait(1);
+    Game.Play().SavePicture("battle/defeat");
+    Game.Play().Tap("DefeatScreen/Suggestion/Go");
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_TRUE(IsHome());
+    EXPECT_FALSE(FirstMission().IsCompleted(Normal));
+}
+
+TEST_F(BattleFlow, AnEndThatIsCutOffGoesAgainAndPaysOnce) {
+    const auto gems = Held(Gems);
+    BattlePlay& battle = Open();
+    Game.Server.Faults.HangUpAt(End);
+    battle.Battle.Decide(true);
+    Game.Play().WaitUntil("the results show", [&] {
+        if (!Game.Popups.Modals.empty()) Game.Popups.Confirm();
+        return battle.View.Results().IsShowing();
+    });
+    EXPECT_EQ(Game.Server.Journal.Count(End), 2u);
+    EXPECT_EQ(Held(Gems), gems + 20);
+    EXPECT_EQ(OnServer(Gems), gems + 20);
+    Game.TakeErrors();
+}
+
+TEST_F(BattleFlow, ARefusedEndShowsTheErrorAndLeadsHomeWithNothing) {
+    const auto gems = Held(Gems);
+    Game.Server.Faults.Refuse(End, "FailedToFindState");
+    Open().Battle.Decide(true);
+    Game.Play().Tap("Confirm");
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Held(Gems), gems);
+    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("FailedToFindState")));
+}
+
+TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
+    BattlePlay& battle = Open();
+    const auto model = battle.Battle.Model();
+    Game.Play().Tap("Speed");
+    Game.Play().Tap("AutoPlay");
+    Game.Play().WaitUntil("gems fly", [&] { return model->IsCascadeActive(); });
+    EXPECT_EQ(Time::Scale(), 1.5f);
+
+    FleeBattle(Game);
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(model->BattleReportPayload->HasQuit);
+    EXPECT_EQ(Game.Server.Journal.Count(End), 0u);
+    EXPECT_EQ(PlayerSettings::GetInt("CampaignAutoPlayEnabled"), 1);
+    EXPECT_EQ(PlayerSettings::GetInt("CampaignBattleSpeedIndex"), 1);
+}
+
+TEST_F(BattleFlow, TheTutorialsBattleOpensWithoutWaitingForTheServer) {
+    Game.Server.Faults.Hold("hv.battle.battle.start");
+    Service()->StartFtueBattleImmediate(Node().Location()->Uid(), *FirstMission().MissionData(), Team(),
+                                        PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero), Normal);
+    Game.Play().Wait(1.5);
+    EXPECT_FALSE(IsHome());
+    Game.Server.Faults.Release("hv.battle.battle.start");
+
+    WaitForBattle(Game);
+    EXPECT_FALSE(Game.Play().Sees("Speed"));
+    WinBattle(Game);
+    LeaveResults(Game);
+    EXPECT_FALSE(FirstMission().IsCompleted(Normal));
+}
+
+}  // namespace
+}  // namespace Havrel
