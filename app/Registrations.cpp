@@ -9,7 +9,9 @@
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/home/HomeTemplates.h"
 #include "game/shell/tooltips/TooltipAssets.h"
+#include "game/shell/tutorial/TutorialTemplates.h"
 #include "game/ui/cinematics/CinematicAssets.h"
+#include "game/ui/narrative/NarrativeTemplates.h"
 #include "game/ui/navigation/NavigationTemplates.h"
 #include "game/ui/teams/TeamsTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
@@ -34,6 +36,8 @@ void RegisterAllModules() {
     RegisterTemplates(NavigationTemplates());
     RegisterTemplates(HomeTemplates());
     RegisterTemplates(TeamsTemplates());
+    RegisterTemplates(NarrativeTemplates());
+    RegisterTemplates(TutorialTemplates());
 
     // Features
     RegisterBattleLooks();

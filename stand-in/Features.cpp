@@ -17,6 +17,7 @@
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
 #include "stand-in/teams/Teams.h"
+#include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
 
 namespace StandIn {
@@ -58,6 +59,7 @@ void AddFeatures(Commands& commands) {
     // PvP
 
     // Shell and tutorial
+    AddTutorialCommands(commands);
 }
 
 }  // namespace StandIn

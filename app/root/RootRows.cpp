@@ -33,6 +33,7 @@
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/shell/home/ContextSwitches.h"
 #include "game/shell/tooltips/TooltipController.h"
+#include "game/shell/tutorial/TutorialController.h"
 #include "game/ui/navigation/BackButtonController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
@@ -94,6 +95,9 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ControllerCommandsModel>(),
         ServiceOf<GameNoticeManager, NavigationManager, TutorialModel>(),
         ServiceOf<ContextSwitches, Context, NavigationManager>().As<IContextSwitches>(),
+        ServiceOf<TutorialController, Context, TutorialModel, NavigationManager, ServerDispatcher,
+                  LoginService, EventBus>()
+            .As<ITutorial>(),
 
         // Social
 

@@ -6,7 +6,11 @@
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/sfc/SfcEndpoint.h"
 #include "engine/application/SystemInfo.h"
+#include "engine/files/ListFiles.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "sdk/analytics/OstrelAnalyticsService.h"
+#include "sdk/common/OstrelCommonService.h"
+#include "stand-in/tutorial/Tutorials.h"
 
 namespace Havrel {
 namespace {
@@ -27,6 +31,9 @@ TestGame::TestGame(const GameContent& content)
     Options.Configuration.Set("SdkSettingsUrl", Collector.SettingsUrl());
     // It goes by the real clock, and would come when the machine is slow.
     Options.Configuration.Set("KeepAliveTimeout", nullptr);
+    Server.Commands.OnNewAccount.push_back([this](StandIn::Call& call) {
+        if (SkipsTutorials) StandIn::CompleteTutorials(call);
+    });
     Options.BackendServices = OvrinNet::ScriptedKits();
     Options.PrepareRoot = [this](Context& root) {
         if (!ScriptsPopups) return;
@@ -80,5 +87,19 @@ void TestGame::Quit() {
 std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
 
 std::vector<std::string> TestGame::TakeErrors() { return Log.TakeErrors(); }
+
+std::vector<StandIn::CollectedEvent> TestGame::TakeTrackedEvents() {
+    const std::string store =
+        Talvera::OstrelCommonService::Service().CommonSettings.ApplicationDataPath + "/Talvera.AnalyticsSdk/";
+    const auto isEmpty = [&](const char* name) {
+        return !std::filesystem::is_directory(store + name) || ListFiles(store + name).empty();
+    };
+    Talvera::OstrelAnalyticsService::Service().Flush();
+    const auto holdsTime = std::exchange(Play().HoldsTime, [] { return true; });
+    Play().WaitUntil("all is delivered", [&] { return isEmpty("messages") && isEmpty("boxes"); });
+    Play().HoldsTime = holdsTime;
+    const auto all = Collector.Events();
+    return {all.begin() + std::exchange(_trackedEventsTaken, std::ssize(all)), all.end()};
+}
 
 }  // namespace Havrel

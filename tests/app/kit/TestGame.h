@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <optional>
 
 #include "app/Client.h"
@@ -56,6 +57,8 @@ public:
     /// Where the client keeps its files.
     std::filesystem::path Device() const { return _folder.Path() / "kept"; }
     std::vector<std::string> TakeErrors();
+    /// Has analytics send all that it holds, and gives what the collector has got since the last call.
+    std::vector<StandIn::CollectedEvent> TakeTrackedEvents();
 
     SimulatedDate Date{StartOfTime};
     RecordedLog Log;
@@ -65,12 +68,15 @@ public:
     ClientOptions Options;
     /// Without it, the game's own popups show, and the test has to play them.
     bool ScriptsPopups = true;
+    /// A new account has seen them all.
+    std::atomic<bool> SkipsTutorials = true;
     ScriptedPopups Popups;
 
 private:
     TemporaryFolder _folder;
     std::optional<Client> _client;
     std::optional<Driver> _driver;
+    std::ptrdiff_t _trackedEventsTaken = 0;
 };
 
 }  // namespace Havrel

@@ -7,7 +7,6 @@
 #include "data/LivingWorldBattleDetails.h"
 #include "data/PvpBattleDetails.h"
 #include "data/PvpPlayerProfile.h"
-#include "engine/files/ListFiles.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
 #include "game/services/tracking/battles/BattleAutoWinTracker.h"
@@ -46,32 +45,14 @@ std::vector<std::string> NamesOf(const Received& events) {
 
 class Tracking : public testing::Test {
 protected:
-    /// What the collector has got since the last call.
-    Received Deliver() {
-        const std::string store = Talvera::OstrelCommonService::Service().CommonSettings.ApplicationDataPath +
-                                  "/Talvera.AnalyticsSdk/";
-        const auto isEmpty = [&](const char* name) {
-            return !std::filesystem::is_directory(store + name) || ListFiles(store + name).empty();
-        };
-        Talvera::OstrelAnalyticsService::Service().Flush();
-        Game.Play().HoldsTime = [] { return true; };
-        Game.Play().WaitUntil("all is delivered", [&] { return isEmpty("messages") && isEmpty("boxes"); });
-        Game.Play().HoldsTime = _holdsTime;
-        const Received all = Game.Collector.Events();
-        return {all.begin() + std::exchange(_seen, std::ssize(all)), all.end()};
-    }
+    Received Deliver() { return Game.TakeTrackedEvents(); }
 
     Received Start() {
         Game.Start();
-        _holdsTime = Game.Play().HoldsTime;
         return Deliver();
     }
 
     TestGame Game;
-
-private:
-    decltype(Driver::HoldsTime) _holdsTime;
-    std::ptrdiff_t _seen = 0;
 };
 
 TEST_F(Tracking, AFirstBootReportsWhatWaitedAndThenTheOpeningEvents) {

@@ -1,0 +1,108 @@
+#include "game/shell/tutorial/TutorialController.h"
+
+#include "data/LivingWorldState.h"
+#include "data/PublicPlayerState.h"
+#include "data/QuestsState.h"
+#include "data/ResourceState.h"
+#include "data/RosterState.h"
+#include "data/TeamsState.h"
+#include "data/TutorialData.h"
+#include "data/TutorialGetResponse.h"
+#include "data/TutorialNextResponse.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "game/shell/tutorial/FtueGameNotice.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/pvp/PvpModel.h"
+#include "models/resources/ResourceModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/state/PlayerStateService.h"
+
+namespace Havrel {
+namespace {
+
+/// The uid of the first tutorial that has started, if any.
+std::optional<std::string> FindStarted(const TutorialState& state) {
+    const auto section =
+        std::ranges::find(state.SectionStates, TutorialActiveStatus::Started, &TutorialStateData::Status);
+    if (section == state.SectionStates.end()) return std::nullopt;
+    return (*section)->TutorialUid.Uid;
+}
+
+}  // namespace
+
+Task<bool> TutorialController::OnRequirementChanged() {
+    if (!IsFtueOn()) co_return false;
+    const auto response = co_await _requests.GetTutorialState();
+    const auto started = response ? FindStarted(*response->TutorialState) : std::nullopt;
+    if (started) StartedByRequirementChange(*started);
+    co_return started.has_value();
+}
+
+void TutorialController::HandleServerResponse(const TutorialNextResponse& response) {
+    const auto states = _root->GetBinding<PlayerStateService>();
+    states->Set(response.TeamsState);
+    states->Set(response.ResourceState);
+    states->Set(response.PublicPlayerState);
+    states->Set(response.LivingWorldState);
+    states->Set(response.RosterState);
+    states->Set(response.QuestsState);
+    // The server sends that only when the tutorial has ended.
+    if (!response.TutorialState) return;
+
+    states->Set(response.TutorialState);
+    _model->ApplyStateData(response.TutorialState);
+    _model->CurrentStepActive = false;
+    SetBottomBarInteractableAction(true);
+    CrashKeys::SetFtue("");
+    const auto started = FindStarted(*response.TutorialState);
+    if (!started) return;
+    BeginTutorial(*started, {this, [this, view = _model->CurrentTutorialView] { OnEnterView(view); }});
+    NextTutorialAction();
+}
+
+void TutorialController::HandleServerResponse(const TutorialGetResponse& response) {
+    _model->IsGettingStatusRunning = false;
+    const auto started = FindStarted(*response.TutorialState);
+    if (!started) return;
+
+    const auto states = _root->GetBinding<PlayerStateService>();
+    if (response.ResourceState) {
+        states->Set(response.ResourceState);
+        _root->GetBinding<ResourceModel>()->ApplyStateData(response.ResourceState);
+    }
+    if (response.RosterState) {
+        states->Set(response.RosterState);
+        _root->GetBinding<RosterModel>()->ApplyStateData(*response.RosterState);
+    }
+    if (response.PvpPlayerProfile) _root->GetBinding<PvpModel>()->SetPlayerProfile(response.PvpPlayerProfile);
+
+    const auto tutorial = _model->GetTutorialData(*started);
+    CrashKeys::SetFtue(tutorial ? OrEmpty(tutorial->FriendlyName) : "");
+    BeginTutorial(*started, {this, [this, state = response.TutorialState] { UpdateTutorialState(state); }});
+}
+
+void TutorialController::UpdateTutorialState(std::shared_ptr<TutorialState> state) {
+    _root->GetBinding<PlayerStateService>()->Set(state);
+    _model->ApplyStateData(std::move(state), true);
+    GetTutorialAction();
+    OnEnterView(_model->CurrentTutorialView);
+}
+
+void TutorialController::BeginTutorial(std::string_view tutorialUid, Handler<> begin) {
+    const auto tutorial = _model->GetTutorialData(tutorialUid);
+    const auto type = tutorial ? tutorial->NoticeType.value_or(GameNoticeType::None) : GameNoticeType::None;
+    if (type == GameNoticeType::None) return begin();
+    // The home asks again when the player is back.
+    if (!AHomeContext::Current()) return;
+
+    auto notice = FtueGameNotice::Create(type, std::move(begin));
+    if (!notice)
+        return HvLogger::LogError("Invalid gameNoticeType in TutorialData Uid " + std::string(tutorialUid));
+    _root->GetBinding<GameNoticeManager>()->Register(std::move(notice), true);
+}
+
+}  // namespace Havrel

@@ -1,0 +1,235 @@
+#include "game/shell/tutorial/TutorialController.h"
+
+#include "client-kit/sound/HvSoundController.h"
+#include "data/DialogForcedFlowTutorialStep.h"
+#include "data/DialogTutorialStep.h"
+#include "data/FeatureData.h"
+#include "data/ForcedBattleActionTutorialStep.h"
+#include "data/ForcedFlowTutorialStep.h"
+#include "data/NarrativeSequenceTutorialStep.h"
+#include "data/ScriptableObjectDataRef.h"
+#include "data/StartBattleTutorialStep.h"
+#include "data/TutorialData.h"
+#include "data/TutorialGetResponse.h"
+#include "data/TutorialNextResponse.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
+#include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
+#include "data/features/Features.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/tracking/facades/GameTutorialDi2Analytics.h"
+#include "game/services/tracking/providers/AnalyticsManager.h"
+#include "game/shell/tutorial/overlay/TutorialView.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/ui/widgets/input/InteractiveButton.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
+#include "serialization/records/RecordCast.h"
+
+namespace Havrel {
+namespace {
+
+using namespace StaticDataUids::Tutorial;
+
+constexpr std::string_view FtueQuestId = "Quest_FTUE_WinHero_1";
+
+}  // namespace
+
+TutorialController::TutorialController(Ref<Context> root, Ref<TutorialModel> model,
+                                       Ref<NavigationManager> navigation, Ref<ServerDispatcher> dispatcher,
+                                       Ref<LoginService> login, Ref<EventBus> bus)
+    : _root(std::move(root)),
+      _model(std::move(model)),
+      _overlay(std::move(navigation), _model,
+               {this, [this](bool isInteractable) { SetBottomBarInteractableAction(isInteractable); }}),
+      _requests(dispatcher, *login) {
+    const auto handle = [this](const auto& response) { HandleServerResponse(response); };
+    dispatcher->OnResponse<TutorialNextResponse>() += {this, handle};
+    dispatcher->OnResponse<TutorialGetResponse>() += {this, handle};
+
+    const auto closeChoice = [this](const auto&) { CloseChoiceMissionFtue(); };
+    bus->Subscribe<ChoiceMissionSideSelectedEvent>({this, closeChoice});
+    bus->Subscribe<LeaveChoiceViewEvent>({this, closeChoice});
+}
+
+bool TutorialController::IsFtueOn() const {
+    const auto feature =
+        PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *_root->GetBinding<IDatabaseService>());
+    return feature && IsActive(*feature);
+}
+
+// ---- Starting a step
+
+TutorialModel::Step TutorialController::WaitingStep() const {
+    return _model->CurrentStepActive ? nullptr : _model->GetCurrentTutorialStep();
+}
+
+void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view) {
+    const auto step = WaitingStep();
+    if (step && step->ActivationTrigger == trigger && (!view || step->TutorialView == view))
+        Forget(ActivateCurrentTutorialStep());
+}
+
+void TutorialController::OnEnterView(TutorialViewEnum view) {
+    _model->CurrentTutorialView = view;
+    if (view != TutorialViewEnum::LivingWorldView || _model->LivingWorldLoaded)
+        Trigger(TutorialActivationTrigger::EnterView, view);
+}
+
+void TutorialController::OnLeaveView(TutorialViewEnum view) {
+    Trigger(TutorialActivationTrigger::LeaveView, view);
+}
+
+void TutorialController::TriggerUniqueStep(std::string_view id) {
+    if (const auto step = WaitingStep(); step && step->UniqueTriggerId == id)
+        Forget(ActivateCurrentTutorialStep());
+}
+
+Task<> TutorialController::ActivateCurrentTutorialStep() {
+    if (_overlay.IsLoading() || !IsFtueOn()) co_return;
+    const auto section = _model->GetCurrentTutorialStateData();
+    const auto step = _model->GetCurrentTutorialStep(section.get());
+    const auto tutorial = _model->GetCurrentTutorialData(section.get());
+    if (!step || !tutorial) co_return;
+
+    _model->ActivateCurrentTutorialStep();
+    _root->GetBinding<GameTutorialDi2Analytics>()->SendEvent(
+        OrEmpty(step->FriendlyName), _model->GetStepNumber(UidOf(*step), UidOf(*tutorial)),
+        std::to_string(section->TutorialVersion), section->Status == TutorialActiveStatus::Skipped,
+        OrEmpty(tutorial->FriendlyName));
+    Present(step);
+    co_await _requests.ActivateTutorialStep(UidOf(*tutorial));
+}
+
+void TutorialController::Present(const TutorialModel::Step& step) {
+    if (auto visual = RecordCast<VisualTutorialStepData>(step)) {
+        RuntimeHook::StartCoroutine(Show(std::move(visual)));
+    } else if (const auto battle = RecordCast<StartBattleTutorialStep>(step)) {
+        StartBattle(*battle);
+    } else if (const auto scene = RecordCast<NarrativeSequenceTutorialStep>(step)) {
+        ShowNarrativeSequence(*scene);
+    } else {
+        GoToNextTutorialStep();
+    }
+}
+
+Routine TutorialController::Show(std::shared_ptr<const VisualTutorialStepData> step) {
+    co_yield _overlay.ShowTutorialView();
+    const Ref<TutorialView> view = _overlay.View();
+    // A battle goes on while the overlay loads, and may have ended the step.
+    if (GetCurrentTutorialStep() != step) co_return CloseTutorialView();
+    if (!view) {
+        _model->CurrentStepActive = false;
+        co_return;
+    }
+
+    const Handler<> pressed = Bind<&TutorialController::OnTutorialButtonPressed>(this);
+    if (RecordCast<ForcedFlowTutorialStep>(step)) {
+        co_yield view->ShowForcedFlow(step, pressed);
+        co_return UpdatePlayerIsFreeInBattle();
+    }
+    if (RecordCast<DialogForcedFlowTutorialStep>(step)) {
+        co_yield view->ShowDialogForcedFlow(step, pressed);
+        UpdatePlayerIsFreeInBattle();
+    } else if (const auto move = RecordCast<ForcedBattleActionTutorialStep>(step)) {
+        co_yield view->ShowForcedBattleAction(move);
+    } else {
+        co_yield view->ShowDialog(step, Bind<&TutorialController::OnCloseDialog>(this));
+    }
+    _root->GetBinding<HvSoundController>()->Play(step->VoiceOver, false, SoundType::VoiceOver);
+}
+
+// ---- Ending it
+
+void TutorialController::OnCloseDialog() {
+    if (!_model->CurrentStepActive || !RecordCast<DialogTutorialStep>(GetCurrentTutorialStep())) return;
+    EndCurrentTutorialStep();
+    CloseTutorialView();
+}
+
+void TutorialController::OnTutorialButtonPressed() {
+    const auto step = GetCurrentTutorialStep();
+    const bool isForcedFlow =
+        RecordCast<ForcedFlowTutorialStep>(step) || RecordCast<DialogForcedFlowTutorialStep>(step);
+    if (!_model->CurrentStepActive || !isForcedFlow) return;
+    EndCurrentTutorialStep();
+    CloseTutorialView();
+}
+
+void TutorialController::CloseChoiceMissionFtue() {
+    if (_model->IsAtStep(FtueChoiceMissions, FtueChoiceMissionsSideSelection)) OnCloseDialog();
+}
+
+void TutorialController::EndCurrentTutorialStep() {
+    if (_model->CanEndCurrentTutorialStep()) GoToNextTutorialStep();
+    _root->GetBinding<HvSoundController>()->StopLayerPlayingSounds("VoiceOver");
+}
+
+void TutorialController::GoToNextTutorialStep() {
+    const auto section = _model->GetCurrentTutorialStateData();
+    const auto ended = _model->GetCurrentTutorialStep(section.get());
+    const auto tutorial = _model->GetCurrentTutorialData(section.get());
+    if (!ended || !tutorial) return;
+
+    bool isCompleted = false;
+    const auto next = _model->GoToNextTutorialStep(isCompleted);
+    if (next) InteractiveButton::ToggleLongPressEnabled(!next->IsDisablingLongPress);
+    if (isCompleted) OnTutorialCompleted(*tutorial);
+    CorrectQuestStateIfNeeded(UidOf(*ended));
+    if (!IsFtueOn()) return;
+
+    if (next) {
+        UpdatePlayerIsFreeInBattle();
+        if (next->ActivationTrigger == TutorialActivationTrigger::PreviousStepEnd)
+            RuntimeHook::ExecuteNextFrame(
+                {this, [this] { Trigger(TutorialActivationTrigger::PreviousStepEnd); }});
+    }
+    Forget(_requests.GoToNextTutorialStep(UidOf(*tutorial), UidOf(*ended)));
+}
+
+void TutorialController::OnTutorialCompleted(const TutorialData& tutorial) const {
+    const auto notices = _root->GetBinding<GameNoticeManager>();
+    if (tutorial.Uid == FtueMain) {
+        notices->RaisePopupAtLocation(GameNoticeLocation::TutorialComplete);
+        if (const auto home = AHomeContext::Current()) home->ConsumeLastReceivedDeeplink();
+        _root->GetBinding<AnalyticsManager>()->TrackTutorialMainEnd();
+    } else if (tutorial.NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None) {
+        notices->PopupExecutionComplete(*tutorial.NoticeType, true);
+    }
+}
+
+// The script shows the first quest open and then done, whatever the player has won by then.
+void TutorialController::CorrectQuestStateIfNeeded(std::string_view endedStepUid) const {
+    QuestModel* const quest = _root->GetBinding<QuestsModel>()->AllQuestModelsById().FindObject(FtueQuestId);
+    if (!quest) return;
+    const bool isClaimable = quest->GetStateType() == ObjectiveStateType::Claimable;
+    if (endedStepUid == PreFtueDailyQuestClaimStep && !isClaimable) quest->Progress().ForceToClaimable();
+    if ((endedStepUid == PreFtueDailyQuestGoStep1 || endedStepUid == PreFtueDailyQuestGoStep2) && isClaimable)
+        quest->Progress().ForceToInProgress();
+}
+
+// ---- The overlay
+
+void TutorialController::CloseTutorialView() {
+    const auto ended = _model->GetPreviousTutorialStep();
+    if (ended && ended->BlockInputUntilNextStep) return _overlay.KeepBlocking();
+    _overlay.Remove();
+}
+
+void TutorialController::TutorialButtonPressed() {
+    if (_overlay.View()) _overlay.View()->TutorialButtonPressed();
+}
+
+void TutorialController::BlockInput(bool active) {
+    if (_overlay.View()) _overlay.View()->BlockInput(active);
+}
+
+}  // namespace Havrel

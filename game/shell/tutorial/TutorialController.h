@@ -1,0 +1,87 @@
+#pragma once
+
+#include "data/DataReference.h"
+#include "data/TutorialActivationTrigger.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/shell/tutorial/TutorialRequests.h"
+#include "game/shell/tutorial/overlay/TutorialOverlay.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
+
+namespace Havrel {
+
+class EventBus;
+struct NarrativeSequenceTutorialStep;
+struct StartBattleTutorialStep;
+struct TutorialNextResponse;
+struct VisualTutorialStepData;
+
+/// Leads the player through the tutorials: starts the current step when what it waits for happens, shows it,
+/// and goes on when the player has done what it asks. It belongs to the root, and so goes along into battles.
+class TutorialController final : public ITutorial {
+public:
+    TutorialController(Ref<Context> root, Ref<TutorialModel> model, Ref<NavigationManager> navigation,
+                       Ref<ServerDispatcher> dispatcher, Ref<LoginService> login, Ref<EventBus> bus);
+
+    void OnEnterView(TutorialViewEnum view) override;
+    void OnLeaveView(TutorialViewEnum view) override;
+    void SetTutorialViewId(TutorialViewEnum view) override { _model->CurrentTutorialView = view; }
+    void OnAnimationDone() override { Trigger(TutorialActivationTrigger::AnimationDone); }
+    void OnPlayerTurn() override { Trigger(TutorialActivationTrigger::PlayerTurn); }
+    void OnNarrativeFinished() override { Trigger(TutorialActivationTrigger::NarrativeFinished); }
+    void OnSpeechBubblesFinished() override { Trigger(TutorialActivationTrigger::SpeechBubblesFinished); }
+    void TriggerUniqueStep(std::string_view id) override;
+    Task<bool> OnRequirementChanged() override;
+
+    TutorialModel::Step GetCurrentTutorialStep() const override { return _model->GetCurrentTutorialStep(); }
+    Task<> ActivateCurrentTutorialStep() override;
+    void GoToNextTutorialStep() override;
+    void EndCurrentTutorialStep() override;
+    void UpdateTutorialState(std::shared_ptr<TutorialState> state) override;
+
+    bool IsTutorialViewShown() const override { return _overlay.IsShown(); }
+    void CloseTutorialView() override;
+    void TutorialButtonPressed() override;
+    void SetForcedFlowAction(std::function<void()> action) override {
+        _overlay.SetForcedFlowAction(std::move(action));
+    }
+    void ForceRepositionDynamicElement(float x, float y) override {
+        _overlay.ForceRepositionDynamicElement({x, y});
+    }
+    void BlockInput(bool active) override;
+
+    void OnBattleStarted() override;
+    void OnGridAction() override;
+    void UpdatePlayerIsFreeInBattle() override;
+    bool IsAtSynergyMoveStep(const BattleModel& battle) const override;
+    bool IsEpicMorvokhGonnaDie(const IBattleCharacterModel& target, int damage) const override;
+
+private:
+    bool IsFtueOn() const;
+    /// The current one, unless it has been activated.
+    TutorialModel::Step WaitingStep() const;
+    void Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
+    void Present(const TutorialModel::Step& step);
+    Routine Show(std::shared_ptr<const VisualTutorialStepData> step);
+    void OnCloseDialog();
+    void OnTutorialButtonPressed();
+    void OnTutorialCompleted(const TutorialData& tutorial) const;
+    void CorrectQuestStateIfNeeded(std::string_view endedStepUid) const;
+
+    void HandleServerResponse(const TutorialNextResponse& response);
+    void HandleServerResponse(const TutorialGetResponse& response);
+    /// Through the tutorial's notice, if it has one.
+    void BeginTutorial(std::string_view tutorialUid, Handler<> begin);
+
+    void StartBattle(const StartBattleTutorialStep& step);
+    void ShowNarrativeSequence(const NarrativeSequenceTutorialStep& step);
+    void OnNarrativeSequenceDone(const DataReference& sequence);
+    void CloseChoiceMissionFtue();
+
+    const Ref<Context> _root;
+    const Ref<TutorialModel> _model;
+    TutorialOverlay _overlay;
+    TutorialRequests _requests;
+};
+
+}  // namespace Havrel

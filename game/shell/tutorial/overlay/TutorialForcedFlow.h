@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/ui/controls/Button.h"
+#include "game/shell/tutorial/overlay/TutorialBattleDarkHole.h"
+#include "game/shell/tutorial/overlay/TutorialDialog.h"
+
+namespace Havrel {
+
+/// The root of what a step lays over the screen. Steps name one of four templates.
+class TutorialForcedFlow final : public Component {
+public:
+    /// Words, and a tap anywhere.
+    static GameObject* BuildDialog();
+    /// Words, over a screen that stays in use.
+    static GameObject* BuildHint();
+    /// Darkens all but one thing, which alone can be pressed.
+    static GameObject* BuildPointer();
+    /// Shows a move on the board, and lets the touches through to it.
+    static GameObject* BuildBoard();
+
+    /// Placed from the middle of the screen.
+    Linked<RectTransform> DynamicElement;
+    Linked<Button> ForcedFlowButton;
+    Wired<TutorialDialog> DialogBox;
+    Linked<TutorialBattleDarkHole> DarkHole;
+    NotCloned<Event<>> ForceFlowActivated;
+
+    void Show() const { GetGameObject()->SetActive(true); }
+    void ShowDialog(std::string_view localizationKey, Handler<> closeDialogAction, bool showTapToContinue,
+                    const GameObjectBundledRef& characterRef) const;
+    void OnArrowAnimationCompleted() { ForceFlowActivated(); }
+    void RepositionDynamicElement(Vector2 position);
+    /// Keeps the dynamic element around that, wherever the layout puts it.
+    void Follow(Ref<RectTransform> target) { _target = std::move(target); }
+
+    void OnLateUpdate() override;
+
+private:
+    static Builder<TutorialForcedFlow> BuildRoot(std::string name);
+    void AddDialog(const Builder<TutorialForcedFlow>& ui, float height);
+    void OnTapped() { DialogBox->OnDialogPressed(); }
+
+    /// Turned to point at the element from the side where there is room.
+    Linked<RectTransform> _arrow;
+    Ref<RectTransform> _target;
+};
+
+}  // namespace Havrel

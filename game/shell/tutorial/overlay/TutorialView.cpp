@@ -1,0 +1,141 @@
+#include "game/shell/tutorial/overlay/TutorialView.h"
+
+#include "data/CharacterData.h"
+#include "data/ForcedBattleActionTutorialStep.h"
+#include "data/GameObjectDataRef.h"
+#include "data/database/IDatabaseService.h"
+#include "data/logging/HvLogger.h"
+#include "engine/objects/FindObjects.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/ui/input/HitArea.h"
+#include "game/features/battle-view/board/GridView.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/InteractiveButton.h"
+#include "game/ui/widgets/input/TutorialButton.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel {
+namespace {
+
+GameObject* FindTarget(std::string_view buttonID) {
+    if (buttonID.empty()) return nullptr;
+    const auto buttons = FindComponents<TutorialButton>();
+    const auto found = std::ranges::find(buttons, buttonID, &TutorialButton::TutorialButtonID);
+    return found == buttons.end() ? nullptr : (*found)->GetGameObject();
+}
+
+}  // namespace
+
+void TutorialView::Build(Builder<TutorialView>& ui) {
+    // Over the popups that steps point into, and under the question whether to quit.
+    ui.Hud(SortingLayer::Popups, 100);
+    ui->_contentTransform = ui.Area("Flow").Cover();
+    ui->_blockInputOverlay = ui.Area("BlockInput").Cover().With<HitArea>();
+}
+
+void TutorialView::Inject(IServiceProvider& services) {
+    Fill(services, _navigationManager, _databaseService);
+}
+
+void TutorialView::OnBackOut() { ShowQuitGameModal(*_navigationManager); }
+
+Routine TutorialView::ShowDialog(Step step, Handler<> closeDialogAction) {
+    co_yield InstantiateForcedFlowPrefab(step, {});
+    if (!OrEmpty(step->DialogKey).empty()) ShowWords(*step, std::move(closeDialogAction));
+}
+
+Routine TutorialView::ShowForcedBattleAction(std::shared_ptr<const ForcedBattleActionTutorialStep> step) {
+    if (!step->ForcedFlowPrefab && !OrEmpty(step->DialogKey).empty())
+        HvLogger::LogError("TutorialView - Step " + OrEmpty(step->FriendlyName) +
+                           " has a dialog key but no prefab.");
+    co_yield ShowDialog(step, {});
+
+    const GridView* const board = FindComponent<GridView>();
+    if (!board || !_currentForcedFlow || !_currentForcedFlow->DarkHole) co_return;
+    board->Cover(*_currentForcedFlow->DarkHole->GetRectTransform());
+    _currentForcedFlow->DarkHole->Show(*step);
+}
+
+Routine TutorialView::ShowForcedFlow(Step step, Handler<> tutorialButtonPressed) {
+    _tutorialButtonPressedAction = std::move(tutorialButtonPressed);
+    co_yield InstantiateForcedFlowPrefab(step, OrEmpty(step->ButtonId));
+}
+
+Routine TutorialView::ShowDialogForcedFlow(Step step, Handler<> tutorialButtonPressed) {
+    co_yield ShowForcedFlow(step, std::move(tutorialButtonPressed));
+    ShowWords(*step, {});
+}
+
+Routine TutorialView::InstantiateForcedFlowPrefab(Step step, std::string buttonID) {
+    BlockInput(true);
+    RemoveForcedFlow();
+    const auto load = GameObjectBundledRef(step->ForcedFlowPrefab).Load();
+    if (!load->IsDone()) co_yield load;
+    if (!load->Payload()) co_return BlockInput(false);
+    if (!load->Payload()->GetComponent<TutorialForcedFlow>()) {
+        HvLogger::LogError("No Forced Flow Prefab for step " + OrEmpty(step->FriendlyName));
+        co_return BlockInput(false);
+    }
+
+    _currentForcedFlow =
+        Instantiate(load->Payload().Get(), _contentTransform.Get())->GetComponent<TutorialForcedFlow>();
+    _currentForcedFlow->ForceFlowActivated += Bind<&TutorialView::OnForceFlowActivated>(this);
+    _currentForcedFlow->Show();
+    ForcedFlowInstantiated();
+    if (_currentForcedFlow->ForcedFlowButton) WireButton(buttonID);
+}
+
+// The real button can only be reached through the flow's. Either press may destroy it, or this view.
+void TutorialView::WireButton(std::string_view buttonID) {
+    ControlEvent<>& pressed = _currentForcedFlow->ForcedFlowButton->Clicked;
+    pressed.RemoveAllListeners();
+    const Handler<> complete = Bind<&TutorialView::TutorialButtonPressed>(this);
+    GameObject* const target = FindTarget(buttonID);
+    if (!target) return pressed += complete;
+
+    _currentForcedFlow->Follow(target->GetRectTransform());
+    if (const Ref<InteractiveButton> interactive = target->GetComponent<InteractiveButton>()) {
+        _releaseTarget = [interactive, was = std::exchange(interactive->Interactable, false)] {
+            if (interactive) interactive->Interactable = was;
+        };
+        pressed += {interactive.Get(), [interactive] { interactive->ClickEvent(); }};
+        pressed += complete;
+    } else if (const Ref<Button> button = target->GetComponent<Button>()) {
+        // It keeps its colours, as it is what the player is asked to press.
+        _releaseTarget = [button, was = button->IsInteractable(), colors = button->Colors] {
+            if (!button) return;
+            button->Colors = colors;
+            button->SetInteractable(was);
+        };
+        button->Colors.Disabled = button->Colors.Normal;
+        button->SetInteractable(false);
+        pressed += complete;
+        pressed += {button.Get(), [button] { button->Clicked(); }};
+    }
+}
+
+void TutorialView::ShowWords(const VisualTutorialStepData& step, Handler<> closeAction) const {
+    if (!_currentForcedFlow) return;
+    const auto speaker =
+        step.DialogCharacter ? _databaseService->Get<CharacterData>(step.DialogCharacter->Uid) : nullptr;
+    _currentForcedFlow->ShowDialog(OrEmpty(step.DialogKey), std::move(closeAction), step.ShowTapToContinue,
+                                   speaker ? speaker->RosterPortraitPrefab : nullptr);
+}
+
+void TutorialView::RemoveForcedFlow() {
+    if (const auto release = std::exchange(_releaseTarget, nullptr)) release();
+    if (!_currentForcedFlow) return;
+    ForcedFlowDestroyed();
+    Destroy(std::exchange(_currentForcedFlow, nullptr)->GetGameObject());
+}
+
+void TutorialView::TutorialButtonPressed() {
+    const auto realAction = std::exchange(_overrideForcedFlowAction, nullptr);
+    RemoveForcedFlow();
+    std::exchange(_tutorialButtonPressedAction, {})();
+    if (realAction) realAction();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "stand-in/world/Commands.h"
+
+namespace StandIn {
+
+/// One tutorial runs at a time: the first whose requirements are met. A step that has a reward of the uid
+/// "reward-<its own>" pays that when it first ends.
+void AddTutorialCommands(Commands& commands);
+
+/// The caller has seen all tutorials, but for the one that is named, which hasn't begun.
+void CompleteTutorials(Call& call, std::string_view exceptUid = {});
+
+}  // namespace StandIn
