@@ -13,6 +13,7 @@
 #include "game/ui/cinematics/CinematicAssets.h"
 #include "game/ui/narrative/NarrativeTemplates.h"
 #include "game/ui/navigation/NavigationTemplates.h"
+#include "game/ui/players/PlayersTemplates.h"
 #include "game/ui/teams/TeamsTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
 #include "game/ui/widgets/theme/Palettes.h"
@@ -34,6 +35,7 @@ void RegisterAllModules() {
     RegisterCinematicAssets();
     RegisterTooltipAssets();
     RegisterTemplates(NavigationTemplates());
+    RegisterTemplates(PlayersTemplates());
     RegisterTemplates(HomeTemplates());
     RegisterTemplates(TeamsTemplates());
     RegisterTemplates(NarrativeTemplates());

@@ -16,6 +16,7 @@
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
+#include "stand-in/social/Social.h"
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
@@ -55,6 +56,10 @@ void AddFeatures(Commands& commands) {
     AddBattlePassCommands(commands);
 
     // Social
+    AddGuildCommands(commands);
+    AddGuildMemberCommands(commands);
+    AddPublicProfileCommands(commands);
+    AddRaidCommands(commands);
 
     // PvP
 

@@ -31,6 +31,8 @@
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/hub-events/ChallengeService.h"
 #include "game/services/hub-events/HubEventStore.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/ContextSwitches.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/shell/tutorial/TutorialController.h"
@@ -41,6 +43,8 @@
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/ui/players/SocialNavigation.h"
+#include "game/ui/players/gamer-id/GamerIdImplementation.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/events/EventsModel.h"
@@ -100,6 +104,11 @@ std::vector<ServiceDefinition> RootRows() {
             .As<ITutorial>(),
 
         // Social
+        ServiceOf<SocialManager, Context>().As<IGamerIdSource, ISocialStanding>(),
+        ServiceOf<GuildService, Context, FimbrelService, ServerDispatcher, PlayerStateService,
+                  SocialManager>(),
+        Service<SocialNavigation, Context>().As<ISocialNavigation>(),
+        Service<GamerIdImplementation, Context>().As<IGamerIdNavigation>(),
 
         // Economy
         ServiceOf<Spending, Context, ServerDispatcher>(),

@@ -4,6 +4,7 @@
 #include "app/start-up/steps/Home.h"
 #include "app/start-up/steps/Models.h"
 #include "app/start-up/steps/Session.h"
+#include "app/start-up/steps/Social.h"
 #include "app/start-up/steps/Splash.h"
 #include "app/tracking/Di2AnalyticsService.h"
 #include "game/services/app-core/contexts/AppContext.h"
@@ -16,6 +17,7 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/shaders/ShadersData.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/social/SocialManager.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
 
@@ -45,10 +47,16 @@ void IndependentSteps(Builder& steps) {
     group.Add("LoadInGameAssets", LoadInGameAssets);
 }
 
-Builder::MultiStepBuilder CommonLoginStep(Builder& steps) {
+Builder::MultiStepBuilder CommonLoginStep(Builder& steps, bool isMainBootstrap) {
     const auto group = steps.Sequential("CommonLoginStep", 5).Fulfills(SessionInitialized);
     group.Add("ExecuteOvrinNetLogin", Call(&LoginService::ExecuteLogin), 1, Main).Fulfills(TirroLogin);
     group.Add("ExecuteDatabasesOverride", [] {}).Fulfills(DatabasesOverrideSent);
+    if (isMainBootstrap) {
+        group.Sequential("SocialPostLogin")
+            .ChainAdd("ExecuteGetGamerId", ExecuteGetGamerId, 1, Main)
+            .ChainAdd("ExecuteGetCurrentGuild", ExecuteGetCurrentGuild, 1, Main)
+            .ChainAdd("ExecuteRefreshGuildTextState", ExecuteRefreshGuildTextState, 1, Main);
+    }
     group.Add("ExecuteInitializeSession", Call(&LoginService::ExecuteInitializeSession), 1, Main);
     group.Add("ExecuteNotify", Call(&LoginService::NotifyConnectionListeners));
     return group;
@@ -83,7 +91,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .DependsOn(TirroLogin)
         .ChainAdd("LoadSettings", Call(&GameSettings::Load))
         .ChainAdd("Init-Sound", InitializeSoundManagement);
-    CommonLoginStep(steps).DependsOn(LanguageAvailable);
+    CommonLoginStep(steps, true).DependsOn(LanguageAvailable, SocialAvailable);
     steps.Sequential("PostLogin")
         .DependsOn(PlayerStateAvailable, ModelsAvailable)
         .ChainAdd("ExecutePostLoginTask", ExecutePostLogin, 1, Main)
@@ -112,6 +120,8 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
         .DependsOn(SessionInitialized)
         .Fulfills(PlayerStateAvailable);
+    steps.Add("InitSocial", Call(&SocialManager::Create)).Fulfills(SocialAvailable);
+    steps.Add("InitGuildStorage", InitGuildStorage, 1, Main).DependsOn(ModelsAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
     steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
     steps.Add("ShowSplashScreenPreLoginInfo", ShowSplashScreenPreLoginInfo)
@@ -132,7 +142,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
 
 std::shared_ptr<Bootstrapper> BuildRelogin() {
     Builder steps;
-    CommonLoginStep(steps);
+    CommonLoginStep(steps, false);
     return steps.Build();
 }
 

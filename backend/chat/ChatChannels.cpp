@@ -33,6 +33,8 @@ ChatChannels::~ChatChannels() { EndLife(); }
 
 bool ChatChannels::IsConnected() const { return _endpoint->State() == SfcConnectivityState::Connected; }
 
+bool ChatChannels::IsBusy() const { return _endpoint->IsBusy() || !_historyWaits.empty(); }
+
 Task<std::string> ChatChannels::JoinChannel(ChatTokenFetchFunction fetch) {
     const ChatToken token = co_await Fetch(fetch);
     const bool isNew = _sessions.TryAdd(token.Id, std::make_shared<ChatChannelSession>(std::move(fetch)));

@@ -28,7 +28,7 @@ public:
 /// They outlast a connection. What the server refuses fails its task.
 class ChatChannels : public Trackable {
 public:
-    /// With the channel's id. The player's own messages don't come this way.
+    /// With the channel's id. The player's own messages may come this way, too.
     Event<std::string, ChatMessage> ChatMessageReceived;
     /// Its token couldn't be renewed, so it has been left.
     Event<std::string> ChannelDeactivated;
@@ -36,6 +36,8 @@ public:
     OvrinNet::SystemMessageParser SystemMessageParser;
 
     bool IsConnected() const;
+    /// Whether it waits for the server.
+    bool IsBusy() const;
 
     /// Gives the channel's id. `fetch` is asked again whenever the token is about to expire.
     Task<std::string> JoinChannel(ChatTokenFetchFunction fetch);

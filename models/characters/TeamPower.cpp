@@ -22,15 +22,18 @@ int GetPowerRating(const ICharacterDataWrapper& character, const CharacterState&
 int GetStrongestTeamPower(const TeamsState& teams, std::string_view factionUid,
                           const OrderedDictionary<std::string, std::shared_ptr<CharacterState>>& states,
                           const IDatabaseService& database) {
+    const FactionTeamsState* const faction = teams.FactionsTeams.FindObject(factionUid);
+    if (!faction) return 0;
     int strongest = 0;
-    for (const auto& team : teams.FactionsTeams[factionUid]->Teams) {
+    for (const auto& team : faction->Teams) {
         int power = 0;
         for (const auto& slot : team->CharacterTeamStates) {
             if (!slot->Character || slot->Character->Uid.empty()) continue;
-            const CharacterState& state = *states[slot->Character->Uid];
+            const CharacterState* const state = states.FindObject(slot->Character->Uid);
+            if (!state) continue;  // the teams may be another player's
             if (const auto character =
                     CharacterDataWrapper::CreateCharacterDataWrapper(database, *slot->Character))
-                power += GetPowerRating(*character, state);
+                power += GetPowerRating(*character, *state);
         }
         strongest = std::max(strongest, power);
     }

@@ -24,6 +24,8 @@ struct GamerIdOwner {
 
 template <class State>
 State StateOf(const GamerName& name) {
+    if (!name.HeldAlias.empty())
+        return ContainsIgnoreCase(name.HeldAlias, "refused") ? State::Refused : State::PendingValidation;
     return name.Alias.empty() ? State::NotFound : State::Validated;
 }
 
@@ -46,10 +48,15 @@ void Change(Call& call, const ChangeGamerIdBody& body, ChangeGamerIdResponse& re
         response = {name.GamerId(), name.ChangesLeft > 0 ? Forbidden : TooManyChanges};
         return;
     }
-    response.result = name.Alias.empty() ? Created : Updated;
-    SetAlias(call, call.AccountId, body.alias);
+    if (ContainsIgnoreCase(body.alias, "burnt")) {
+        response = {name.GamerId(), Burnt};
+        return;
+    }
+    response = {body.alias, name.Alias.empty() ? Created : Updated};
+    name.HeldAlias = body.alias;
     name.IconId = body.accountGamerIdIconId.value_or(name.IconId);
-    --name.ChangesLeft;
+    if (ContainsIgnoreCase(body.alias, "refused") || ContainsIgnoreCase(body.alias, "pending")) return;
+    ValidateHeldAlias(call);
     response.gamerId = name.GamerId();
 }
 
@@ -79,6 +86,12 @@ void SetAlias(Call& call, std::int64_t accountId, const std::string& alias) {
     name.Alias = alias;
     name.Tag = fmt::format("{:04}", call.NextNumber("tag of " + ToLower(alias)));
     call.Shared<GamerIdOwner>(ToLower(name.GamerId())).AccountId = accountId;
+}
+
+void ValidateHeldAlias(Call& call) {
+    GamerName& name = call.Own<GamerName>();
+    SetAlias(call, call.AccountId, std::exchange(name.HeldAlias, {}));
+    --name.ChangesLeft;
 }
 
 std::optional<std::int64_t> FindByGamerId(Call& call, std::string_view gamerId) {

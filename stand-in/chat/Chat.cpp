@@ -30,12 +30,18 @@ struct ChatHistory {
     std::vector<Entry> Entries;
 };
 
+/// An account has one under the name of each channel that it has been let into.
+struct ChatAccess {
+    FieldTable Fields() { return {}; }
+};
+
 /// The channel that the key opens to the caller. If none, the response says why.
 std::optional<std::string> ChannelOf(Call& call, std::string_view accessKey, bool toWrite,
                                      ChatResponse& response) {
     const auto writing = ReadToken(call, ToWrite, accessKey);
     const auto token = writing ? writing : ReadToken(call, ToRead, accessKey);
-    if (!token || token->AccountId != call.AccountId) {
+    if (!token || token->AccountId != call.AccountId ||
+        !call.Find<ChatAccess>(call.AccountId, token->Subject)) {
         response.Result = ResultCode::InvalidToken;
     } else if (token->HasExpired(call)) {
         response.Result = ResultCode::ExpiredToken;
@@ -48,9 +54,9 @@ std::optional<std::string> ChannelOf(Call& call, std::string_view accessKey, boo
 }
 
 template <class Message>
-void TellListeners(Call& call, const Message& message, std::int64_t except = 0) {
+void TellListeners(Call& call, const Message& message) {
     for (const auto& peer : call.World.Peers)
-        if (peer->AccountId != except && std::ranges::count(peer->Channels, message.Channel) > 0)
+        if (std::ranges::count(peer->Channels, message.Channel) > 0)
             call.Push(peer->AccountId, message, ServerKind::Chat);
 }
 
@@ -67,11 +73,7 @@ void Subscribe(Call& call, const SubscribeToChannelRequest& request, ChatRespons
 void Post(Call& call, const PostMessageRequest& request, PostMessageResponse& response) {
     const auto channel = ChannelOf(call, request.ChannelToken, true, response);
     if (!channel) return;
-    response.Identifier = Guid::New();
-    const UserMessageEvent message{response.Identifier, *channel, FromUnixTimestamp(call.Now), call.AccountId,
-                                   request.Message};
-    call.Shared<ChatHistory>(*channel).Entries.push_back({.User = message});
-    TellListeners(call, message, call.AccountId);
+    response.Identifier = PostUserMessage(call, *channel, request.Message);
 }
 
 void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatResponse& response) {
@@ -94,9 +96,24 @@ void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatRespon
 }  // namespace
 
 ChatToken IssueChatToken(Call& call, const std::string& channel, bool canWrite) {
+    call.Own<ChatAccess>(channel);
     const Token token{call.AccountId, channel, call.Now + TokenLife.count()};
     return {channel, SignToken(call, canWrite ? ToWrite : ToRead, token), canWrite,
             FromUnixTimestamp(token.ExpiresAt)};
+}
+
+void RevokeChatAccess(Call& call, std::int64_t accountId, const std::string& channel) {
+    call.Remove<ChatAccess>(accountId, channel);
+    for (const auto& peer : call.PeersOf(accountId, ServerKind::Chat))
+        std::erase(peer->Channels, channel);
+}
+
+Guid PostUserMessage(Call& call, const std::string& channel, std::string text) {
+    const UserMessageEvent message{Guid::New(), channel, FromUnixTimestamp(call.Now), call.AccountId,
+                                   std::move(text)};
+    call.Shared<ChatHistory>(channel).Entries.push_back({.User = message});
+    TellListeners(call, message);
+    return message.Identifier;
 }
 
 void PostSystemMessage(Call& call, const std::string& channel, std::string_view type, GameServerMap payload) {

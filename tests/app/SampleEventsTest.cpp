@@ -14,8 +14,10 @@ TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
     game.Start();
 
     const auto service = game.Get<FimbrelService>();
-    EXPECT_EQ(service->GetEvents<HvFimbrelEvent>(Temporality::Present | Temporality::Future).size(),
-              SampleContent().LiveEvents(TestGame::StartOfTime).size());
+    EXPECT_EQ(
+        service->GetEvents<HvFimbrelEvent>(Temporality::Past | Temporality::Present | Temporality::Future)
+            .size(),
+        SampleContent().LiveEvents(TestGame::StartOfTime).size());
 
     const auto shops = game.Get<ShopModels>();
     EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);

@@ -36,6 +36,9 @@ public:
                                     std::optional<TimeSpan> timeout) override;
     void Tick(TimeSpan elapsed) override;
 
+    /// Whether any request waits for its server.
+    bool IsBusy() const noexcept { return !_exchanges.empty(); }
+
 private:
     struct Exchange;
 

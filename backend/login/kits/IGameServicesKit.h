@@ -24,6 +24,7 @@ public:
 
     virtual bool IsAuthenticated() const = 0;
     virtual std::string UserId() const = 0;
+    virtual std::string UserName() const = 0;
     /// May ask the player.
     virtual void Authenticate(std::function<void(bool success, const std::string& error)> done) = 0;
     /// Whether it was the player who ended the latest attempt.

@@ -62,6 +62,7 @@ public:
     void Activate(const Settings& settings) override { ActivatedWith = settings; }
     bool IsAuthenticated() const override { return !_signedIn.empty(); }
     std::string UserId() const override { return _signedIn; }
+    std::string UserName() const override { return _signedIn; }
     void Authenticate(std::function<void(bool, const std::string&)> done) override;
     bool IsCancelled() const override { return Cancels; }
     void GetToken(std::function<void(bool)> done) override { done(IsAuthenticated()); }

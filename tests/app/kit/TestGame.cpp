@@ -3,6 +3,8 @@
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
+#include "backend/chat/ChatClient.h"
+#include "backend/http/protocols/OstrelHttpProtocol.h"
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/sfc/SfcEndpoint.h"
 #include "engine/application/SystemInfo.h"
@@ -19,7 +21,10 @@ std::filesystem::path ClientFolder() { return ProjectFolder() / "content/client"
 
 bool WaitsForServer() {
     const auto endpoint = AppContext::TryGet<OvrinNet::SfcEndpoint>();
-    return endpoint && endpoint->IsBusy();
+    return endpoint &&
+           (endpoint->IsBusy() ||
+            AppContext::Get<OvrinNet::IHttpProtocol>().As<OvrinNet::OstrelHttpProtocol>()->IsBusy() ||
+            AppContext::Get<OvrinNet::ChatClient>()->IsBusy());
 }
 
 }  // namespace

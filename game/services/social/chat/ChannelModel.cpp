@@ -1,0 +1,67 @@
+#include "game/services/social/chat/ChannelModel.h"
+
+#include <algorithm>
+
+#include "backend/chat/messages/CoreSystemMessages.h"
+#include "game/services/social/chat/ChatModel.h"
+
+namespace Havrel {
+
+std::vector<ChatMessage> ChannelModel::VisibleMessages() const {
+    std::vector<ChatMessage> visible;
+    std::ranges::copy_if(_messages, std::back_inserter(visible),
+                         [this](const auto& message) { return _chat.IsVisible(message); });
+    return visible;
+}
+
+std::optional<MessageState> ChannelModel::StateOf(const Guid& identifier) const {
+    const auto found = _states.find(identifier);
+    return found == _states.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::vector<std::int64_t> ChannelModel::GetAllPlayers() const {
+    std::vector<std::int64_t> accountIds;
+    for (const ChatMessage& message : _messages) {
+        if (const auto player = _chat.GetSubject(message)) accountIds.push_back(player->AccountId);
+    }
+    return accountIds;
+}
+
+void ChannelModel::AddMessage(const ChatMessage& message, MessageState state) {
+    if (const auto [known, isNew] = _states.try_emplace(message.Identifier, state); !isNew) {
+        // The server's copy may overtake the answer to the sender.
+        if (state != MessageState::Received) known->second = state;
+        return;
+    }
+    const auto place = std::ranges::upper_bound(_messages, message.DatePosted, {}, &ChatMessage::DatePosted);
+    const auto index = static_cast<std::size_t>(place - _messages.begin());
+    _messages.insert(place, message);
+    if (!_chat.IsVisible(message)) return;
+    _chat.MessageAdded(message);
+    OnMessageAdded(index, message);
+}
+
+void ChannelModel::AddPage(ChatLogPage page) {
+    std::vector<ChatMessage> added;
+    for (const ChatMessage& message : page.Messages) {
+        if (_states.try_emplace(message.Identifier, MessageState::Approved).second) added.push_back(message);
+    }
+    std::ranges::stable_sort(added, {}, &ChatMessage::DatePosted);
+    // In front: of two with the same date, the one from the history is the older.
+    _messages.insert(_messages.begin(), added.begin(), added.end());
+    std::ranges::inplace_merge(_messages, _messages.begin() + std::ssize(added), {},
+                               &ChatMessage::DatePosted);
+    _lastRetrievedPage = std::move(page);
+
+    for (const ChatMessage& message : added) {
+        if (_chat.IsVisible(message)) _chat.MessageAdded(message);
+    }
+    OnPageAdded();
+}
+
+void ChannelModel::RefuseMessage(const Guid& identifier) {
+    if (const auto found = _states.find(identifier); found != _states.end())
+        found->second = MessageState::Refused;
+}
+
+}  // namespace Havrel

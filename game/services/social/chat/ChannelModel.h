@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "backend/chat/messages/ChatMessage.h"
+#include "core/events/Event.h"
+#include "core/life/Trackable.h"
+
+namespace Havrel {
+
+class ChatModel;
+using OvrinNet::ChatLogPage;
+using OvrinNet::ChatMessage;
+
+enum class MessageState {
+    /// The player's own, of which the server has only said that it has it.
+    Received,
+    Approved,
+    /// The moderation has blocked it since.
+    Refused
+};
+
+/// The messages of one channel, each once, the oldest first.
+class ChannelModel : public Trackable {
+public:
+    ChannelModel(std::string id, ChatModel& chat) : Id(std::move(id)), _chat(chat) {}
+
+    /// With its place among the messages. Only for those that are visible, and not for history.
+    Event<std::size_t, ChatMessage> OnMessageAdded;
+    Event<> OnPageAdded;
+
+    const std::vector<ChatMessage>& Messages() const noexcept { return _messages; }
+    std::vector<ChatMessage> VisibleMessages() const;
+    const std::optional<ChatLogPage>& LastRetrievedPage() const noexcept { return _lastRetrievedPage; }
+    bool HasOlderHistory() const noexcept { return _lastRetrievedPage && _lastRetrievedPage->HasNextPage(); }
+    /// None for a message that isn't here.
+    std::optional<MessageState> StateOf(const Guid& identifier) const;
+    /// Those who have written, and those whom the system's messages are about.
+    std::vector<std::int64_t> GetAllPlayers() const;
+
+    /// Of one that is here already, only the state changes.
+    virtual void AddMessage(const ChatMessage& message, MessageState state);
+    void AddPage(ChatLogPage page);
+    void RefuseMessage(const Guid& identifier);
+
+    const std::string Id;
+
+private:
+    ChatModel& _chat;
+    std::vector<ChatMessage> _messages;
+    std::unordered_map<Guid, MessageState> _states;
+    std::optional<ChatLogPage> _lastRetrievedPage;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,115 @@
+#include "game/services/social/chat/ChatManager.h"
+
+#include "backend/chat/ChatClient.h"
+#include "backend/chat/messages/ChatCommands.h"
+#include "backend/login/flow/IBootstrap.h"
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/chat/RaidTierDefeatedSystemMessage.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+namespace {
+
+/// Tells whether the task has succeeded. The chat is no reason to stop the game.
+Task<bool> Succeeds(Task<> task) {
+    try {
+        co_await task;
+        co_return true;
+    } catch (const Exception& failure) {
+        HvLogger::LogHvWarning(failure.what());
+        co_return false;
+    }
+}
+
+}  // namespace
+
+ChatManager::ChatManager(SocialManager& social)
+    : _social(social),
+      _model(social.GetModel<ChatModel>()),
+      _client(social.Services.Root().GetBinding<OvrinNet::ChatClient>()) {
+    _client->AutoConnectOnLogin = false;
+    _client->SystemMessageParser.RegisterType<RaidTierDefeatedSystemMessage>();
+    _client->ChatMessageReceived += Bind<&ChatManager::MessageReceived>(this);
+    _client->Disconnected += Bind<&ChatManager::OnDisconnected>(this);
+    // Its key couldn't be renewed: it has to be joined anew.
+    _client->ChannelDeactivated += {this, [this](const std::string& channelId) {
+                                        if (channelId == _model.GuildChannelId) _model.GuildChannelId.clear();
+                                    }};
+    social.Services.Root().GetBinding<OvrinNet::IBootstrap>()->OnSuccessEvent +=
+        Bind<&ChatManager::Connect>(this);
+}
+
+bool ChatManager::IsConnected() const { return _client->IsConnected(); }
+
+void ChatManager::Connect() {
+    if (!_social.Services.IsServiceDisabled(OvrinNet::ChatClient::ServiceName)) Forget(ConnectChatClient());
+}
+
+void ChatManager::Disconnect() { _client->Disconnect(); }
+
+Task<> ChatManager::ConnectChatClient() {
+    if (!IsConnected() && !_client->IsDisabled()) co_await Succeeds(_client->ConnectAsync());
+    if (!IsConnected()) co_return;
+    _reconnections = 0;
+    Connected();
+}
+
+void ChatManager::OnDisconnected() {
+    _model.GuildChannelId.clear();
+    if (++_reconnections < MaxReconnectionAttempts) Connect();
+}
+
+Task<std::optional<std::string>> ChatManager::JoinChannel(OvrinNet::ChatTokenFetchFunction fetch) {
+    const auto joining = _client->JoinChannel(std::move(fetch));
+    if (!co_await Succeeds(joining)) co_return std::nullopt;
+    co_return joining.Result();
+}
+
+Task<> ChatManager::LeaveChannel(std::string channelId) { return Succeeds(_client->LeaveChannel(channelId)); }
+
+Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text) {
+    const auto sending = _client->SendMessage(channel->Id, std::move(text));
+    if (!co_await Succeeds(sending)) co_return false;
+    channel->AddMessage(sending.Result(), MessageState::Received);
+    co_return true;
+}
+
+Task<bool> ChatManager::GetNextChatLogPage(Ref<ChannelModel> channel) {
+    if (channel->LastRetrievedPage() && !channel->HasOlderHistory()) co_return true;
+    const auto fetching = _client->GetChatLog(channel->Id, channel->LastRetrievedPage());
+    if (!co_await Succeeds(fetching)) co_return false;
+    channel->AddPage(fetching.Result());
+    co_await _social.GetManager<GamerIdManager>().GetGamerIds(channel->GetAllPlayers());
+    co_return true;
+}
+
+Task<ReportOutcome> ChatManager::ReportMessage(std::string channelId, Guid messageId, std::string category,
+                                               std::string additionalInfo) {
+    if (!_model.Reports.Admit(_social.Services.GetCurrentNetworkDateTime())) co_return ReportOutcome::Dropped;
+    _model.RecentlyReportedMessages.insert(messageId);
+
+    const auto request = std::make_shared<OvrinNet::ReportMessageRequest>();
+    request->MessageId = messageId;
+    request->ChannelToken = channelId;
+    request->Category = std::move(category);
+    request->AdditionalInfo = std::move(additionalInfo);
+    if (co_await Succeeds(_client->ReportMessage(channelId, request))) co_return ReportOutcome::Accepted;
+    co_return request->Response() ? ReportOutcome::Refused : ReportOutcome::Unreachable;
+}
+
+void ChatManager::MessageReceived(const std::string& channelId, const ChatMessage& message) {
+    const Ref<ChannelModel> channel = _model.GetChannel(channelId);
+    if (!channel) return;
+    if (const auto* blocked = message.As<OvrinNet::MessageBlocked>())
+        return channel->RefuseMessage(blocked->MessageId);
+    channel->AddMessage(message, MessageState::Approved);
+
+    // Such as one who has just joined.
+    if (const auto player = _model.GetSubject(message); player && !player->Gamer())
+        Forget(_social.GetManager<GamerIdManager>().GetGamerId(player->AccountId));
+}
+
+}  // namespace Havrel

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "backend/chat/ChatToken.h"
+#include "game/services/social/chat/ChatModel.h"
+#include "game/services/social/common/BusEvent.h"
+
+namespace OvrinNet {
+class ChatClient;
+}
+
+namespace Havrel {
+
+class SocialManager;
+
+/// Keeps the chat connected, and its messages in the model. No task fails for the network's sake.
+class ChatManager final : public Trackable {
+public:
+    static constexpr int MaxReconnectionAttempts = 3;
+
+    explicit ChatManager(SocialManager& social);
+
+    /// Also when `Connect` finds that it is.
+    BusEvent<> Connected;
+
+    bool IsConnected() const;
+    void Connect();
+    void Disconnect();
+
+    /// Gives the channel's id, or none.
+    Task<std::optional<std::string>> JoinChannel(OvrinNet::ChatTokenFetchFunction fetch);
+    Task<> LeaveChannel(std::string channelId);
+
+    // These two tell whether it has worked.
+    Task<bool> SendMessage(Ref<ChannelModel> channel, std::string text);
+    /// The next older one, with the names of all who appear in the channel.
+    Task<bool> GetNextChatLogPage(Ref<ChannelModel> channel);
+    Task<ReportOutcome> ReportMessage(std::string channelId, Guid messageId, std::string category,
+                                      std::string additionalInfo);
+
+private:
+    Task<> ConnectChatClient();
+    void OnDisconnected();
+    void MessageReceived(const std::string& channelId, const ChatMessage& message);
+
+    SocialManager& _social;
+    ChatModel& _model;
+    const Ref<OvrinNet::ChatClient> _client;
+    int _reconnections = 0;
+};
+
+}  // namespace Havrel

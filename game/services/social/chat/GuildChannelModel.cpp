@@ -1,0 +1,18 @@
+#include "game/services/social/chat/GuildChannelModel.h"
+
+#include "backend/chat/messages/CoreSystemMessages.h"
+#include "game/services/social/guild/GuildModel.h"
+
+namespace Havrel {
+
+void GuildChannelModel::AddMessage(const ChatMessage& message, MessageState state) {
+    using namespace OvrinNet;
+    if (const auto* joined = message.As<UserJoinedGuild>()) _guild.AddMember(joined->MemberId);
+    if (const auto* left = message.As<UserLeftGuild>()) _guild.RemoveMember(left->MemberId);
+    if (const auto* kicked = message.As<UserKickedFromGuild>()) _guild.KickFromGuild(kicked->MemberId);
+    if (const auto* leader = message.As<GuildLeadershipTransferred>())
+        _guild.PromoteToLeader(leader->MemberId);
+    ChannelModel::AddMessage(message, state);
+}
+
+}  // namespace Havrel

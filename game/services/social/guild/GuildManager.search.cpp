@@ -1,0 +1,94 @@
+#include "game/services/social/guild/GuildManager.h"
+
+#include <fmt/format.h>
+
+#include "backend/services/guilds/GuildValidators.h"
+#include "backend/services/guilds/profile/BrowseRandomGuildRequest.h"
+#include "data/logging/HvLogger.h"
+#include "game/services/social/ISocialNavigation.h"
+#include "game/services/social/SocialManager.h"
+#include "support/text/Text.h"
+
+namespace Havrel {
+
+Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FindGuild(std::string alias) {
+    HvLogger::LogHvInfo("FindGuild " + alias);
+    if (auto cached = _model.Cache.TryGetGuild(alias)) return FromResult(std::move(cached));
+    return FetchProfile({.guildAlias = std::move(alias)}, nullptr);
+}
+
+Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FindGuild(std::int64_t guildId) {
+    HvLogger::LogHvInfo(fmt::format("FindGuild {}", guildId));
+    if (auto cached = _model.Cache.TryGetGuild(guildId)) return FromResult(std::move(cached));
+    return FetchProfile({.guildId = guildId}, nullptr);
+}
+
+Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::GuildProfileBody body,
+                                                                  std::shared_ptr<PublicGuildInfo> known) {
+    WebServices::GetGuildProfileRequest request(body);
+    co_await request.SendAsync();
+    if (request.IsError()) {
+        const bool isTooShort =
+            body.guildAlias && Utf16Length(*body.guildAlias) < WebServices::GuildValidators::MinAliasLength;
+        _social.Services.Navigation().ShowFloatingNotification(
+            isTooShort || OutcomeOf(request) == WebOutcome::Refused
+                ? "IDS_GUILD_SEARCH_NORESULTS_DESC"
+                : "IDS_GUILD_EDITGUILD_ERROR_CONNECT_DESC");
+    }
+    if (!request.Continue()) co_return known;
+
+    const WebServices::GuildProfileResponse& profile = *request.Payload->data;
+    const auto guild = known ? known : std::make_shared<PublicGuildInfo>(_social.Players, *profile.guildId);
+    guild->SetInfo(profile, _model.Roles());
+    _model.Cache.AddGuild(guild);
+
+    const bool isKnownAsHis = _model.IsGuilded() && _model.Guild()->Id == guild->Id;
+    if (!isKnownAsHis && guild->GetMember(_social.Services.GetAccountId()))
+        co_await GetCurrentGuild({.IsForced = true});
+    co_return guild;
+}
+
+Task<GuildList> GuildManager::BrowseRandomGuilds(bool forceRefresh) {
+    HvLogger::LogHvInfo("BrowseRandomGuilds");
+    GuildList guilds = _model.Cache.GetRandomGuildCache();
+    if (!forceRefresh && !guilds.empty()) co_return guilds;
+
+    WebServices::BrowseRandomGuildRequest request;
+    co_await request.SendAsync();
+    if (!request.Continue()) co_return guilds;
+    guilds.clear();
+    for (const WebServices::RandomGuild& listed : request.Payload->data->guilds) {
+        const auto& guild = guilds.emplace_back(std::make_shared<PublicGuildInfo>(
+            _social.Players, listed.guildId, listed.guildAlias, listed.guildIconId));
+        guild->Type = listed.type;
+        guild->ListedMemberCount = listed.nbrMembers;
+    }
+    _model.Cache.RefreshRandomGuildCache(guilds);
+    co_return guilds;
+}
+
+Task<std::vector<WebServices::GuildOnlineCollectionData>> GuildManager::GetGuildOnlineStorages(
+    std::vector<std::int64_t> guildIds, std::vector<std::string> keys) {
+    HvLogger::LogHvInfo("GetGuildOnlineStorages");
+    std::vector<WebServices::GuildOnlineCollectionData> storages;
+    if (guildIds.empty() || keys.empty()) co_return storages;
+    WebServices::GetGuildOnlineStorages request({std::move(guildIds), std::move(keys)});
+    co_await request.SendAsync();
+    if (request.Continue()) storages = std::move(request.Payload->data->collectionData);
+    co_return storages;
+}
+
+Task<ReportOutcome> GuildManager::ReportGuild(WebServices::ReportGuildBody report) {
+    if (!_model.Cache.Reports.Admit(_social.Services.GetCurrentNetworkDateTime()))
+        co_return ReportOutcome::Dropped;
+    _model.Cache.AddRecentlyReportedGuild(report.offenderGuildId);
+    if (report.additionnalInformation == "") report.additionnalInformation.reset();
+    if (report.guildAlias.value_or("").empty() && report.guildDescription.value_or("").empty())
+        co_return ReportOutcome::Accepted;
+
+    WebServices::ReportGuildRequest request(std::move(report));
+    co_await request.SendAsync();
+    co_return ReportOutcomeOf(request);
+}
+
+}  // namespace Havrel

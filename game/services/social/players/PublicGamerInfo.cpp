@@ -1,0 +1,26 @@
+#include "game/services/social/players/PublicGamerInfo.h"
+
+#include "data/localization/LocalizationUtil.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "support/text/Text.h"
+
+namespace Havrel {
+
+PlayerText PublicGamerInfo::DefaultGamerId() {
+    return PlayerText(LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"));
+}
+
+PlayerText PublicGamerInfo::GetAliasFromGamerId(std::string_view gamerId) {
+    return PlayerText(std::string(gamerId.substr(0, gamerId.find(TagSeparator))));
+}
+
+PlayerText PublicGamerInfo::GetTagFromGamerId(std::string_view gamerId) {
+    const auto parts = Split(gamerId, TagSeparator);
+    return parts.size() < 2 ? PlayerText() : PlayerText(TagSeparator + std::string(parts[1]));
+}
+
+PlayerText PublicGamerInfo::GamerId() const {
+    return CoppaGdprUtil::GetCoppaAndGdprDisabled() ? PlayerText(_gamerId) : DefaultGamerId();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,135 @@
+#include "game/services/social/raid/GuildService.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "data/GetGuildStorageRequest.h"
+#include "data/GetGuildStorageResponse.h"
+#include "data/GuildBossStorage.h"
+#include "data/GuildState.h"
+#include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/raids/RaidProgress.h"
+#include "data/time/TimeUtil.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/guild/GuildManager.h"
+#include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "models/state/PlayerStateService.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "runtime-kit/tasks/Delay.h"
+#include "runtime-kit/tasks/Forget.h"
+#include "serialization/interop/TirroSerializerInterop.h"
+
+namespace Havrel {
+namespace {
+
+/// Null when the guild has none that can be read, as one that has never fought.
+std::shared_ptr<const GuildBossStorage> ReadBossStorage(
+    const WebServices::GuildOnlineCollectionData& published) {
+    const auto storage = std::ranges::find(published.storages, GuildService::BossStorageKey,
+                                           &WebServices::GuildOnlineStorageData::key);
+    const LooseValue* const content =
+        storage == published.storages.end() ? nullptr : storage->content.Find("content");
+    if (!content) return nullptr;
+    try {
+        return TirroSerializerInterop::ReadJson<std::shared_ptr<const GuildBossStorage>>(
+            OvrinNet::FromJsonValue<std::string>(*content));
+    } catch (const Exception& failure) {
+        HvLogger::LogHvWarning(
+            fmt::format("The boss storage of guild {} can't be read: {}", published.guildId, failure.what()));
+        return nullptr;
+    }
+}
+
+}  // namespace
+
+GuildService::GuildService(Ref<Context> root, Ref<FimbrelService> events, Ref<ServerDispatcher> dispatcher,
+                           Ref<PlayerStateService> states, Ref<SocialManager> social)
+    : _root(std::move(root)),
+      _events(std::move(events)),
+      _dispatcher(std::move(dispatcher)),
+      _states(std::move(states)),
+      _social(std::move(social)) {
+    _dispatcher->OnResponse<GetGuildStorageResponse>() += Bind<&GuildService::HandleServerResponse>(this);
+}
+
+GuildService::RaidEvent GuildService::GetActiveRaidBossEvent() const {
+    const auto present = _events->GetEvents<GuildRaidBossEvent>(Temporality::Present);
+    return present.empty() ? nullptr : present.front();
+}
+
+GuildService::RaidEvent GuildService::GetNextRaidBossEvent() const {
+    const auto future = _events->GetEvents<GuildRaidBossEvent>(Temporality::Future);
+    return future.empty()
+               ? nullptr
+               : std::ranges::min(future, {}, [](const auto& event) { return event->Actual.BeginIn(); });
+}
+
+std::vector<GuildService::RaidEvent> GuildService::GetPastRaidBossEvents() const {
+    return _events->GetEvents<GuildRaidBossEvent>(Temporality::Past);
+}
+
+int GuildService::GetMaximumGuildEnergy() const {
+    const RaidEvent event = GetActiveRaidBossEvent();
+    return event && !event->IsInRampDown() ? event->MaximumEnergy : 0;
+}
+
+std::optional<std::string> GuildService::GetRewardToClaim() const {
+    const auto* const raid =
+        _states->HasState<GuildState>() ? RaidModel.GetRaidToClaim(*_states->Get<GuildState>()) : nullptr;
+    return raid ? std::optional(raid->Event->TrackingId) : std::nullopt;
+}
+
+Task<> GuildService::GetGuildStorage(bool forced) {
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampSeconds();
+    if (!forced && now - _lastRun < MinSecondsBetweenCalls) return CompletedTask();
+    _lastRun = now;
+    Forget(AutoRefresh());
+    GetGuildStorageRequest request;
+    request.StorageKey = BossStorageKey;
+    return _dispatcher->Send(request);
+}
+
+Task<> GuildService::UpdateScores(GuildList guilds) {
+    std::vector<std::int64_t> guildIds;
+    for (const auto& guild : guilds)
+        guildIds.push_back(guild->Id);
+    const auto storages = co_await _social->GetManager<GuildManager>().GetGuildOnlineStorages(
+        guildIds, {std::string(BossStorageKey)});
+    for (const auto& published : storages) {
+        const auto guild = std::ranges::find(guilds, published.guildId, &PublicGuildInfo::Id);
+        const auto storage = ReadBossStorage(published);
+        if (guild == guilds.end() || !storage) continue;
+        GuildRaidModel raids(*this);
+        raids.SetData(*storage);
+        (*guild)->SetScore(raids.TotalGuildPoints());
+    }
+}
+
+PlayerTable& GuildService::Players() const { return _social->Players; }
+
+void GuildService::HandleServerResponse(const GetGuildStorageResponse& response) {
+    const Receipt receipt = _root->GetBinding<Spending>()->ApplyReply(response, ClientContext::Guild);
+    if (IsValid(response)) {
+        // First, as those who hear of the model ask what there is to claim.
+        _states->Set(response.GuildState);
+        RaidModel.SetData(*response.GuildBossStorage);
+    }
+    Forget(AutoRefresh());
+    if (GetValueOr(receipt.Deltas, PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy), 0) >
+        0)
+        _root->GetBinding<ItemActionDi2Analytics>()->SendEnergyRefillEvent("guild", "guild_energy_refresh",
+                                                                           receipt.Deltas);
+}
+
+Task<> GuildService::AutoRefresh() {
+    const int wait = ++_autoRefreshes;
+    co_await Delay(SecondsBetweenAutoUpdates);
+    if (wait == _autoRefreshes) co_await GetGuildStorage(true);
+}
+
+}  // namespace Havrel

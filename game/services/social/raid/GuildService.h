@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/life/Ref.h"
+#include "core/tasks/Task.h"
+#include "game/services/social/raid/GuildRaidModel.h"
+
+namespace Havrel {
+
+class Context;
+class FimbrelService;
+class PlayerStateService;
+class PlayerTable;
+class PublicGuildInfo;
+class ServerDispatcher;
+class SocialManager;
+struct GetGuildStorageResponse;
+
+/// Keeps the raids of the player's guild fresh, with his guild energy, and scores other guilds.
+class GuildService final : public Trackable {
+public:
+    static constexpr std::string_view BossStorageKey = "boss";
+    static constexpr std::int64_t MinSecondsBetweenCalls = 10;
+    static constexpr double SecondsBetweenAutoUpdates = 120;
+
+    using RaidEvent = std::shared_ptr<const GuildRaidBossEvent>;
+
+    GuildService(Ref<Context> root, Ref<FimbrelService> events, Ref<ServerDispatcher> dispatcher,
+                 Ref<PlayerStateService> states, Ref<SocialManager> social);
+
+    // Null when there is none.
+    RaidEvent GetActiveRaidBossEvent() const;
+    RaidEvent GetNextRaidBossEvent() const;
+    std::vector<RaidEvent> GetPastRaidBossEvents() const;
+    /// 0 unless a raid can be fought.
+    int GetMaximumGuildEnergy() const;
+
+    /// Of the raid of which the player can claim a tier; none when there is nothing to claim.
+    std::optional<std::string> GetRewardToClaim() const;
+
+    /// Unless it is forced, nothing is sent within ten seconds of the last time. Fails when no answer comes.
+    Task<> GetGuildStorage(bool forced);
+    /// Gives each the points that its published storage comes to. One that has none keeps its score.
+    Task<> UpdateScores(std::vector<std::shared_ptr<PublicGuildInfo>> guilds);
+
+    PlayerTable& Players() const;
+
+    GuildRaidModel RaidModel{*this};
+
+private:
+    void HandleServerResponse(const GetGuildStorageResponse& response);
+    Task<> AutoRefresh();
+
+    const Ref<Context> _root;
+    const Ref<FimbrelService> _events;
+    const Ref<ServerDispatcher> _dispatcher;
+    const Ref<PlayerStateService> _states;
+    const Ref<SocialManager> _social;
+    std::int64_t _lastRun = 0;
+    /// Only the latest wait leads to a fetch.
+    int _autoRefreshes = 0;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,127 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/controls/InputField.h"
+#include "game/services/social/gamer-id/GamerIdRules.h"
+#include "tests/game/services/social/kit/SocialGame.h"
+
+namespace Havrel {
+namespace {
+
+using enum ChangeGamerIdContext;
+
+class GamerIdTest : public SocialGame {
+protected:
+    void Write(std::string alias) {
+        auto* const input = Play().WaitFor("ChangeGamerIdPopupView/Alias/Input").GetComponent<InputField>();
+        input->SetText(std::move(alias));
+    }
+
+    void Take(std::string alias) {
+        Write(std::move(alias));
+        Play().Tap("ChangeGamerIdPopupView/Confirm");
+    }
+
+    void StartAsRobin() {
+        Start();
+        Finish(GamerIds().ChangeGamerId("Robin", false));
+    }
+
+    std::string OwnName() { return Social().LocalPlayer()->GamerId().AsWritten(); }
+    std::size_t Payments() { return Server.Journal.Count("hv.social.gameridrename"); }
+};
+
+TEST_F(GamerIdTest, TheGateCorrectsWhatIsTypedAndOpensWithAValidatedName) {
+    Start();
+    auto gate = GamerIds().ShowGamerIdGate();
+    Play().Tap("ChangeGamerIdPopupView/Close");
+    EXPECT_FALSE(Result(gate));
+
+    gate = GamerIds().ShowGamerIdGate();
+    Write("Robin of the Night Watch!");
+    EXPECT_EQ(Shown("Alias/Input"), "RobinoftheNightW");
+    Play().Wait(1);
+    Play().SavePicture("players/change-name");
+    Take("Ro");
+    EXPECT_EQ(Shown("Alias/Warning"), "A name has at least 3 characters.");
+    Take("RefusedRobin");
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("not been approved"));
+    EXPECT_FALSE(GamerIds().PlayerHasGamerId());
+    Take("Robin");
+    EXPECT_TRUE(Result(gate));
+    EXPECT_EQ(OwnName(), "Robin#0001");
+    EXPECT_EQ(Payments(), 0u);
+
+    Start();
+    EXPECT_THAT(ToJson(Server.Journal.Requests("hv.session.init").back().Parameters),
+                testing::HasSubstr("Robin#0001"));
+}
+
+TEST_F(GamerIdTest, ARenameThatFailsCostsNothingAndLeavesTheOldName) {
+    StartAsRobin();
+    const auto rename = GamerIds().ChangeGamerIdAsync(Rename);
+    Dismiss();
+    Take("ROBIN");
+    EXPECT_EQ(Dismiss(), "That is your name already.");
+    Take("BurntRobin");
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("no longer be taken"));
+    EXPECT_EQ(OwnName(), "Robin#0001");
+
+    Server.Faults.Refuse("changeAccountGamerId", "500");
+    Take("Wren");
+    EXPECT_FALSE(Result(rename));
+    EXPECT_EQ(OwnName(), "Robin#0001");
+    Start();
+    EXPECT_EQ(Payments(), 0u);
+}
+
+TEST_F(GamerIdTest, ARenameThatIsValidatedInALaterRunIsPaidOnce) {
+    StartAsRobin();
+    const std::string currency = GamerIds().Purchase.GetRenameGamerIdResourceUid();
+    const std::int64_t before = Amount(currency);
+    const auto rename = GamerIds().ChangeGamerIdAsync(Rename);
+    Dismiss();
+    Take("PendingWren");
+    EXPECT_TRUE(Result(rename));
+    Start();
+    EXPECT_EQ(OwnName(), "PendingWren");
+    EXPECT_EQ(Payments(), 0u);
+
+    Server.Run(AccountId(), StandIn::ValidateHeldAlias);
+    Start();
+    EXPECT_EQ(Amount(currency), before - GamerIds().Purchase.GetRenameGamerIdCost());
+    Start();
+    EXPECT_EQ(Payments(), 1u);
+}
+
+TEST_F(GamerIdTest, AChildPicksAMadeUpNameAndSeesNobodyElses) {
+    Popups.IsOfAge = false;
+    Start();
+    const auto gate = GamerIds().ShowGamerIdGate();
+    Play().Tap("CoppaChangeGamerIdPopupView/Reroll");
+    const std::string alias = Shown("CoppaChangeGamerIdPopupView/Alias");
+    Play().SavePicture("players/pick-name");
+    Play().Tap("CoppaChangeGamerIdPopupView/Confirm");
+    EXPECT_TRUE(Result(gate));
+    EXPECT_EQ(OwnName(), alias + "#0001");
+    EXPECT_EQ(Result(GamerIds().GetGamerId(NewPlayer("Ann")))->Alias().AsWritten(), "New Hero");
+}
+
+TEST_F(GamerIdTest, AReportThatDoesNotArriveIsNotConfirmed) {
+    Start();
+    NewPlayer("Ann");
+    Get<IGamerIdNavigation>()->ShowReportGamerIdView(Result(GamerIds().FindByGamerId("Ann#0001")).Player);
+    Server.Faults.Refuse("reportGamerId", "500");
+    Play().Tap("ReportPopupView/Confirm");
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("can't reach"));
+    Play().Wait(1);
+    Play().SavePicture("players/report");
+
+    Play().Tap("ReportPopupView/Confirm");
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("Thank you"));
+    EXPECT_FALSE(Play().Sees("ReportPopupView"));
+    EXPECT_THAT(ToJson(Server.Journal.Requests("reportGamerId").back().Parameters),
+                testing::AllOf(testing::HasSubstr("Reason 1"), testing::HasSubstr("[No Additional Data]")));
+}
+
+}  // namespace
+}  // namespace Havrel
