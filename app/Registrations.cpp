@@ -5,6 +5,7 @@
 #include "data/DataTypes.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
+#include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/home/HomeTemplates.h"
@@ -44,6 +45,7 @@ void RegisterAllModules() {
     // Features
     RegisterBattleLooks();
     RegisterTemplates(BattleViewTemplates());
+    RegisterTemplates(PreBattleTemplates());
 }
 
 }  // namespace Havrel

@@ -4,6 +4,7 @@
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
+#include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/services/app-core/assets/BundleManagerConnector.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/databases/DatabaseService.h"
@@ -123,6 +124,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ChallengeService, Context, Spending, UpsellService>(),
 
         // Battles and campaign
+        Service<PreBattleScreen>().As<IPreBattleScreen>(),
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),
         ServiceOf<ScannerService, Context, IDatabaseService, ScannerModel, ServerDispatcher>(),
 

@@ -3,12 +3,11 @@
 #include "core/errors/TypeName.h"
 #include "data/BattleStartResponse.h"
 #include "data/FtueBattleDetails.h"
-#include "data/FtueBattleStartRequest.h"
 #include "data/LivingWorldBattleDetails.h"
-#include "data/LivingWorldBattleStartRequest.h"
 #include "data/Mission.h"
 #include "data/MissionData.h"
 #include "data/battles/BattleDetails.h"
+#include "data/battles/StartRequests.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -31,24 +30,6 @@
 namespace Havrel {
 
 namespace {
-
-FtueBattleStartRequest StartRequestOf(const FtueBattleDetails& details) {
-    FtueBattleStartRequest request;
-    request.MissionUid = details.MissionUid;
-    request.Difficulty = details.Difficulty;
-    request.FactionUid = ToUid(details.FactionUid);
-    return request;
-}
-
-LivingWorldBattleStartRequest StartRequestOf(const LivingWorldBattleDetails& details) {
-    LivingWorldBattleStartRequest request;
-    request.LocationUid = details.LivingWorldLocationUid.Uid;
-    request.NodeUid = details.NodeUid;
-    request.MissionUid = details.MissionUid;
-    request.Difficulty = details.Difficulty;
-    request.FactionUid = ToUid(details.FactionUid);
-    return request;
-}
 
 /// Through a service of the root, as the home context has gone when the answer comes.
 void PayInTheBackground(Context& context, auto request) {

@@ -21,10 +21,8 @@ constexpr AbilityLocalizationUtils::GroupBonusStyles Styles{"textBlue", "textGre
 
 void GroupBonusPopupView::Build(Builder<GroupBonusPopupView>& ui) {
     const auto dialog = ui.Dialog();
-    const auto banner = dialog.Overlay("Banner").Height(180).On(Surface::Well).Clipped();
-    const auto picture = banner.Backdrop();
-    picture->SetCrops(true);
-    ui->_backgroundImage = picture;
+    const auto banner = dialog.Row("Banner").Centered();
+    ui->_backgroundImage = banner.Icon({}, 130);
     ui->_title = banner.Title();
     ui->_bonusDescription = dialog.Well().Paragraph().Named("Description").ContentX(Align::Start);
     ui->_portraitsTopRow = dialog.Row("TopRow").Centered().Gap(Space::Small);
