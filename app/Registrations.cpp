@@ -6,6 +6,8 @@
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
+#include "game/features/inventory/InventoryTemplates.h"
+#include "game/features/shop/ShopTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/home/HomeTemplates.h"
@@ -46,6 +48,8 @@ void RegisterAllModules() {
     RegisterBattleLooks();
     RegisterTemplates(BattleViewTemplates());
     RegisterTemplates(PreBattleTemplates());
+    RegisterTemplates(ShopTemplates());
+    RegisterTemplates(InventoryTemplates());
 }
 
 }  // namespace Havrel

@@ -5,6 +5,8 @@
 #include "client-kit/sound/HvSoundController.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
 #include "game/features/pre-battle/missions/PreBattleContext.h"
+#include "game/features/shop/EconomyScreens.h"
+#include "game/features/shop/StorePrices.h"
 #include "game/services/app-core/assets/BundleManagerConnector.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/databases/DatabaseService.h"
@@ -117,6 +119,8 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
         ServiceOf<SummonService, Context, Spending, UpsellService>(),
+        ServiceOf<EconomyScreens, Context, ShopService>().As<IEconomyScreens>(),
+        ServiceOf<StorePrices>().As<IStorePrices>(),
         ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
         ServiceOf<ClaimService, Context, Spending>(),
         ServiceOf<BattlePassService, Context, PlayerStateService, Spending, UpsellService>(),

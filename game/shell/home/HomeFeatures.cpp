@@ -2,6 +2,8 @@
 
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
+#include "game/features/inventory/InventoryViewController.h"
+#include "game/features/shop/ShopContexts.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 
@@ -29,6 +31,8 @@ ContextFactory Find(ContextId id) {
             // Roster
 
             // Shop and summons
+        case ContextId::ItemShop:
+            return Make<ItemShopContext>;
 
             // PvP
 
@@ -44,6 +48,10 @@ ScreenFactory Find(HomeScreen screen) {
             // Roster
 
             // Shop, inventory and locator
+        case HomeScreen::OfferShop:
+            return Make<OfferShopContext>;
+        case HomeScreen::Inventory:
+            return Make<InventoryViewController>;
 
             // Quests, events and battle pass
 
@@ -82,6 +90,8 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     // Roster
 
     // Shop and summons
+    ItemShopContext::Preload(navigation);
+    OfferShopContext::Preload(navigation);
 
     // Quests and events
 

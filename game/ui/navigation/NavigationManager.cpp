@@ -30,6 +30,7 @@ constexpr std::pair<std::string_view, std::string_view> OtherNames[] = {
     {"ModalTwoChoicesPopupView", "ModalYesNoPopupView"},
     {"MultiLoginPopupView", "GoogleLoginView"},
     {"ServerDebugMenuView", "ServerDebugView"},
+    {"ShowcaseView", "ShowcaseGearView"},
 };
 
 std::string_view ManifestNameOf(std::string_view className) {

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/features/inventory/InventorySection.h"
+#include "game/services/app-core/diagnostics/TrackedView.h"
+#include "game/ui/portraits/menus/SortMenu.h"
+#include "game/ui/widgets/switches/TabsComponent.h"
+
+namespace Havrel {
+
+using InventorySortMenu = SortMenu<InventorySortingStrategy>;
+
+/// All sections in one list. A tab scrolls to its section, and scrolling selects the tab.
+class InventoryView final : public TrackedView {
+public:
+    static void Build(Builder<InventoryView>& ui);
+
+    /// With the entry's place in its section.
+    NotCloned<Event<InventoryItemType, std::size_t>> ItemPressedAction;
+    NotCloned<Event<InventorySortingStrategy>> SortAction;
+    NotCloned<Event<InventoryItemType>> SectionSeenAction;
+    NotCloned<Event<>> LeaveAction;
+
+    /// Raises `SortAction` with the order that was picked last, or else the first.
+    void Initialize();
+    void SetSection(InventoryItemType type, std::span<const InventoryEntry> entries,
+                    std::span<const std::string> newUids);
+
+    void OnCreated() override;
+    void OnBackOut() override;
+
+private:
+    InventorySection& SectionOf(InventoryItemType type) const;
+    void ShowSortMenu() { _inventorySortMenu->Show(); }
+    void OnSortPicked(std::string titleKey, InventorySortingStrategy strategy);
+    void OnTabButtonSelected(int index, bool quietInitialize);
+    void OnScrollValueChanged(Vector2 position);
+    void MarkAsSeen(const InventorySection& section);
+    Routine ScrollTo(Ref<InventorySection> section);
+
+    Wired<TabsComponent> _tabsComponent;
+    Wired<ScrollView> _scrollView;
+    std::vector<Wired<InventorySection>> _sections;
+    Wired<InventorySortMenu> _inventorySortMenu;
+    Wired<TextComponent> _sortText;
+    InventorySortingStrategy _strategy = InventorySortingStrategy::New;
+    NotCloned<std::shared_ptr<Coroutine>> _scrollRoutine;
+    /// Until the next drag: a section near the end can't be scrolled to the top, and yet its tab is to stay.
+    bool _followsTab = false;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,61 @@
+#include "game/features/shop/popups/ConfirmPurchasePopup.h"
+
+#include "data/localization/LocalizationUtil.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/rewards/RewardsContentComponent.h"
+#include "game/ui/widgets/texts/FontUtil.h"
+
+namespace Havrel {
+namespace {
+
+class ConfirmPurchasePopupHandler final : public QuestionPopupHandler<ConfirmPurchasePopupView> {
+public:
+    explicit ConfirmPurchasePopupHandler(ConfirmPurchasePopupInfo info) : _popupInfo(std::move(info)) {}
+
+    bool CanBackOut() const override { return true; }
+
+private:
+    void Fill(ConfirmPurchasePopupView& view) override { view.Show(_popupInfo); }
+    void OnAnswered(int) override {
+        if (_popupInfo.PurchaseCallback) _popupInfo.PurchaseCallback(_popupInfo);
+    }
+
+    const ConfirmPurchasePopupInfo _popupInfo;
+};
+
+}  // namespace
+
+void ConfirmPurchasePopupView::Build(Builder<ConfirmPurchasePopupView>& ui) {
+    const auto dialog = ui.Dialog();
+    ui->_titleText = dialog.Title();
+    ui->_rewardsContent = dialog.Add<RewardsContentComponent>().On(Surface::Well).Hidden();
+    dialog.PositiveButton("Confirm", ui->_costText).OnClick(&ConfirmPurchasePopupView::Answer, 0);
+    dialog.CloseCross().OnClick(&ConfirmPurchasePopupView::OnBackOut);
+}
+
+void ConfirmPurchasePopupView::Show(const ConfirmPurchasePopupInfo& info) const {
+    _titleText->SetText(info.SaleModel ? GetOfferTitle(*info.SaleModel)
+                                       : LocalizationUtil::Localize(info.TitleLocKey));
+    _costText->SetText(info.IsFree ? LocalizationUtil::Localize("IDS_GLOBAL_FREE_TITLE")
+                                   : FontUtil::GetCostString(info.CostType.get(), info.CostAmount));
+    if (info.RewardsList.empty()) return;
+    std::vector<Reward> rewards;
+    for (const ShopItemData& item : info.RewardsList)
+        rewards.push_back({item.Resource, item.Amount, item.Frame});
+    _rewardsContent->Show();
+    _rewardsContent->Initialize("IDS_BATTLE_REWARDS_TITLE", std::move(rewards));
+}
+
+Routine ConfirmPurchasePopupView::DoLeaveView() {
+    _rewardsContent->HideAndReset();
+    co_return;
+}
+
+void ShowShopPurchasePopup(NavigationManager& navigation, ConfirmPurchasePopupInfo info) {
+    navigation.ShowPopup<ConfirmPurchasePopupHandler>(nullptr, std::move(info));
+}
+
+}  // namespace Havrel

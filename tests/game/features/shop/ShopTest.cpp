@@ -1,0 +1,201 @@
+#include "data/ShopState.h"
+#include "data/ShopTabState.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/shop/popups/RedeemablePopup.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/services/economy/upsell/UpsellService.h"
+#include "game/ui/widgets/texts/IStorePrices.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/shop/ShopTabModel.h"
+#include "tests/game/features/shop/kit/Customer.h"
+
+namespace Havrel {
+namespace {
+
+using testing::EndsWith;
+using testing::HasSubstr;
+
+constexpr auto Buy = "hv.shop.buyoffer";
+constexpr auto Refresh = "hv.shop.refreshtab";
+constexpr auto RefreshButton = "ItemShopView/Countdown/Refresh";
+
+struct Shop : Customer {
+    void OpenItemShop() {
+        Play().Tap("BottomNavigationBarView/Shop");
+        Play().WaitFor("ItemShopView/small-tonics");
+    }
+    void OpenOfferShop(std::string tab) {
+        Game.Get<ShopService>()->OpenOfferShop("Test", std::move(tab));
+        Play().WaitFor("OfferShopView/Buy");
+    }
+};
+
+TEST_F(Shop, TooLittleEnergyLeadsThroughTheUpsellToTheGems) {
+    StartWith({{"gems", 15}, {"energy", 3}});
+    const auto ask = [&] {
+        return Game.Get<UpsellService>()->CheckHasEnough(UidOf("energy"), 500, ClientContext::Battle);
+    };
+    EXPECT_FALSE(ask());
+    Play().WaitFor("UpsellPopupView/Refill");
+    Picture("shop/upsell");
+    EXPECT_THAT(Play().TextOf("UpsellPopupView/Buy"), EndsWith(" 10"));
+
+    Game.Server.Faults.Hold("hv.upsells.resource");
+    Play().Tap("UpsellPopupView/Buy");
+    Play().Tap("UpsellPopupView/Buy");
+    WaitUntilSent("hv.upsells.resource");
+    Game.Server.Faults.ReleaseAll();
+    Play().WaitUntilGone("UpsellPopupView");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.upsells.resource"), 1u);
+    EXPECT_EQ(Amount("gems"), 5);
+    EXPECT_EQ(Amount("energy"), 63);
+
+    ask();
+    Play().Tap("UpsellPopupView/Buy");
+    Play().WaitFor("InsufficientResourcesPopupView");
+    Picture("shop/gems-missing");
+    EXPECT_FALSE(Play().Sees("UpsellPopupView"));
+    EXPECT_THAT(Play().TextOf("InsufficientResourcesPopupView/Message"), HasSubstr("15 more Gems"));
+
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().Tap("OfferShopView/daily-gems/Buy");
+    WaitForAmount("gems", 15);
+    Picture("shop/gems");
+    EXPECT_TRUE(Play().Sees("OfferShopView/daily-gems/FreeTimer"));
+    Play().Tap("OfferShopView/daily-gems/Buy");
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "Sold out");
+    EXPECT_EQ(Game.Server.Journal.Count(Buy), 1u);
+
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
+    Play().WaitFor("BottomNavigationBarView/Shop");
+}
+
+TEST_F(Shop, ATabThatIsDueIsRefreshedOnceAndThenCostsWhatItShows) {
+    StartWith({{"gems", 400}});
+    OpenItemShop();
+    Picture("shop/supplies");
+    ASSERT_EQ(Game.Server.Journal.Count(Refresh), 1u);
+    EXPECT_EQ(Amount("gems"), 400);
+
+    Play().Tap("ItemShopView/medium-tonics/Buy");
+    Play().WaitFor("ItemShopView/medium-tonics/SoldOut");
+    for (std::int64_t gems = 400; const int price : {20, 40, 60, 60}) {
+        EXPECT_THAT(Play().TextOf(RefreshButton), EndsWith(fmt::format(" {}", price)));
+        Play().Tap(RefreshButton);
+        WaitForAmount("gems", gems -= price);
+        Play().Wait(1);
+    }
+    EXPECT_TRUE(Play().Sees("ItemShopView/medium-tonics"));
+    EXPECT_FALSE(Play().Sees("ItemShopView/medium-tonics/SoldOut"));
+}
+
+TEST_F(Shop, ATabWhoseRefreshFailsShowsItsOffersAllTheSame) {
+    StartWith({});
+    Game.Server.Faults.Refuse(Refresh);
+    OpenItemShop();
+    Play().Wait(3);
+    EXPECT_EQ(Game.Server.Journal.Count(Refresh), 1u);
+    Game.TakeErrors();
+}
+
+TEST_F(Shop, TheCountdownMayEndWhileAPurchaseIsUnderWay) {
+    StartWith({{"credits", 5000}}, [](StandIn::Call& call) {
+        const auto tab = std::make_shared<ShopTabState>();
+        tab->EventTrackingId = "market-week";
+        tab->TabId = "supplies";
+        tab->LastRefreshUtcTimestampMillis =
+            call.Now - 8 * TimeUtil::HoursToMsLong + TimeUtil::MinutesToMsLong;
+        call.Own<ShopState>().TabStates.push_back(tab);
+    });
+    OpenItemShop();
+    const auto& countdown = *Game.Get<ShopModels>()->ItemShopModel->AvailableTabs["supplies"]->TimerModel();
+    Play().Wait(countdown.GetMsRemaining(TimeUtil::GetUtcUnixTimestampMs()) / 1000 - 0.5);
+    ASSERT_EQ(Game.Server.Journal.Count(Refresh), 0u);
+    Game.Server.Faults.Hold(Buy);
+    Play().Tap("ItemShopView/small-tonics/Buy");
+    Play().Tap("ItemShopView/scrap/Buy");
+    WaitUntilSent(Buy);
+    Play().Wait(1.6);
+    WaitUntilSent(Refresh);
+    Game.Server.Faults.ReleaseAll();
+    WaitForAmount("credits", 4400);
+
+    Play().Wait(1);
+    Play().Tap("ItemShopView/scrap/Buy");
+    WaitForAmount("credits", 4000);
+    EXPECT_EQ(Game.Server.Journal.Count(Buy), 2u);
+    ExpectTheServersAmounts();
+}
+
+TEST_F(Shop, APurchaseArrivesAfterTheShopHasClosed) {
+    StartWith({{"credits", 5000}});
+    OpenItemShop();
+    Game.Server.Faults.Hold(Buy);
+    Play().Tap("ItemShopView/small-tonics/Buy");
+    WaitUntilSent(Buy);
+    Play().Back();
+    Play().WaitUntilGone("ItemShopView");
+    Game.Server.Faults.ReleaseAll();
+    WaitForAmount("credits", 4400);
+
+    Settle();
+    OpenItemShop();
+    EXPECT_THAT(Play().TextOf("ItemShopView/small-tonics/Stock"), EndsWith("2"));
+    EXPECT_EQ(Play().Count("ItemShopView/small-tonics"), 1);
+}
+
+TEST_F(Shop, WhatHasChangedUnderItsConfirmationIsShownAgain) {
+    StartWith({{"gems", 400}, {"elite-token", 10}});
+    OpenOfferShop("offers");
+    Picture("shop/offers");
+    Play().Tap("OfferShopView/premium-pieces/Buy");
+    Play().WaitFor("ConfirmPurchasePopupView");
+    Picture("shop/confirm");
+    EXPECT_THAT(Play().TextOf("ConfirmPurchasePopupView/Confirm"), EndsWith(" 10"));
+
+    Game.Get<ResourceModel>()->ChangeResourceCount(UidOf("elite-token"), -1);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    Settle();
+    EXPECT_THAT(Play().TextOf("ConfirmPurchasePopupView/Confirm"), EndsWith(" 120"));
+    Play().Back();
+    Settle();
+    EXPECT_EQ(Game.Server.Journal.Count(Buy), 0u);
+
+    Play().Tap("OfferShopView/recruit-kit/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    WaitForAmount("gems", 200);
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
+}
+
+TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {
+    StartWith({});
+    const auto gifts = Game.Get<Spending>()->ToRewards({{UidOf("gems"), 50}});
+    const struct {
+        const char* Status;
+        bool HasGifts;
+        const char* Title;
+    } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already collected"}, {"L", false, "Too late"},
+                 {"C", false, "All gone"}, {"?", false, "Too late"},          {"", false, "Too late"},
+                 {"?", true, "A gift!"}};
+    for (const auto& [status, hasGifts, title] : cases) {
+        ShowRedeemablePopup(*Game.Get<NavigationManager>(), hasGifts ? gifts : std::vector<Reward>(), status);
+        Play().WaitFor("RedeemablePopupView");
+        EXPECT_EQ(Play().TextOf("RedeemablePopupView/Title"), title) << status;
+        if (hasGifts) Picture("shop/redeemed");
+        Play().Tap(hasGifts ? "RedeemablePopupView/Collect" : "RedeemablePopupView/Ok");
+        Play().WaitUntilGone("RedeemablePopupView");
+    }
+}
+
+TEST_F(Shop, KnowsThePricesOfTheListedProductsOnly) {
+    StartWith({});
+    EXPECT_EQ(Game.Get<IStorePrices>()->FindPrice("pass_basic").value().Text, "$4.99");
+    EXPECT_FALSE(Game.Get<IStorePrices>()->FindPrice("pass"));
+}
+
+}  // namespace
+
+}  // namespace Havrel
