@@ -158,16 +158,14 @@ void TooltipController::CloseCharacterTooltip() {
 
 Routine TooltipController::ShowCharacterStats(Character characterModel) {
     if (!characterModel) co_return;
-    co_yield Open<SecondaryStatsView>([this, characterModel](auto& view) {
-        view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>());
-    });
+    co_yield Open<SecondaryStatsView>(
+        [this, characterModel](auto& view) { view.Show(*characterModel, *_dbService); });
 }
 
 Routine TooltipController::ShowCharacterStats(Fighter characterModel) {
     if (!characterModel) co_return;
     co_yield Open<SecondaryStatsView>([this, characterModel, closings = _closings](auto& view) {
-        closings == _closings ? view.Show(*characterModel, *_dbService->GetConfig<CharacterConfig>())
-                              : view.Close();
+        closings == _closings ? view.Show(*characterModel, *_dbService) : view.Close();
     });
 }
 
@@ -259,8 +257,7 @@ Routine TooltipController::ShowGroupBonusTooltip(Character characterModel, int c
                      Neighbour(groupBonusesMap, characterModel, step, &std::pair<Character, int>::first);
                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, next.second, groupBonusesMap));
              }};
-        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>(),
-                                         *_dbService);
+        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>());
     });
 }
 

@@ -3,8 +3,10 @@
 #include <fmt/core.h>
 
 #include "data/CharacterConfig.h"
+#include "data/ColorConfig.h"
 #include "data/SpriteDataRef.h"
 #include "data/characters/CharacterLimits.h"
+#include "data/database/IDatabaseService.h"
 #include "data/logging/HvLogger.h"
 #include "engine/ui/Canvas.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -18,11 +20,8 @@ namespace {
 
 using Type = CharacterStatType;
 
-constexpr std::pair<Type, const char*> Attacks[] = {{Type::YellowAttack, "gem yellow"},
-                                                    {Type::GreenAttack, "gem green"},
-                                                    {Type::RedAttack, "gem red"},
-                                                    {Type::PurpleAttack, "gem purple"},
-                                                    {Type::BlueAttack, "gem blue"}};
+constexpr Type Attacks[] = {Type::YellowAttack, Type::GreenAttack, Type::RedAttack, Type::PurpleAttack,
+                            Type::BlueAttack};
 
 struct Slot {
     Type Stat;
@@ -46,12 +45,7 @@ void SecondaryStatsView::Build(Builder<SecondaryStatsView>& ui) {
     const auto card = BuildCard(Builder(ui.Rectangle())).Gap(Space::Small);
     ui.Get<Canvas>()->SortingOrder = 5;
     card.Title("IDS_CHAR_TOOL_STATS_TITLE");
-    const auto attacks = card.Row("Attacks").On(Surface::Well).ContentX(Align::Stretch);
-    for (const auto& [stat, gem] : Attacks) {
-        const auto column = attacks.Column().Gap(0).Centered();
-        column.Icon(gem);
-        ui->_attacks.push_back(column.Number().FontSize(32));
-    }
+    ui->_colorWheel = card.Well("Attacks").Add<ColorWheel>();
     for (std::size_t index = 0; const Slot& slot : Slots) {
         const auto box = card.Card(slot.Name)
                              .Pad(Space::Medium, Space::Small)
@@ -69,33 +63,35 @@ void SecondaryStatsView::Build(Builder<SecondaryStatsView>& ui) {
     }
 }
 
-void SecondaryStatsView::Show(const RosterCharacterModel& model, const CharacterConfig& config) {
+void SecondaryStatsView::Show(const RosterCharacterModel& model, const IDatabaseService& database) {
     ShowStats(
         [&](Type stat) {
             return ShownStat{model.GetComputedStat(stat), model.GetComputedStat(stat)};
         },
-        config);
+        model.Data()->Color(), database);
 }
 
-void SecondaryStatsView::Show(const IBattleCharacterModel& model, const CharacterConfig& config) {
+void SecondaryStatsView::Show(const IBattleCharacterModel& model, const IDatabaseService& database) {
     const auto statOf = [&](Type stat) -> ShownStat {
         if (stat == Type::Health) return {model.GetStat(stat), model.Health().Current()};
         if (stat == Type::Armor) return {model.Armor().Current(), model.Armor().Current()};
         return {model.GetUnmodifiedStat(stat), model.GetStat(stat)};
     };
-    ShowStats(statOf, config);
+    ShowStats(statOf, model.Color(), database);
 }
 
-void SecondaryStatsView::ShowStats(const std::function<ShownStat(Type)>& statOf,
-                                   const CharacterConfig& config) {
-    for (std::size_t i = 0; i < _attacks.size(); ++i)
-        _attacks[i]->SetText(GetStatStringValue(statOf(Attacks[i].first), {}));
+void SecondaryStatsView::ShowStats(const std::function<ShownStat(Type)>& statOf, ColorType color,
+                                   const IDatabaseService& database) {
+    ModifiedAttackByColor attacks;
+    for (const Type stat : Attacks)
+        attacks.Set(stat, std::pair(statOf(stat).BaseValue, statOf(stat).ModifiedValue));
+    _colorWheel->SetupWithStats(*database.GetConfig<ColorConfig>(), color, attacks);
     for (std::size_t i = 0; i < _values.size(); ++i)
         _values[i]->SetText(GetStatStringValue(statOf(Slots[i].Stat), Slots[i].Format));
 
     const int speed = statOf(Type::Speed).ModifiedValue;
     _speedText->SetLocalizationKey(SpeedWordKey(speed));
-    if (const auto& sprite = GetSpriteForSpeed(config, speed)) {
+    if (const auto& sprite = GetSpriteForSpeed(*database.GetConfig<CharacterConfig>(), speed)) {
         _speedImage->ShowWithImage(SpriteBundledRef(sprite));
     } else {
         HvLogger::LogError(fmt::format("Speed Sprite for speed {} is null", speed));

@@ -5,7 +5,6 @@
 #include "data/SpriteDataRef.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/player/Teams.h"
-#include "engine/objects/Instantiate.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -23,13 +22,14 @@ void GroupBonusTooltipView::Build(Builder<GroupBonusTooltipView>& ui) {
     count.Icon("link", IconSize::Tiny).Tint(Theme::Accent);
     ui->_groupBonusIcon = count;
     ui->_groupBonusCount = count.Number();
-    ui->_entries = card.ScrollList().Height(520).Add<AbilitiesTooltipSection>();
-    ui->_members = card.Flow("Members").Gap(Space::Small);
+    const auto list = card.ScrollList().Height(560);
+    ui->_synergies.Parent = list.Column("Synergies");
+    ui->_groupBonusDescriptionList = list.Add<GroupBonusDescriptionList>();
+    ui->_members = card.ScrollRow(300, "Members").With<CharacterSelectionGroupBonus>();
 }
 
 void GroupBonusTooltipView::SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count,
-                                                        RosterModel& roster,
-                                                        const IDatabaseService& database) {
+                                                        RosterModel& roster) {
     Reset(true, model.Data()->LocalizedName());
     _portrait->Show(*model.Data());
     _groupBonusCount->SetText(std::to_string(count));
@@ -38,8 +38,7 @@ void GroupBonusTooltipView::SetupForCharacterGroupBonus(const RosterCharacterMod
         if (!partner || !ability) continue;
         const int level =
             model.RemoteCharacterState()->CharacterSynergyAbilityLevels.TryGet(partnerUid).value_or(0);
-        _entries->AddItem().InitializePassive(*ability, std::max(level, 1), database,
-                                              partner->Data()->NameKey());
+        _synergies.Get().Initialize(partner, *ability, level);
     }
 }
 
@@ -48,20 +47,27 @@ void GroupBonusTooltipView::SetupForGroupBonus(const GroupBonusData& bonus, int 
                                                const RosterModel& roster) {
     Reset(false, LocalizationUtil::Localize(bonus.LocalizationKey.value_or("")));
     _groupBonusImage->ShowWithImage(SpriteBundledRef(bonus.IconSprite));
-    _entries->AddItem().InitializeGroupBonusPassive(bonus, database, nbOwned, true);
+    _groupBonusDescriptionList->Show(bonus, nbOwned, database);
+    std::vector<CharacterPortrait::Character> members;
     for (const auto& [uid, character] : roster.CharacterModels()) {
         const auto carried = character->Data()->GroupBonus();
-        if (!carried || carried->Uid != bonus.Uid || !IsCharacterInTeam(team, uid)) continue;
-        ImageComponent* const face = Instantiate(TemplateOf<ImageComponent>(), _members.Get());
-        Builder(*face).Size(150).Named("Member");
-        face->ShowWithImage(SpriteBundledRef(character->Data()->ShardSprite()));
+        if (carried && carried->Uid == bonus.Uid && IsCharacterInTeam(team, uid))
+            members.push_back(character);
     }
+    _members->InitVirtualCanvas();
+    _members->UpdateCharacters(members);
+    _members->SetData();
+    _members->SetOnIndexVisibleAction(
+        {this, [](const CharacterPortrait::Character& member, GroupBonusCharacterPortrait& card) {
+             card.ResetView();
+             card.Initialize(member);
+         }});
 }
 
 void GroupBonusTooltipView::Reset(bool showsCharacter, std::string_view title) {
-    _entries->Reset();
-    while (_members->ChildCount() > 0)
-        DestroyImmediate(_members->Child(0)->GetGameObject());
+    _synergies.Clear();
+    _groupBonusDescriptionList->Hide();
+    Activate(_members, !showsCharacter);
     _groupBonusImage->HideAndReset();
     Activate(_portrait, showsCharacter);
     Activate(_groupBonusIcon, showsCharacter);

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "game/shell/tooltips/TooltipView.h"
-#include "game/shell/tooltips/characters/AbilitiesTooltipSection.h"
 #include "game/shell/tooltips/characters/TooltipPortrait.h"
+#include "game/ui/portraits/group-bonuses/CharacterGroupBonusEntry.h"
+#include "game/ui/portraits/group-bonuses/GroupBonusDescriptionList.h"
+#include "game/ui/portraits/lists/CharacterSelection.h"
+#include "game/ui/widgets/lists/ChildPool.h"
 
 namespace Havrel {
 
@@ -17,8 +20,7 @@ public:
     static void Build(Builder<GroupBonusTooltipView>& ui);
 
     /// Partners that the roster doesn't know are left out.
-    void SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count, RosterModel& roster,
-                                     const IDatabaseService& database);
+    void SetupForCharacterGroupBonus(const RosterCharacterModel& model, int count, RosterModel& roster);
     void SetupForGroupBonus(const GroupBonusData& bonus, int nbOwned, const TeamState& team,
                             const IDatabaseService& database, const RosterModel& roster);
 
@@ -30,8 +32,9 @@ private:
     Wired<TextComponent> _characterName;
     Wired<GameObject> _groupBonusIcon;
     Wired<Label> _groupBonusCount;
-    Wired<AbilitiesTooltipSection> _entries;
-    Wired<RectTransform> _members;
+    ChildPool<CharacterGroupBonusEntry> _synergies;
+    Wired<GroupBonusDescriptionList> _groupBonusDescriptionList;
+    Wired<CharacterSelectionGroupBonus> _members;
 };
 
 }  // namespace Havrel

@@ -3,6 +3,7 @@
 #include "client-kit/navigation/NavigationManager.h"
 #include "data/BattleItemResource.h"
 #include "data/CharacterData.h"
+#include "data/CharacterTeamState.h"
 #include "data/CurrencyRessource.h"
 #include "data/GroupBonusData.h"
 #include "data/RaidBossData.h"
@@ -182,10 +183,13 @@ TEST_F(Tooltips, ArrowsGoThroughTheMembersOfABonus) {
     Player.Tap("Right");
     Player.Step(10);
     EXPECT_EQ(Player.TextOf("Count"), "4");
-    Open(Service.ShowGroupBonusTooltip(first->Data()->GroupBonus(), 3, std::make_shared<TeamState>(), {}),
-         "bonus");
+    const auto team = std::make_shared<TeamState>();
+    team->CharacterTeamStates.push_back(std::make_shared<CharacterTeamState>());
+    team->CharacterTeamStates[0]->Character = DataReference(first->Uid());
+    Open(Service.ShowGroupBonusTooltip(first->Data()->GroupBonus(), 3, team, {}), "bonus");
     EXPECT_FALSE(Player.Sees("Count"));
-    EXPECT_THAT(Player.TextOf("AbilitiesTooltipSectionItem/Paragraph"), HasSubstr("textHighlight"));
+    EXPECT_EQ(Player.Count("Tier"), std::ssize(first->Data()->GroupBonus()->Abilities));
+    EXPECT_EQ(Player.Count("Members/GroupBonusCharacterPortrait"), 1);
 }
 
 }  // namespace
