@@ -21,6 +21,8 @@
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "engine/objects/FindObjects.h"
+#include "engine/ui/Canvas.h"
 
 namespace Havrel {
 namespace {
@@ -99,6 +101,73 @@ TEST_F(BattleFlow, AMissionIsFoughtWonAndPaid) {
     EXPECT_EQ(Held(Energy), energy - Cost);
     EXPECT_EQ(FirstMission().GetStarsForDifficulty(Normal), 3);
     EXPECT_EQ(Game.Get<LivingWorldModel>()->LastPlayedNode.Get(), &Node());
+}
+
+TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {
+    BattlePlay& battle = Open("battle-heavy");
+    const BattleScene& scene = *FindComponent<BattleScene>();
+    const auto pixelOf = [&](Vector2Int cell) {
+        const Vector3 point = scene.SceneCamera().WorldToScreenPoint(scene.GetGridView().GetPositionForCoordinates(cell));
+        return Vector2{point.X, point.Y};
+    };
+    const TileSwap move = battle.Battle.FindHint().value();
+    Game.Play().DragFrom(pixelOf(move.FromCoord), pixelOf(move.ToCoord) - pixelOf(move.FromCoord));
+    Game.Play().WaitUntil("the move is taken", [&] { return battle.Model.IsFirstInputMade; });
+    WaitForBattle(Game);
+
+    IEnemyModel* const enemy = battle.Model.EnemyTeam.ActiveEnemies().front();
+    const Vector3 panel = battle.View.GetCharacterUi(enemy)->GetTransform()->Position();
+    const Vector2 onEnemy = battle.View.GetCanvas()->WorldToScreenPoint(panel) + Vector2{0, 40};
+    for (IEnemyModel* const focused : {enemy, static_cast<IEnemyModel*>(nullptr)}) {
+        Game.Play().TapAt(onEnemy);
+        Game.Play().Wait(0.6);
+        EXPECT_EQ(battle.Model.FocusedEnemy, focused);
+        EXPECT_EQ(scene.FocusedEnemy(), focused);
+    }
+
+    const Ref<PlayerCharacterUi> portrait = battle.View.PlayerTeam().Portraits().front();
+    portrait->Model()->Special().Fill();
+    Game.Play().Tap(portrait->Name());
+    Game.Play().WaitUntil("the charge is spent", [&] { return !portrait->Model()->Special().IsFull(); });
+    WaitForBattle(Game);
+    Game.Play().Hold(portrait->Name(), 1);
+    Game.Play().WaitFor("CharacterTooltipView");
+}
+
+TEST_F(BattleFlow, APlayerWhoHesitatesIsShownAMove) {
+    Open();
+    const auto isATileStirring = [] {
+        return std::ranges::any_of(FindComponent<GridView>()->GetGameObject()->GetComponentsInChildren<TileView>(),
+                                   [](const TileView* tile) { return tile->Player->IsPlaying(); });
+    };
+    Game.Play().Wait(1.5);
+    EXPECT_FALSE(isATileStirring());
+    Game.Play().WaitUntil("a hint shows", isATileStirring);
+}
+
+TEST_F(BattleFlow, APauseStopsTheTimeLimitAndItsEndLosesTheBattle) {
+    BattlePlay& battle = Open("battle-tessmor");
+    battle.Model.TimeRemainingInSeconds = 2;
+    Game.Play().Tap("BattleView/Pause");
+    Game.Play().Wait(3);
+    EXPECT_FALSE(battle.Model.HasBattleEnded());
+    Game.Play().Tap("PauseMenu/Fight");
+    WaitForResults(Game);
+    EXPECT_TRUE(Game.Play().Sees("DefeatScreen"));
+}
+
+TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
+    BattlePlay& battle = Open("da3ttkdt");
+    Game.Play().Tap("AutoPlay");
+    for (int frame = 0; frame < 5000 && !Game.Play().Sees("SkipBubble"); ++frame)
+        Game.Frames().Step(0.1);
+    EXPECT_EQ(Game.Play().TextOf("Bubble/Line"), "This harbour is mine now.");
+    Game.Play().Wait(2);
+    EXPECT_FALSE(battle.Playback().IsIdle());
+    Game.Play().Tap("SkipBubble");
+    Game.Play().WaitUntil("the hero answers", [&] {
+        return Game.Play().Sees("Bubble/Line") && Game.Play().TextOf("Bubble/Line") == "Then we take it back together.";
+    });
 }
 
 TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
