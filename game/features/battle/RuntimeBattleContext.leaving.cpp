@@ -21,6 +21,11 @@
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/battle/BattleModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
+#include "game/ui/cinematics/CinematicHandler.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "data/database/DataExtensionMethods.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
 
 namespace Havrel {
 
@@ -29,6 +34,15 @@ namespace {
 ContextId GetNextContextId(const BattleDetailsBase& details) {
     if (RecordCast<RaidBossBattleDetails>(&details)) return ContextId::Guild;
     return RecordCast<PvpBattleDetails>(&details) ? ContextId::PvpCasual : ContextId::LivingWorld;
+}
+
+/// Null unless it was one of the map's, and is won.
+std::shared_ptr<const LivingWorldMission> MissionWon(const BattleModel& battle, const LivingWorldModel& world) {
+    const auto* const details = RecordCast<LivingWorldBattleDetails>(battle.BattleDetails.get());
+    if (!details || !battle.BattleResults || !battle.BattleResults->BattleWon) return nullptr;
+    const LivingWorldNodeModel* const node = world.GetNode(details->NodeUid);
+    const LivingWorldMissionModel* const mission = node ? node->GetMission(details->MissionUid) : nullptr;
+    return mission ? mission->Mission() : nullptr;
 }
 
 /// By the name of the value, or its number.
@@ -114,8 +128,24 @@ void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
 }
 
 Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
-    ReturnToHome(nextContextId);
-    co_return;
+    const auto mission = _battle ? MissionWon(*_battle->Model(), *GetBinding<LivingWorldModel>()) : nullptr;
+    if (mission && !IsReferenceNull(mission->NarrativeSequenceMissionCompleted)) {
+        // The story has a stage of its own.
+        GetBinding<CanvasManager>()->ResetToDefault();
+        _scene->GetGameObject()->SetActive(false);
+        CrashKeys::SetMissionName("");
+        const auto story = AddChildContext<NarrativeSequenceContext>();
+        co_yield story->GoToNarrativeSequence(
+            *mission->NarrativeSequenceMissionCompleted,
+            {{OrEmpty(mission->FriendlyName), NarrativeSequenceTrackingSceneLocation::PostBattle}}, false);
+        while (story)
+            co_yield NextFrame;
+    }
+    if (mission && IsValidCinematic(mission->CinematicEnd.get())) {
+        ShowCinematicPopup(*this, mission->CinematicEnd, {this, [this, nextContextId] { ReturnToHome(nextContextId); }});
+    } else {
+        ReturnToHome(nextContextId);
+    }
 }
 
 void RuntimeBattleContext::ReturnToHome(ContextId nextContextId) {

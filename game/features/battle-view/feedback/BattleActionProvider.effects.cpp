@@ -26,6 +26,7 @@
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/raid-boss/RaidBossModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 
 namespace Havrel {
 
@@ -116,6 +117,16 @@ void BattleActionProvider::AssignIdToRaidbossInstanceParts(RaidBossModel& boss) 
             real->SetDeathAnimationPayloads(std::move(deaths));
         }
     }
+}
+
+Routine BattleActionProvider::WaitForIntroductionDone(RaidBossModel* boss) {
+    const GameObject* const view = _screen.Scene.GetEnemyView(&boss->MainPart());
+    const Ref<MorvokhPhase3IntroEventReceiver> intro =
+        view ? view->GetComponentInChildren<MorvokhPhase3IntroEventReceiver>() : nullptr;
+    const Ref<ClipPlayer> clip = intro ? intro->GetGameObject()->GetComponent<ClipPlayer>() : nullptr;
+    // The clones come when the clip ends, even one that lacks its event.
+    while (clip && clip->IsPlaying() && !intro->IsIntroductionDone())
+        co_yield NextFrame;
 }
 
 Routine BattleActionProvider::PlayPartSpawningEffect(RaidBossPartModel* part, Callback softComplete) {

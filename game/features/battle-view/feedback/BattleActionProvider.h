@@ -44,6 +44,7 @@ public:
     Routine PreloadRaidBoss(RaidBossModel* boss) override;
     void AssignIdToRaidbossInstanceParts(RaidBossModel& boss) override;
     Routine PlayPartSpawningEffect(RaidBossPartModel* part, Callback softComplete) override;
+    Routine WaitForIntroductionDone(RaidBossModel* boss) override;
     Routine SetCloneStunned(RaidBossPartModel* part, bool isStunned) override;
     void SetEnemyActivationState(RaidBossPartModel& part, bool isActivated) override;
     void SetAnimationTrigger(RaidBossPartModel& part, const std::string& trigger) override;

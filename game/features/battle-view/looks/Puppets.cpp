@@ -27,6 +27,7 @@
 #include "game/features/battle-view/stage/RaidBossInstances.h"
 #include "game/ui/widgets/animation/SimpleTimelineComponent.h"
 #include "game/ui/widgets/builder/Prop.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 
 namespace Havrel {
 
@@ -106,6 +107,18 @@ AbstractRaidBossInstance* BuildDrumaxis(const Prop& root) {
     return boss;
 }
 
+/// Power gathers around a boss before it splits.
+void AddGathering(const Prop& root) {
+    constexpr Color Violet = Color::Hex(0xB47BFF);
+    const Prop intro = root.Child("Intro", {0, 1});
+    const Prop ring = intro.Shine("ring", {3, 3}, Violet, 1);
+    const Prop sparks = intro.Sparks("spark", Rising(Violet, 30, 0.8f));
+    intro.Get<MorvokhPhase3IntroEventReceiver>()->ObjectsToModify = {static_cast<GameObject*>(ring), static_cast<GameObject*>(sparks)};
+    intro.Plays(ClipBuilder("Gather", 1.2f)
+                    .Scale(static_cast<GameObject*>(ring), {2, 0.1f}, {.Ease = Ease::In})
+                    .Then(&MorvokhPhase3IntroEventReceiver::OnIntroductionDone));
+}
+
 AbstractRaidBossInstance* BuildOnePart(const Prop& root, std::string_view acts) {
     CommonRaidbossInstance* const boss = acts == "morvokh"     ? root.Get<MorvokhRaidBossInstance>()
                                          : acts == "wyssandra" ? root.Get<WyssandraEpicRaidBossInstance>()
@@ -120,6 +133,7 @@ Asset MakeBoss(const AssetRecipe& recipe) {
     const std::string_view acts = recipe.Option("acts").value_or("common");
     AbstractRaidBossInstance* const boss =
         acts == "drumaxis" ? BuildDrumaxis(root) : BuildOnePart(root, acts);
+    if (recipe.Option("intro") == "gathering") AddGathering(root);
     boss->PartInstances.insert(boss->PartInstances.begin(), root.Get<EnemyInstance>());
     boss->BossAnimator = root.Get<EnemyInstance>()->ModelAnimator;
     return boss;

@@ -19,6 +19,7 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/TutorialModel.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 
@@ -94,8 +95,9 @@ void VictoryScreen::Build(Builder<VictoryScreen>& ui) {
     const auto buttons = page.Row().ContentX(Align::Stretch);
     ui->_replayBtn = buttons.SecondaryButton("Replay", ui->_replayButtonText)
                          .OnClick(&VictoryScreen::OnReplayButtonPressed);
-    ui->_continueBtn = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
-                           .OnClick(&VictoryScreen::OnContinueButtonPressed);
+    const auto onward = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN");
+    ui->_continueBtn = onward.OnClick(&VictoryScreen::OnContinueButtonPressed);
+    onward.With<TutorialButton>()->TutorialButtonID = "VictoryContinue";
     ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&VictoryScreen::OnAnimationDone));
 }
 

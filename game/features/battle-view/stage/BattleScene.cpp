@@ -31,8 +31,10 @@ Vector3 FloorPoint(const std::array<Vector3, 4>& corners, float across, float de
     return LerpUnclamped(Lerp(corners[0], corners[2], across), Lerp(corners[1], corners[3], across), depth);
 }
 
+/// Of the columns that it covers on the board: design data can make it stick out on the right.
 float MiddleOf(const EnemyPosition& position) {
-    return static_cast<float>(position.Column) + static_cast<float>(position.Span) / 2;
+    const int end = std::min(position.Column + position.Span, GameConstants::NumEnemyColumns);
+    return static_cast<float>(position.Column + end) / 2;
 }
 
 }  // namespace

@@ -21,20 +21,45 @@
 
 namespace Havrel {
 
+namespace {
+
+constexpr float StripHeight = 330;
+/// By the intensity that the clip asks for.
+constexpr float ShakeIntensities[] = {0.5f, 1, 1.5f};
+
+/// Streaks that race through a strip, each at a pace of its own.
+std::vector<Linked<Image>> AddSpeedLines(const Node& strip) {
+    const struct {
+        float Y, Thickness, Seconds;
+    } lines[] = {{125, 14, 0.31f}, {70, 46, 0.47f}, {-5, 10, 0.23f}, {-65, 60, 0.55f}, {-130, 18, 0.37f}};
+    std::vector<Linked<Image>> images;
+    for (const auto& [y, thickness, seconds] : lines) {
+        const auto line = strip.Picture("light glow").Size(900, thickness).Pin(Align::Center, Align::Center, {0, y});
+        line.Plays(ClipBuilder("Race", seconds).Offset(Itself, {{900, 0}, {-900, 0}}, {.Ease = Ease::Linear}).Loop());
+        images.push_back(line);
+    }
+    return images;
+}
+
+}  // namespace
+
 void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
+    // Wider than the screen, so that its ends stay out of sight while it drifts and shakes.
     const auto band = ui.Hud(SortingLayer::Popups, -1)
                           .Column("Band")
-                          .Width(1080)
+                          .Width(1160)
                           .Gap(8)
                           .Pin(Align::Center, Align::Center, {0, 120});
     ui.SceneObject().GetComponentInChildren<Canvas>(true)->TakesInput = false;
-    const auto strips = band.Row("Casters").Height(300).Gap(6);
+    const auto strips = band.Row("Casters").Height(StripHeight).Gap(6);
     for (std::size_t i = 0; i < MostCasters; ++i) {
-        const auto strip = strips.Overlay("Strip").Height(300).Grow().Clipped();
-        const auto background =
-            strip.Backdrop("panel fill=#FFFFFF,#70708C border=#FFFFFF borderWidth=5 radius=8");
-        const auto light = strip.Backdrop("light rays").Cover(200);
-        ui->_strips.push_back({strip, background, light, strip.Picture().Size(270)});
+        const auto strip = strips.Overlay("Strip").Height(StripHeight).Grow().Clipped();
+        const auto background = strip.Backdrop("panel fill=#FFFFFF,#50506C border=#FFFFFF borderWidth=5 radius=8");
+        auto lights = AddSpeedLines(strip);
+        lights.push_back(strip.Picture("light glow").Size(760).Pin(Align::Center, Align::Center));
+        const auto portrait = strip.Picture().Size(620).Pin(Align::Center, Align::Start, {0, 20});
+        portrait.Plays(ClipBuilder("Loom", 1).Scale(Itself, {0.92f, 1.04f}, {.Ease = Ease::Out}));
+        ui->_strips.push_back({strip, background, std::move(lights), portrait});
     }
     const auto plate = band.Overlay("Plate").On(Surface::Ribbon).AlignX(Align::Center);
     ui->_title = plate.Title();
@@ -75,7 +100,8 @@ Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattle
         if (i >= casters.size()) continue;
         const std::string_view color = ToString(casters[i]->Color());
         _strips[i].Background->SetColor(ColorSwatches::PowerMoveBanner::GetBackgroundColor(color));
-        _strips[i].Light->SetColor(ColorSwatches::PowerMoveBanner::GetLightColor(color));
+        for (const auto& light : _strips[i].Lights)
+            light->SetColor(ColorSwatches::PowerMoveBanner::GetLightColor(color));
         _strips[i].Portrait->SetSprite(portraits[i]->Payload());
     }
     const bool hasTitle = casters.size() == 1 && ability;
@@ -87,8 +113,10 @@ Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattle
 }
 
 void PowerMovesBannerVfx::OnCameraShake(int intensity) {
+    if (intensity < 0 || intensity >= std::ssize(ShakeIntensities))
+        return HvLogger::LogError("POWER MOVE BANNER VFX: Camera Shake Intensity is not in " + Name() + "'s references.");
     ShakeSettingsAsset shake;
-    shake.Intensity = 0.5f * static_cast<float>(intensity + 1);
+    shake.Intensity = ShakeIntensities[intensity];
     shake.Twitch = 2;
     shake.Duration = 8;
     if (_scene) _scene->Shake(shake, BattleShakeable::Everything, true);

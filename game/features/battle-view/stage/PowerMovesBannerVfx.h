@@ -38,7 +38,7 @@ private:
     struct Strip {
         Wired<GameObject> Root;
         Wired<Image> Background;
-        Wired<Image> Light;
+        std::vector<Linked<Image>> Lights;
         Wired<Image> Portrait;
     };
 

@@ -26,6 +26,7 @@
 #include "models/roster/CharacterUtil.h"
 #include "models/roster/RosterModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
 
 namespace Havrel {
 
@@ -91,10 +92,13 @@ void PreBattleService::BackOut() {
     if (const Handler<> action = std::exchange(_backoutAction, {})) action();
 }
 
-Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference,
-                                                NarrativeSequenceTrackingMissionPayload) {
-    if (sequenceDoneAction) sequenceDoneAction();
-    co_return;
+Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference narrativeSequence,
+                                                NarrativeSequenceTrackingMissionPayload trackingPayload) {
+    const auto story = _context->AddChildContext<NarrativeSequenceContext>();
+    if (!story) co_return;
+    if (sequenceDoneAction) story->AddSequenceDoneAction(std::move(sequenceDoneAction));
+    story->LoadFinished += {this, [this] { _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{}); }};
+    co_yield story->GoToNarrativeSequence(std::move(narrativeSequence), std::move(trackingPayload), false);
 }
 
 void PreBattleService::StartFtueBattleImmediate(std::string_view locationUid, const MissionData& missionData,

@@ -59,7 +59,6 @@ private:
 
     const Ref<Context> _context;
     Ref<Context> _preBattleContext;
-    Ref<Context> _narrativeSequenceContext;
     Handler<> _backoutAction;
 };
 

@@ -12,6 +12,8 @@
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
+#include "game/ui/navigation/NavigationManager.h"
 
 namespace Havrel {
 
@@ -150,9 +152,17 @@ void BattlePlay::OnPlayerIsFree() {
     if (_isRunning && _tutorialModel->PlayerIsFreeInBattle) View.EnableInteractableButtons();
 }
 
-Routine BattlePlay::PlayNarrativeSequence(DataReference) {
+Routine BattlePlay::PlayNarrativeSequence(DataReference sequence) {
+    if (const auto story = _context->AddChildContext<NarrativeSequenceContext>()) {
+        story->BattleCamera = &_screen.Scene.SceneCamera();
+        RuntimeHook::StartCoroutine(story->GoToNarrativeSequence(
+            std::move(sequence), {{Model.Data->StageName(), NarrativeSequenceTrackingSceneLocation::InBattle}}, true));
+        while (story)
+            co_yield NextFrame;
+        for (const auto back = _context->GetBinding<NavigationManager>()->GoToView<BattleView>(_context); !back->IsDone();)
+            co_yield NextFrame;
+    }
     if (_tutorial) _tutorial->OnNarrativeFinished();
-    co_return;
 }
 
 void BattlePlay::OnPhaseBegan(std::span<IBattleCharacterModel* const> enemies, RaidBossModel* boss) {

@@ -39,6 +39,8 @@ public:
     /// Loses it at once. False when it has been decided already.
     bool Concede();
 
+    /// The opening has been shown.
+    bool HasPlayStarted() const noexcept { return _hasPlayStarted; }
     const BattlePlayback& Playback() const noexcept { return _playback; }
     /// Remembered for the next battle of this kind.
     void ToggleAutoplay(bool isOn);

@@ -23,6 +23,7 @@
 #include "tests/app/kit/PlayBattle.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/Canvas.h"
+#include "data/PhaseData.h"
 
 namespace Havrel {
 namespace {
@@ -168,6 +169,33 @@ TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
     Game.Play().WaitUntil("the hero answers", [&] {
         return Game.Play().Sees("Bubble/Line") && Game.Play().TextOf("Bubble/Line") == "Then we take it back together.";
     });
+}
+
+TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
+    const DataReference story("story-embers");
+    const auto data = Game.Get<IDatabaseService>()->Get<BattleData>("battle-lookouts");
+    const_cast<PhaseData&>(*data->PhasesData.back()).NarrativeSequencePrePhase = story;
+    const_cast<LivingWorldMission&>(*FirstMission().Mission()).NarrativeSequenceMissionCompleted = story;
+
+    BattlePlay& battle = Open("battle-lookouts");
+    Game.Play().Tap("Speed");
+    Game.Play().Tap("AutoPlay");
+    for (int frame = 0; frame < 5000 && !Game.Play().Sees("Skip"); ++frame)
+        Game.Frames().Step(0.1);
+    Game.Play().Wait(2);
+    Game.Play().SavePicture("battle/story");
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_FALSE(battle.Playback().CanPlayerMoveOnBoard());
+    Game.Play().Tap("Skip");
+    Game.Play().WaitUntil("the battle is fast again", [] { return Time::Scale() > 1; });
+
+    WinBattle(Game);
+    PressOnResults(Game, "Continue");
+    Game.Play().WaitFor("Skip");
+    EXPECT_FALSE(IsHome());
+    Game.Play().Tap("Skip");
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_TRUE(IsHome());
 }
 
 TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {

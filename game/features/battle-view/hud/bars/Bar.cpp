@@ -20,7 +20,8 @@ void Bar::Build(Builder<Bar>& ui) {
     ui->_gleam =
         gleam.Clip(ClipBuilder("Down", 0.25f).Tint(gleam, {white(0.7f), white(0)}))
             .Clip(ClipBuilder("Up", 0.4f).Tint(gleam, {white(0), white(0.45f), white(0)}))
-            .Clip(ClipBuilder("Full", 0.9f).Tint(gleam, {white(0.1f), white(0.7f), white(0.1f)}).Loop());
+            .Clip(ClipBuilder("Full", 0.9f).Tint(gleam, {white(0.1f), white(0.7f), white(0.1f)}).Loop())
+            .Clip(ClipBuilder("Synergy", 0.6f).Tint(gleam, {white(0.1f), Theme::Accent, white(0.1f)}).Loop());
 }
 
 void Bar::Init(int maxValue, float startingRatio, float targetRatio, Handler<> onEmpty) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "engine/math/Vector3.h"
 
 /// How the bars of a battle move and what colours they take.
 namespace Havrel::BattleUiSettings {
@@ -17,5 +18,15 @@ inline constexpr Color MediumHealthColor = Color::Hex(0xFFC53D);
 inline constexpr Color HighHealthColor = Color::Hex(0x55DD70);
 inline constexpr Color EnemyHealthColor = Color::Hex(0xF0424F);
 inline constexpr Color EquipmentHealthColor = Color::Hex(0xD96BFF);
+
+struct GaugeParticleSystemSetting {
+    float RateOverTime;
+    Vector3 ParticleSystemSize;
+    Vector3 MinParticleSize{22, 22, 22};
+    Vector3 MaxParticleSize{44, 44, 44};
+};
+/// The sparks of a charge bar that is one, two or three columns wide.
+inline constexpr GaugeParticleSystemSetting PerColumnParticleSetting[] = {
+    {7, {130, 8, 0}}, {10, {190, 8, 0}}, {14, {320, 8, 0}}};
 
 }  // namespace Havrel::BattleUiSettings

@@ -28,6 +28,7 @@ public:
     void ChangeResource(UIStat stat, double value);
     void SetBarTargetFilledPercentageForDefeat();
     Vector3 GetChargeBarWorldPosition() const { return _specialBar->GetTransform()->Position(); }
+    void InitParticleSystem(int columns) const { _specialBar->SetParticleSystem(columns); }
     void PlaySpecialFull() const { _specialBar->PlayAbilityReady(); }
 
     StatusEffectsContainer& StatusEffects() const { return *_statusEffectsContainer; }

@@ -24,6 +24,7 @@ void PlayerCharacterUi::Init(IBattleCharacterModel& model, std::shared_ptr<const
     _armorOverlay->SetActive(!model.Armor().IsEmpty());
     PlayLockdown(model.IsLockdown());
     ShowSynergyUnlinked(false);
+    InitParticleSystem(1);
     _portraitLoad.Start(this, GameObjectBundledRef(model.RosterPortrait()),
                         [this](const AssetPtr<GameObject>& picture) { OnPortraitLoaded(picture.Get()); });
 }
@@ -50,6 +51,7 @@ bool PlayerCharacterUi::SwapTo(PortraitState state, bool playFeedback) {
 
     _readyGlow->SetColor(state == PortraitState::SynergyReady ? Color::Hex(0x7DF0FF) : Theme::Accent);
     PlaySpecialFull();
+    if (state == PortraitState::SynergyReady) _specialBar->PlaySynergyReady();
     if (playFeedback) _stateAnimation->Play("Intro");
     return true;
 }

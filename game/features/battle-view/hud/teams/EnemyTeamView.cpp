@@ -22,6 +22,9 @@ Routine FadeAndDestroy(Ref<EnemyUi> ui) {
     if (ui) Destroy(ui->GetGameObject());
 }
 
+/// One that is still out of sight has none.
+int ColumnsOf(const EnemyPosition& position) { return std::max(position.Span, 1); }
+
 }  // namespace
 
 void EnemyTeamView::Setup(Vector2 viewportExtents, RowHeights rows,
@@ -86,6 +89,7 @@ void EnemyTeamView::SetUpEnemyUi(EnemyUi& ui, IEnemyModel& model, const EnemyPos
     Place(*ui.GetRectTransform(), anchors.Min, anchors.Max);
     ui.Init(model, _config);
     ui.UpdateStatusEffectsShown(position.Row);
+    ui.InitParticleSystem(ColumnsOf(position));
     _uiMap.Set(&model, &ui);
     if (model.Equipment) _uiMap.Set(model.Equipment, &ui);
 }
@@ -105,6 +109,7 @@ Routine EnemyTeamView::UpdateUiPosition(IEnemyModel* model, EnemyPosition destin
     }
     Place(*ui->GetRectTransform(), to.Min, to.Max);
     ui->UpdateStatusEffectsShown(destination.Row);
+    ui->InitParticleSystem(ColumnsOf(destination));
 }
 
 void EnemyTeamView::ToggleAllUI(bool visible) const {

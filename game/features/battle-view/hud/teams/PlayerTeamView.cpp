@@ -11,6 +11,7 @@
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
 #include "models/battle/teams/SynergyGroupModel.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 
@@ -45,6 +46,7 @@ void PlayerTeamView::SetModels(std::span<IBattleCharacterModel* const> heroes,
         PlayerCharacterUi* const portrait =
             Instantiate(TemplateOf<PlayerCharacterUi>(), _characterUiContainer.Get());
         portrait->SetName("PlayerPortrait" + std::to_string(_slots.size()));
+        portrait->GetGameObject()->AddComponent<TutorialButton>()->TutorialButtonID = portrait->Name();
         portrait->GetTransform()->SetLocalPosition(SlotPosition(static_cast<int>(_slots.size())));
         portrait->Init(*hero, _config);
         portrait->OnTap += {this, [this](IBattleCharacterModel* model) { OnTap(model); }};
