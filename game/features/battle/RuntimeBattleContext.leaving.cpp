@@ -8,24 +8,24 @@
 #include "data/MissionEventBattleDetails.h"
 #include "data/PvpBattleDetails.h"
 #include "data/RaidBossBattleDetails.h"
+#include "data/database/DataExtensionMethods.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "game/features/battle/play/BattlePlay.h"
 #include "game/features/battle/server/BattleEnd.h"
 #include "game/features/battle/server/BattleExchange.h"
+#include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/tracking/battles/BattleEndTracking.h"
+#include "game/ui/cinematics/CinematicHandler.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/battle/BattleModel.h"
-#include "runtime-kit/hook/RuntimeHook.h"
-#include "game/ui/narrative/NarrativeSequenceContext.h"
-#include "game/ui/cinematics/CinematicHandler.h"
 #include "models/campaign/LivingWorldModel.h"
-#include "data/database/DataExtensionMethods.h"
-#include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
 
@@ -37,7 +37,8 @@ ContextId GetNextContextId(const BattleDetailsBase& details) {
 }
 
 /// Null unless it was one of the map's, and is won.
-std::shared_ptr<const LivingWorldMission> MissionWon(const BattleModel& battle, const LivingWorldModel& world) {
+std::shared_ptr<const LivingWorldMission> MissionWon(const BattleModel& battle,
+                                                     const LivingWorldModel& world) {
     const auto* const details = RecordCast<LivingWorldBattleDetails>(battle.BattleDetails.get());
     if (!details || !battle.BattleResults || !battle.BattleResults->BattleWon) return nullptr;
     const LivingWorldNodeModel* const node = world.GetNode(details->NodeUid);
@@ -142,7 +143,8 @@ Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
             co_yield NextFrame;
     }
     if (mission && IsValidCinematic(mission->CinematicEnd.get())) {
-        ShowCinematicPopup(*this, mission->CinematicEnd, {this, [this, nextContextId] { ReturnToHome(nextContextId); }});
+        ShowCinematicPopup(*this, mission->CinematicEnd,
+                           {this, [this, nextContextId] { ReturnToHome(nextContextId); }});
     } else {
         ReturnToHome(nextContextId);
     }

@@ -36,7 +36,8 @@ BattlePlay& WaitForBattle(TestGame& game) {
     game.Play().WaitUntil("the player may move", [&] {
         TapLinesAway(game);
         const BattlePlay* const battle = FindBattle();
-        return battle && battle->HasPlayStarted() && battle->Playback().CanPlayerMoveOnBoard() && (battle->Model.AutoPlayEnabled || battle->Playback().CanAutoplay());
+        return battle && battle->HasPlayStarted() && battle->Playback().CanPlayerMoveOnBoard() &&
+               (battle->Model.AutoPlayEnabled || battle->Playback().CanAutoplay());
     });
     return *FindBattle();
 }

@@ -19,6 +19,7 @@
 #include "game/features/battle-view/effects/SpecialEffectLayer.h"
 #include "game/features/battle-view/feedback/BattleScreen.h"
 #include "game/features/battle-view/stage/AbstractRaidBossInstance.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 #include "game/features/battle-view/stage/RaidBossInstances.h"
 #include "game/features/battle-view/stage/RaidbossBehaviourData.h"
 #include "models/battle/BattleModel.h"
@@ -26,7 +27,6 @@
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/raid-boss/RaidBossModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
-#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 
 namespace Havrel {
 

@@ -15,7 +15,9 @@ BattleScreen::BattleScreen(const BattleController& battle, BattleView& view, Bat
 
 void BattleScreen::UpdateTargetFocus() const {
     IEnemyModel* const enemy = Model().FocusedEnemy;
-    Scene.UpdateFocusedCharacterState(enemy, !enemy || Battle.GetTargetFocusArrowState(*enemy), false);
+    if (!enemy) return Scene.UnfocusEnemy(Scene.FocusedEnemy());
+    Scene.UpdateFocusedCharacterState(enemy, Battle.GetTargetFocusArrowState(*enemy),
+                                      enemy != Scene.FocusedEnemy());
 }
 
 Routine Together(std::vector<Routine> routines) {

@@ -24,10 +24,10 @@
 #include "game/features/battle-view/looks/EffectTimelines.h"
 #include "game/features/battle-view/stage/AbstractRaidBossInstance.h"
 #include "game/features/battle-view/stage/EnemyInstance.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 #include "game/features/battle-view/stage/RaidBossInstances.h"
 #include "game/ui/widgets/animation/SimpleTimelineComponent.h"
 #include "game/ui/widgets/builder/Prop.h"
-#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 
 namespace Havrel {
 
@@ -113,7 +113,8 @@ void AddGathering(const Prop& root) {
     const Prop intro = root.Child("Intro", {0, 1});
     const Prop ring = intro.Shine("ring", {3, 3}, Violet, 1);
     const Prop sparks = intro.Sparks("spark", Rising(Violet, 30, 0.8f));
-    intro.Get<MorvokhPhase3IntroEventReceiver>()->ObjectsToModify = {static_cast<GameObject*>(ring), static_cast<GameObject*>(sparks)};
+    intro.Get<MorvokhPhase3IntroEventReceiver>()->ObjectsToModify = {static_cast<GameObject*>(ring),
+                                                                     static_cast<GameObject*>(sparks)};
     intro.Plays(ClipBuilder("Gather", 1.2f)
                     .Scale(static_cast<GameObject*>(ring), {2, 0.1f}, {.Ease = Ease::In})
                     .Then(&MorvokhPhase3IntroEventReceiver::OnIntroductionDone));

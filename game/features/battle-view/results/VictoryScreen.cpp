@@ -14,12 +14,12 @@
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/TutorialModel.h"
-#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 

@@ -34,8 +34,11 @@ std::vector<Linked<Image>> AddSpeedLines(const Node& strip) {
     } lines[] = {{125, 14, 0.31f}, {70, 46, 0.47f}, {-5, 10, 0.23f}, {-65, 60, 0.55f}, {-130, 18, 0.37f}};
     std::vector<Linked<Image>> images;
     for (const auto& [y, thickness, seconds] : lines) {
-        const auto line = strip.Picture("light glow").Size(900, thickness).Pin(Align::Center, Align::Center, {0, y});
-        line.Plays(ClipBuilder("Race", seconds).Offset(Itself, {{900, 0}, {-900, 0}}, {.Ease = Ease::Linear}).Loop());
+        const auto line =
+            strip.Picture("light glow").Size(900, thickness).Pin(Align::Center, Align::Center, {0, y});
+        line.Plays(ClipBuilder("Race", seconds)
+                       .Offset(Itself, {{900, 0}, {-900, 0}}, {.Ease = Ease::Linear})
+                       .Loop());
         images.push_back(line);
     }
     return images;
@@ -54,7 +57,8 @@ void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
     const auto strips = band.Row("Casters").Height(StripHeight).Gap(6);
     for (std::size_t i = 0; i < MostCasters; ++i) {
         const auto strip = strips.Overlay("Strip").Height(StripHeight).Grow().Clipped();
-        const auto background = strip.Backdrop("panel fill=#FFFFFF,#50506C border=#FFFFFF borderWidth=5 radius=8");
+        const auto background =
+            strip.Backdrop("panel fill=#FFFFFF,#50506C border=#FFFFFF borderWidth=5 radius=8");
         auto lights = AddSpeedLines(strip);
         lights.push_back(strip.Picture("light glow").Size(760).Pin(Align::Center, Align::Center));
         const auto portrait = strip.Picture().Size(620).Pin(Align::Center, Align::Start, {0, 20});
@@ -114,7 +118,8 @@ Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattle
 
 void PowerMovesBannerVfx::OnCameraShake(int intensity) {
     if (intensity < 0 || intensity >= std::ssize(ShakeIntensities))
-        return HvLogger::LogError("POWER MOVE BANNER VFX: Camera Shake Intensity is not in " + Name() + "'s references.");
+        return HvLogger::LogError("POWER MOVE BANNER VFX: Camera Shake Intensity is not in " + Name() +
+                                  "'s references.");
     ShakeSettingsAsset shake;
     shake.Intensity = ShakeIntensities[intensity];
     shake.Twitch = 2;

@@ -16,6 +16,7 @@
 #include "game/features/battle/entry/IPreBattleScreen.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -26,7 +27,6 @@
 #include "models/roster/CharacterUtil.h"
 #include "models/roster/RosterModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
-#include "game/ui/narrative/NarrativeSequenceContext.h"
 
 namespace Havrel {
 
@@ -97,7 +97,8 @@ Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, Da
     const auto story = _context->AddChildContext<NarrativeSequenceContext>();
     if (!story) co_return;
     if (sequenceDoneAction) story->AddSequenceDoneAction(std::move(sequenceDoneAction));
-    story->LoadFinished += {this, [this] { _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{}); }};
+    story->LoadFinished +=
+        {this, [this] { _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{}); }};
     co_yield story->GoToNarrativeSequence(std::move(narrativeSequence), std::move(trackingPayload), false);
 }
 

@@ -9,11 +9,11 @@
 #include "game/features/battle/play/BattleModeKeys.h"
 #include "game/features/battle/play/BattleTutorial.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
-#include "game/ui/narrative/NarrativeSequenceContext.h"
-#include "game/ui/navigation/NavigationManager.h"
 
 namespace Havrel {
 
@@ -156,10 +156,12 @@ Routine BattlePlay::PlayNarrativeSequence(DataReference sequence) {
     if (const auto story = _context->AddChildContext<NarrativeSequenceContext>()) {
         story->BattleCamera = &_screen.Scene.SceneCamera();
         RuntimeHook::StartCoroutine(story->GoToNarrativeSequence(
-            std::move(sequence), {{Model.Data->StageName(), NarrativeSequenceTrackingSceneLocation::InBattle}}, true));
+            std::move(sequence),
+            {{Model.Data->StageName(), NarrativeSequenceTrackingSceneLocation::InBattle}}, true));
         while (story)
             co_yield NextFrame;
-        for (const auto back = _context->GetBinding<NavigationManager>()->GoToView<BattleView>(_context); !back->IsDone();)
+        for (const auto back = _context->GetBinding<NavigationManager>()->GoToView<BattleView>(_context);
+             !back->IsDone();)
             co_yield NextFrame;
     }
     if (_tutorial) _tutorial->OnNarrativeFinished();

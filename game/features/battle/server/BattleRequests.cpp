@@ -22,11 +22,13 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/social/gamer-id/GamerIdUtil.h"
 #include "models/battle-definitions/BattleUtil.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
+#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -96,7 +98,8 @@ EndRequest EndOf(const PvpBattleDetails& details, const BattleModel& battle, Con
     request->LostByTimeout = !battle.BattleResults->BattleWon && battle.TimeRemainingInSeconds <= 0;
     request->AlliesHpLeft = GetCharacterHpLeft(battle.PlayerTeam);
     request->EnemiesHpLeft = GetCharacterHpLeft(battle.EnemyTeam);
-    request->PotentialBotName = "Challenger#0000";
+    Random random;
+    request->PotentialBotName = GamerIdUtil::GenerateRandomGamerId(random);
     return request;
 }
 

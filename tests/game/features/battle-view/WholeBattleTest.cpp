@@ -38,6 +38,12 @@ TEST_P(EverySampleBattle, ShowsWhatTheRulesHaveDecidedAndNeverHangs) {
 
 INSTANTIATE_TEST_SUITE_P(InShares, EverySampleBattle, testing::Range(0, EverySampleBattle::Shares));
 
+TEST(WholeBattle, KeepsAnEnemyThatSticksOutOverItsColumns) {
+    const BattleOnScreen game("battle-thugs");
+    EXPECT_EQ(game.Scene.GetPosition({.Row = 0, .Column = 5, .Span = 3}).X,
+              game.Scene.GetPosition({.Row = 0, .Column = 5, .Span = 2}).X);
+}
+
 TEST(WholeBattle, GoesOnWhenNoEffectCanBeLoaded) {
     for (const char* const uid : {"battle-carnival", "cx4iu534"}) {
         SCOPED_TRACE(uid);
@@ -118,7 +124,7 @@ TEST(WholeBattle, IntroducesItsBossWithoutThePanels) {
 TEST(WholeBattle, DrawsAStrokeAroundEachSynergy) {
     int strokesSeen = 0;
     for (int seed = 0; seed < 6 && strokesSeen == 0; ++seed) {
-        BattleOnScreen game("battle-siege", seed);
+        BattleOnScreen game("battle-tessmor", seed);
         game.FrameSeconds = 0.05;
         for (game.Settle(); !game.Model().HasBattleEnded() && strokesSeen == 0; game.Settle()) {
             strokesSeen = static_cast<int>(

@@ -5,11 +5,14 @@
 #include "data/DefaultStateConfig.h"
 #include "data/LivingWorldState.h"
 #include "data/MissionData.h"
+#include "data/PhaseData.h"
 #include "data/ResourceState.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
 #include "engine/loop/Time.h"
+#include "engine/objects/FindObjects.h"
+#include "engine/ui/Canvas.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/BattleOffer.h"
@@ -21,9 +24,6 @@
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
-#include "engine/objects/FindObjects.h"
-#include "engine/ui/Canvas.h"
-#include "data/PhaseData.h"
 
 namespace Havrel {
 namespace {
@@ -108,7 +108,8 @@ TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {
     BattlePlay& battle = Open("battle-heavy");
     const BattleScene& scene = *FindComponent<BattleScene>();
     const auto pixelOf = [&](Vector2Int cell) {
-        const Vector3 point = scene.SceneCamera().WorldToScreenPoint(scene.GetGridView().GetPositionForCoordinates(cell));
+        const Vector3 point =
+            scene.SceneCamera().WorldToScreenPoint(scene.GetGridView().GetPositionForCoordinates(cell));
         return Vector2{point.X, point.Y};
     };
     const TileSwap move = battle.Battle.FindHint().value();
@@ -138,8 +139,9 @@ TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {
 TEST_F(BattleFlow, APlayerWhoHesitatesIsShownAMove) {
     Open();
     const auto isATileStirring = [] {
-        return std::ranges::any_of(FindComponent<GridView>()->GetGameObject()->GetComponentsInChildren<TileView>(),
-                                   [](const TileView* tile) { return tile->Player->IsPlaying(); });
+        return std::ranges::any_of(
+            FindComponent<GridView>()->GetGameObject()->GetComponentsInChildren<TileView>(),
+            [](const TileView* tile) { return tile->Player->IsPlaying(); });
     };
     Game.Play().Wait(1.5);
     EXPECT_FALSE(isATileStirring());
@@ -163,11 +165,11 @@ TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
     for (int frame = 0; frame < 5000 && !Game.Play().Sees("SkipBubble"); ++frame)
         Game.Frames().Step(0.1);
     EXPECT_EQ(Game.Play().TextOf("Bubble/Line"), "This harbour is mine now.");
-    Game.Play().Wait(2);
     EXPECT_FALSE(battle.Playback().IsIdle());
     Game.Play().Tap("SkipBubble");
     Game.Play().WaitUntil("the hero answers", [&] {
-        return Game.Play().Sees("Bubble/Line") && Game.Play().TextOf("Bubble/Line") == "Then we take it back together.";
+        return Game.Play().Sees("Bubble/Line") &&
+               Game.Play().TextOf("Bubble/Line") == "Then we take it back together.";
     });
 }
 
@@ -192,6 +194,7 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     WinBattle(Game);
     PressOnResults(Game, "Continue");
     Game.Play().WaitFor("Skip");
+    Game.Play().Wait(2);
     EXPECT_FALSE(IsHome());
     Game.Play().Tap("Skip");
     WaitUntilBattleIsLeft(Game);

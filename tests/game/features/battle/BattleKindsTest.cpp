@@ -5,12 +5,16 @@
 #include "data/BattleEnemyData.h"
 #include "data/BattleItemResource.h"
 #include "data/BattleReportPayload.h"
+#include "data/BattleResults.h"
+#include "data/BattleUseBattleItemRequest.h"
+#include "data/BattleUseBattleItemResponse.h"
 #include "data/CheckPvpBattleStateRequest.h"
 #include "data/CheckPvpBattleStateResponse.h"
 #include "data/GuildRaidBossBattleEndRequest.h"
 #include "data/GuildRaidBossBattleEndResponse.h"
 #include "data/KeepBattleLoopAliveRequest.h"
 #include "data/KeepBattleLoopAliveResponse.h"
+#include "data/Mission.h"
 #include "data/PvpBattleDetails.h"
 #include "data/PvpBattleEndRequest.h"
 #include "data/PvpBattleEndResponse.h"
@@ -18,6 +22,7 @@
 #include "data/PvpPlayerProfile.h"
 #include "data/RaidBossBattleDetails.h"
 #include "data/ResourceState.h"
+#include "data/battles/PreBattlePayload.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
@@ -33,11 +38,6 @@
 #include "models/roster/RosterModel.h"
 #include "stand-in/game/Wallet.h"
 #include "tests/app/kit/PlayBattle.h"
-#include "data/BattleUseBattleItemRequest.h"
-#include "data/BattleUseBattleItemResponse.h"
-#include "data/Mission.h"
-#include "data/BattleResults.h"
-#include "data/battles/PreBattlePayload.h"
 
 namespace Havrel {
 namespace {
@@ -62,10 +62,12 @@ protected:
     }
 
     template <class Request>
-    void AnswerEndWith(std::shared_ptr<const BattleEndResponse> response, std::shared_ptr<const Request>& noted) {
+    void AnswerEndWith(std::shared_ptr<const BattleEndResponse> response,
+                       std::shared_ptr<const Request>& noted) {
         const std::lock_guard lock(Game.Server.Lock);
         Game.Server.Commands.AddText<BattleEndRequest>([response, &noted](Call&, std::string_view json) {
-            noted = RecordCast<Request>(TirroSerializerInterop::ReadJson<std::shared_ptr<const BattleEndRequest>>(json));
+            noted = RecordCast<Request>(
+                TirroSerializerInterop::ReadJson<std::shared_ptr<const BattleEndRequest>>(json));
             return TirroSerializerInterop::WriteJson(response);
         });
     }
@@ -79,23 +81,27 @@ protected:
         payload.EventTrackingId = "raid-7";
         Game.Get<IContextSwitches>()->GoToBattleContext(
             {MakeBattleOffer(payload, Design())->Details,
-             std::make_shared<GuildRaidBossDataWrapper>(payload.RaidBossProgressionData, 0, healthLeft, Design()),
+             std::make_shared<GuildRaidBossDataWrapper>(payload.RaidBossProgressionData, 0, healthLeft,
+                                                        Design()),
              GetPlayerBattleCharacterBuilds(Team()), std::move(items)});
         return WaitForBattle(Game);
     }
 
     /// Against the player's own team.
     BattlePlay& OpenDuel(int secondsLeft) {
-        const auto profile = std::make_shared<PvpPlayerProfile>(*Game.Get<PvpModel>()->PvpPlayerProfile());
+        const auto profile = std::make_shared<PvpPlayerProfile>();
+        profile->League = DataReference(*Design().GetAll<PvpLeagueData>().front()->Uid);
+        profile->PlayerTitle = profile->PlayerPortrait = DataReference("any");
         const auto response = std::make_shared<PvpBattleEndResponse>();
-        response->PlayerLeague = DataReference(*Design().GetAll<PvpLeagueData>().front()->Uid);
+        response->PlayerLeague = profile->League;
         response->PvpProfile = profile;
         AnswerEndWith(response, DuelEnd);
         Game.Server.Answer([](Call&, const KeepBattleLoopAliveRequest&, KeepBattleLoopAliveResponse&) {});
 
         const auto details = std::make_shared<PvpBattleDetails>();
         details->BattleUid = DataReference("duel");
-        details->FactionUid = DataReference(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain)));
+        details->FactionUid =
+            DataReference(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain)));
         details->OpponentProfile = profile;
         std::vector<std::shared_ptr<const ICharacterDataWrapper>> characters;
         for (const auto& character : Team()) {
@@ -104,11 +110,12 @@ protected:
             details->OpponentCharacters.push_back(enemy);
             characters.push_back(character->Data());
         }
-        const auto data =
-            std::make_shared<PvpBattleDataWrapper>(details->OpponentCharacters, Design(), nullptr, characters, false);
+        const auto data = std::make_shared<PvpBattleDataWrapper>(details->OpponentCharacters, Design(),
+                                                                 nullptr, characters, false);
         data->BattleLoopUuid = "loop-1";
         data->TimeLeftInMilliseconds = data->TimeLimitInMilliseconds = secondsLeft * 1000;
-        Game.Get<IContextSwitches>()->GoToBattleContext({details, data, GetPlayerBattleCharacterBuilds(Team())});
+        Game.Get<IContextSwitches>()->GoToBattleContext(
+            {details, data, GetPlayerBattleCharacterBuilds(Team())});
         return WaitForBattle(Game);
     }
 
@@ -138,11 +145,12 @@ TEST_F(BattleKinds, AnItemIsTakenOffWhenTheServerHasAnswered) {
     const auto data = *std::ranges::find(all, BattleItemTargetType::Board, &BattleItemResource::TargetType);
     const auto item = Game.Get<ArmoryModel>()->GetBattleItem(*data->Uid);
     item->UpdateOwnedAmount(2);
-    Game.Server.Answer([](Call&, const BattleUseBattleItemRequest& request, BattleUseBattleItemResponse& response) {
-        response.BattleItemUid = request.BattleItemUid;
-        response.NewAmount = 2 - request.Amount;
-        response.NewResourceAmounts.emplace().Set(request.BattleItemUid, response.NewAmount);
-    });
+    Game.Server.Answer(
+        [](Call&, const BattleUseBattleItemRequest& request, BattleUseBattleItemResponse& response) {
+            response.BattleItemUid = request.BattleItemUid;
+            response.NewAmount = 2 - request.Amount;
+            response.NewResourceAmounts.emplace().Set(request.BattleItemUid, response.NewAmount);
+        });
     BattlePlay& battle = OpenRaid(5000, {BattleItemBattleViewPayload(item)});
 
     const auto pressItem = [&] {

@@ -39,7 +39,8 @@ protected:
 
     const IDatabaseService& Design() { return *Game.Get<IDatabaseService>(); }
     /// Two thugs, after the change.
-    auto Thugs(BattleType type, const std::function<void(BattleData&)>& change = [](BattleData&) {}) {
+    auto Thugs(
+        BattleType type, const std::function<void(BattleData&)>& change = [](BattleData&) {}) {
         const auto data = std::make_shared<BattleData>(*Design().Get<BattleData>("battle-thugs"));
         change(*data);
         return std::make_shared<BattleDataWrapper>(data, Design(), type);
@@ -55,9 +56,11 @@ TEST_F(BattleParts, TheSpeedAppliesFromTheBoardsArrivalUntilTheEnd) {
 
     std::vector<float> scales{Time::Scale()};
     const std::function<void()> steps[] = {
-        [&] { speed.OnBoardSpawned(); },   [&] { speed.EnableBattleSpeed(false); }, [&] { speed.EnableBattleSpeed(true); },
-        [&] { speed.PauseBattle(true); },  [&] { speed.PauseBattle(false); },       [&] { speed.CycleBattleSpeed(); },
-        [&] { speed.CycleBattleSpeed(); }, [&] { speed.Finish(); },                 [&] { speed.PauseBattle(false); }};
+        [&] { speed.OnBoardSpawned(); },        [&] { speed.EnableBattleSpeed(false); },
+        [&] { speed.EnableBattleSpeed(true); }, [&] { speed.PauseBattle(true); },
+        [&] { speed.PauseBattle(false); },      [&] { speed.CycleBattleSpeed(); },
+        [&] { speed.CycleBattleSpeed(); },      [&] { speed.Finish(); },
+        [&] { speed.PauseBattle(false); }};
     for (const auto& step : steps) {
         step();
         scales.push_back(Time::Scale());
@@ -141,15 +144,16 @@ TEST_F(BattleParts, AfterADefeatThoseWhoMeetARestrictionAreProposedOnce) {
     roster.SortCharacters();
     const auto proposed = [&](std::vector<DataReference> restrictions) {
         const BattleModel battle(
-            Thugs(BattleType::Campaign, [&](BattleData& data) { data.BattleRestrictions = restrictions; }), nullptr,
-            std::make_shared<LivingWorldBattleDetails>(), Design());
+            Thugs(BattleType::Campaign, [&](BattleData& data) { data.BattleRestrictions = restrictions; }),
+            nullptr, std::make_shared<LivingWorldBattleDetails>(), Design());
         return GetCharactersMeetingRequirements(battle, roster, *Game.Get<EventsModel>(),
                                                 LivingWorldBattleEndResponse());
     };
     const DataReference heroesOnly("heroes-only");
     const auto heroes = proposed({heroesOnly});
     EXPECT_THAT(proposed({}), SizeIs(roster.SortedCharacters().size()));
-    EXPECT_THAT(heroes.size(), testing::AllOf(testing::Gt(0u), testing::Lt(roster.SortedCharacters().size())));
+    EXPECT_THAT(heroes.size(),
+                testing::AllOf(testing::Gt(0u), testing::Lt(roster.SortedCharacters().size())));
     EXPECT_EQ(proposed({heroesOnly, heroesOnly}), heroes);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/features/battle-view/hud/bars/Bar.h"
 #include "engine/particles/ParticleSystem.h"
+#include "game/features/battle-view/hud/bars/Bar.h"
 
 namespace Havrel {
 

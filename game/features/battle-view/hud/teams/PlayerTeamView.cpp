@@ -9,9 +9,9 @@
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
 #include "models/battle/teams/SynergyGroupModel.h"
-#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 
