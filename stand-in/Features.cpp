@@ -20,6 +20,7 @@
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
+#include "stand-in/roster/Roster.h"
 
 namespace StandIn {
 
@@ -48,6 +49,8 @@ void AddFeatures(Commands& commands) {
     // Economy
     AddShopCommands(commands);
     AddUpsellCommands(commands);
+    AddCharacterCommands(commands);
+    AddStrongholdCommands(commands);
 
     // Quests and events
     AddSummonCommands(commands);

@@ -66,6 +66,8 @@
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "models/tutorial/TutorialModel.h"
+#include "game/services/economy/characters/CharacterService.h"
+#include "game/services/economy/strongholds/StrongholdService.h"
 
 namespace Havrel {
 
@@ -117,6 +119,8 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<Spending, Context, ServerDispatcher>(),
         ServiceOf<UpsellService, Context, UpsellsModel, ResourceModel, Spending>(),
         ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
+        ServiceOf<CharacterService, Context, ResourceModel, Spending, UpsellService>(),
+        ServiceOf<StrongholdService, Context, ResourceModel, Spending, UpsellService>(),
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
         ServiceOf<SummonService, Context, Spending, UpsellService>(),
         ServiceOf<EconomyScreens, Context, ShopService>().As<IEconomyScreens>(),

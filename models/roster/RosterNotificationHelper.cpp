@@ -10,20 +10,21 @@
 #include "data/abilities/AbilityLevels.h"
 #include "data/characters/CharacterLimits.h"
 #include "data/constants/GameConstants.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/MainEquippableItemModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "serialization/records/RecordCast.h"
+#include "models/roster/Training.h"
+#include "models/resources/Credits.h"
 
 namespace Havrel {
 
 namespace RosterNotificationHelper {
 
 int GetMaxCharacterLevel(const PlayerInfoModel& player, const CharacterConfig& config) {
-    return std::min(std::max(player.CachedPlayerLevel(), GameConstants::MinTrainLevel), MaxLevel(config));
+    return GetTrainingCap(player, MaxLevel(config));
 }
 
 std::int64_t GetCurrentXp(const ResourceModel& resources) {
@@ -60,7 +61,7 @@ bool CanUpgradeAbility(const ResourceModel& resources, const RosterCharacterMode
     }
     const std::string& element = cost.ElementType.Uid;
     if (!element.empty() && resources.GetResourceAmount(element) < cost.ElementCost) return false;
-    return resources.GetResourceAmount(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits)) >=
+    return GetCredits(resources) >=
            cost.CreditCost;
 }
 

@@ -25,6 +25,7 @@
 #include "models/resources/XpItems.h"
 #include "models/strongholds/StrongholdManagementHelper.h"
 #include "support/collections/ElementAt.h"
+#include "data/time/TimeUtil.h"
 
 namespace Havrel {
 
@@ -216,7 +217,7 @@ int StrongholdModel::StartGenerationCost() const { return ProductionTier().Produ
 
 StrongholdProduction StrongholdModel::Production(bool useNewState) const {
     if (useNewState && !NewState) throw InvalidOperationException("The stronghold has no new state.");
-    return {ProductionTier(), useNewState ? *NewState : Current()};
+    return {ProductionTier(), useNewState ? *NewState : Current(), TimeUtil::GetUtcUnixTimestampMs()};
 }
 
 }  // namespace Havrel

@@ -137,7 +137,7 @@ public:
     std::optional<StrongholdState> NewState;
     std::int64_t NbStrongholdShards = 0;
 
-    // Where it stands on the map. No stronghold does so far.
+    // Where it stands on the map.
     bool ExistInLivingWorld = false;
     float LevelRequired = -1;
     Ref<LivingWorldLocationModel> Location;

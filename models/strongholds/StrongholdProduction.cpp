@@ -10,10 +10,10 @@
 namespace Havrel {
 
 StrongholdProduction::StrongholdProduction(const StrongholdResourceGenerationTierInfo& tier,
-                                           const StrongholdState& state)
+                                           const StrongholdState& state, std::int64_t now)
     : _duration(tier.ProductionDuration * TimeUtil::MinutesToMsLong),
       _remaining(std::max<std::int64_t>(
-          state.ResourceGenerationEndTimestamp - TimeUtil::GetUtcUnixTimestampMs(), 0)),
+          state.ResourceGenerationEndTimestamp - now, 0)),
       _total(tier.TotalGeneratedResourceAmount),
       _extracted(state.ResourceCollectedAmount + state.ResourceStolenAmount),
       _nextCollectRatio(state.NextCollectRatio) {}

@@ -14,6 +14,8 @@
 #include "models/campaign/LivingWorldLocationModel.h"
 #include "models/campaign/LivingWorldNodeModel.h"
 #include "models/roster/StepAround.h"
+#include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/SectorModel.h"
 
 namespace Havrel {
 
@@ -21,6 +23,21 @@ void StrongholdRosterModel::InitStrongholdRosterModel() {
     for (const auto& record : _database->GetAll<StrongholdData>()) {
         _records.Add(UidOf(*record), record);
         _uids.push_back(UidOf(*record));
+    }
+}
+
+void StrongholdRosterModel::PlaceOnMap(const LivingWorldModel& world) {
+    auto next = _uids.begin();
+    for (LivingWorldLocationModel* const location : world.PlayableLocations()) {
+        for (const auto& sector : location->Sectors()) {
+            next = std::find_if(next, _uids.end(), [this](const std::string& uid) { return _records[uid]->IsInRelease; });
+            if (next == _uids.end()) return;
+            if (!sector->IsReleased()) continue;
+            StrongholdModel& stronghold = *GetElement(*next++);
+            stronghold.ExistInLivingWorld = true;
+            stronghold.Location = location;
+            stronghold.LevelRequired = static_cast<float>(location->GetSectorLevelRequirement(sector->Index()));
+        }
     }
 }
 

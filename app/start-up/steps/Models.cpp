@@ -65,6 +65,19 @@ void ApplyChanges(const Ref<Model>& model) {
         {model.Get(), [model](const std::shared_ptr<State>& state) { Apply(*model, state); }});
 }
 
+/// Whoever is recruited or unlocked, by whatever road, or goes up a tier, needs other items.
+template <class State, class Model>
+void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(const Model&), void (ResourceModel::*computeNeeds)(const Model&)) {
+    const auto resources = AppContext::Get<ResourceModel>();
+    AppContext::Get<PlayerStateService>()->RegisterUpdateListener<State>(
+        {roster.Get(), [=](const std::shared_ptr<State>& state) {
+             roster->ApplyStateData(*state);
+             (*resources.*build)(*roster);
+             resources->SimulateCraftingForActiveItems();
+             (*resources.*computeNeeds)(*roster);
+         }});
+}
+
 template <class LiveEvent>
 auto Present() {
     return AppContext::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
@@ -94,12 +107,19 @@ void InitializeResourceModel() {
     ApplyStored<ResourceState>(roster);
     ApplyStored<ResourceState>(strongholds);
     ApplyChanges<ResourceState>(resources);
+    ApplyChanges<ResourceState>(roster);
+    ApplyChanges<ResourceState>(strongholds);
+    FollowEquipment<RosterState>(roster, &ResourceModel::BuildMainGearItemModels, &ResourceModel::ComputeCharacterNeeds);
+    FollowEquipment<StrongholdRosterState>(strongholds, &ResourceModel::BuildMainTechItemModels, &ResourceModel::ComputeStrongholdNeeds);
 }
 
 void InitializeLivingWorldModel() {
     const auto world = AppContext::Get<LivingWorldModel>();
     world->Initialize();
     ApplyStored<LivingWorldState>(world);
+    const auto strongholds = AppContext::Get<StrongholdRosterModel>();
+    strongholds->PlaceOnMap(*world);
+    ApplyStored<ResourceState>(strongholds);
     AppContext::Get<ScannerService>()->InitializeScanner();
 }
 

@@ -2,13 +2,13 @@
 
 #include "data/AbilityLevelCostConfig.h"
 #include "data/database/IDatabaseService.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterNotificationHelper.h"
 #include "runtime-kit/injection/RootServices.h"
+#include "models/resources/Credits.h"
 
 namespace Havrel {
 
@@ -54,7 +54,7 @@ InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceMod
     using namespace RosterNotificationHelper;
     const RosterCharacterModel& character = *Model();
     const auto credits =
-        resources.GetResourceAmount(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits));
+        GetCredits(resources);
     const int maxLevel = GetMaxCharacterLevel(*RootServices::Find<PlayerInfoModel>(), character.Config());
     const auto costs = RootServices::Find<IDatabaseService>()->GetConfig<AbilityLevelCostConfig>();
     InGameNotification badge;

@@ -22,12 +22,12 @@ public:
     /// Sends it once, unless one of its kind and subject is under way, and gives the receipt that `apply`
     /// makes of the reply. The task never fails: the dispatcher has reported what went wrong.
     template <class Request, class Apply>
-    Task<Receipt> Send(Request request, Apply apply, std::string subject = {}) {
+    Task<Receipt> Send(Request request, Apply apply, std::string subject = {}, SendOptions options = {}) {
         const Key key(typeid(Request), std::move(subject));
         if (!_inFlight.insert(key).second) co_return Receipt{Receipt::Outcome::Busy};
         DataResponse<ResponseTo<Request>> answer;
         try {
-            answer = co_await _dispatcher->Send(request);
+            answer = co_await _dispatcher->Send(request, std::move(options));
         } catch (const Exception&) {
             // Then there is no record.
         }

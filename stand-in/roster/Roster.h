@@ -1,0 +1,12 @@
+#pragma once
+
+#include "stand-in/Namespace.h"
+
+namespace StandIn {
+
+class Commands;
+
+void AddCharacterCommands(Commands& commands);
+void AddStrongholdCommands(Commands& commands);
+
+}  // namespace StandIn
