@@ -5,8 +5,9 @@
 #include "data/DataTypes.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
-#include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/inventory/InventoryTemplates.h"
+#include "game/features/pre-battle/PreBattleTemplates.h"
+#include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
@@ -46,6 +47,7 @@ void RegisterAllModules() {
 
     // Features
     RegisterBattleLooks();
+    RegisterTemplates(RevealTemplates());
     RegisterTemplates(BattleViewTemplates());
     RegisterTemplates(PreBattleTemplates());
     RegisterTemplates(ShopTemplates());

@@ -16,11 +16,11 @@
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
+#include "stand-in/roster/Roster.h"
 #include "stand-in/social/Social.h"
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
-#include "stand-in/roster/Roster.h"
 
 namespace StandIn {
 

@@ -19,6 +19,7 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
+#include "game/services/economy/characters/CharacterService.h"
 #include "game/services/economy/objectives/ClaimService.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
@@ -26,6 +27,7 @@
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/economy/strongholds/StrongholdService.h"
 #include "game/services/economy/summons/SummonService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/graphics/passes/RenderFeaturesController.h"
@@ -66,8 +68,6 @@
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "models/tutorial/TutorialModel.h"
-#include "game/services/economy/characters/CharacterService.h"
-#include "game/services/economy/strongholds/StrongholdService.h"
 
 namespace Havrel {
 

@@ -9,8 +9,11 @@
 namespace Havrel {
 
 /// What training, crafting and equipping are paid with.
-inline constexpr std::string_view CreditsUid = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits);
+inline constexpr std::string_view CreditsUid =
+    PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits);
 
-inline std::int64_t GetCredits(const ResourceModel& resources) { return resources.GetResourceAmount(CreditsUid); }
+inline std::int64_t GetCredits(const ResourceModel& resources) {
+    return resources.GetResourceAmount(CreditsUid);
+}
 
 }  // namespace Havrel

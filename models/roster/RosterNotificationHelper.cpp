@@ -11,13 +11,13 @@
 #include "data/characters/CharacterLimits.h"
 #include "data/constants/GameConstants.h"
 #include "models/profile/PlayerInfoModel.h"
+#include "models/resources/Credits.h"
 #include "models/resources/MainEquippableItemModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
-#include "serialization/records/RecordCast.h"
 #include "models/roster/Training.h"
-#include "models/resources/Credits.h"
+#include "serialization/records/RecordCast.h"
 
 namespace Havrel {
 
@@ -61,8 +61,7 @@ bool CanUpgradeAbility(const ResourceModel& resources, const RosterCharacterMode
     }
     const std::string& element = cost.ElementType.Uid;
     if (!element.empty() && resources.GetResourceAmount(element) < cost.ElementCost) return false;
-    return GetCredits(resources) >=
-           cost.CreditCost;
+    return GetCredits(resources) >= cost.CreditCost;
 }
 
 bool CanUpgradeGroupBonusAbility(const RosterCharacterModel& character, const ResourceModel& resources,

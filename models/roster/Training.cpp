@@ -38,14 +38,17 @@ int HighestLevelWhere(int current, int cap, const auto& holds) {
 }  // namespace
 
 TrainingPlan PlanTraining(const ResourceModel& resources, const RosterCharacterModel& character, int level) {
-    TrainingPlan plan = PlanOf(resources, CharacterManagementHelper::GetOwnedResourcesNeededForLevel(resources, character, level),
-                               character.GetXpNeededForLevelFromCurrentXp(level));
-    if (!plan.Reaches()) plan.Price = CharacterManagementHelper::GetCreditCostForLevel(resources, character, level);
+    TrainingPlan plan = PlanOf(
+        resources, CharacterManagementHelper::GetOwnedResourcesNeededForLevel(resources, character, level),
+        character.GetXpNeededForLevelFromCurrentXp(level));
+    if (!plan.Reaches())
+        plan.Price = CharacterManagementHelper::GetCreditCostForLevel(resources, character, level);
     return plan;
 }
 
 TrainingPlan PlanTraining(const ResourceModel& resources, const StrongholdModel& stronghold, int level) {
-    return PlanOf(resources, StrongholdManagementHelper::GetResourcesNeededForLevel(resources, stronghold, level),
+    return PlanOf(resources,
+                  StrongholdManagementHelper::GetResourcesNeededForLevel(resources, stronghold, level),
                   stronghold.GetXpNeededForLevelFromCurrentXp(level));
 }
 

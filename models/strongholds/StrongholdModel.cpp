@@ -21,11 +21,11 @@
 #include "data/formulas/Curves.h"
 #include "data/strongholds/StrongholdProgress.h"
 #include "data/strongholds/TierBenefits.h"
+#include "data/time/TimeUtil.h"
 #include "models/resources/ResourceModel.h"
 #include "models/resources/XpItems.h"
 #include "models/strongholds/StrongholdManagementHelper.h"
 #include "support/collections/ElementAt.h"
-#include "data/time/TimeUtil.h"
 
 namespace Havrel {
 

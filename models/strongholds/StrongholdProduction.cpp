@@ -12,8 +12,7 @@ namespace Havrel {
 StrongholdProduction::StrongholdProduction(const StrongholdResourceGenerationTierInfo& tier,
                                            const StrongholdState& state, std::int64_t now)
     : _duration(tier.ProductionDuration * TimeUtil::MinutesToMsLong),
-      _remaining(std::max<std::int64_t>(
-          state.ResourceGenerationEndTimestamp - now, 0)),
+      _remaining(std::max<std::int64_t>(state.ResourceGenerationEndTimestamp - now, 0)),
       _total(tier.TotalGeneratedResourceAmount),
       _extracted(state.ResourceCollectedAmount + state.ResourceStolenAmount),
       _nextCollectRatio(state.NextCollectRatio) {}

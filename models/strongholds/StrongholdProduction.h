@@ -12,7 +12,8 @@ struct StrongholdState;
 /// A run of a stronghold's production at one moment.
 class StrongholdProduction {
 public:
-    StrongholdProduction(const StrongholdResourceGenerationTierInfo& tier, const StrongholdState& state, std::int64_t now);
+    StrongholdProduction(const StrongholdResourceGenerationTierInfo& tier, const StrongholdState& state,
+                         std::int64_t now);
 
     // In milliseconds
     std::int64_t TotalDurationMs() const noexcept { return _duration; }

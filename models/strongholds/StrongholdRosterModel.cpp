@@ -12,10 +12,10 @@
 #include "data/logging/HvLogger.h"
 #include "data/resources/ResourceAmounts.h"
 #include "models/campaign/LivingWorldLocationModel.h"
-#include "models/campaign/LivingWorldNodeModel.h"
-#include "models/roster/StepAround.h"
 #include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/LivingWorldNodeModel.h"
 #include "models/campaign/SectorModel.h"
+#include "models/roster/StepAround.h"
 
 namespace Havrel {
 
@@ -30,13 +30,15 @@ void StrongholdRosterModel::PlaceOnMap(const LivingWorldModel& world) {
     auto next = _uids.begin();
     for (LivingWorldLocationModel* const location : world.PlayableLocations()) {
         for (const auto& sector : location->Sectors()) {
-            next = std::find_if(next, _uids.end(), [this](const std::string& uid) { return _records[uid]->IsInRelease; });
+            next = std::find_if(next, _uids.end(),
+                                [this](const std::string& uid) { return _records[uid]->IsInRelease; });
             if (next == _uids.end()) return;
             if (!sector->IsReleased()) continue;
             StrongholdModel& stronghold = *GetElement(*next++);
             stronghold.ExistInLivingWorld = true;
             stronghold.Location = location;
-            stronghold.LevelRequired = static_cast<float>(location->GetSectorLevelRequirement(sector->Index()));
+            stronghold.LevelRequired =
+                static_cast<float>(location->GetSectorLevelRequirement(sector->Index()));
         }
     }
 }

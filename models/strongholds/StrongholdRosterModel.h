@@ -29,7 +29,8 @@ public:
     /// Reads the design. Comes before the first state.
     void InitStrongholdRosterModel();
 
-    /// The design gives them no place, so those that are released take the released sectors, one each and in order.
+    /// The design gives them no place, so those that are released take the released sectors, one each and in
+    /// order.
     void PlaceOnMap(const LivingWorldModel& world);
     void ApplyStateData(const StrongholdRosterState& state);
     void ApplyStateData(std::string_view strongholdUid, std::shared_ptr<StrongholdState> state);

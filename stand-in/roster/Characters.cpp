@@ -39,15 +39,23 @@ namespace {
 class Trainee {
 public:
     Trainee(Call& call, const std::string& uid, CharacterResponse& response)
-        : State(StateOf(call, uid)), Data(call.Design().Get<CharacterData>(uid)), Config(call.Design().GetConfig<CharacterConfig>()),
-          Shop(call, response), _call(call), _response(response) {
+        : State(StateOf(call, uid)),
+          Data(call.Design().Get<CharacterData>(uid)),
+          Config(call.Design().GetConfig<CharacterConfig>()),
+          Shop(call, response),
+          _call(call),
+          _response(response) {
         response.CharacterUid = uid;
     }
 
-    Slots Gear() const { return {Data->GearSets, Config->CostCurves, State.Level, State.GearTier, State.GearItemsEquipped}; }
+    Slots Gear() const {
+        return {Data->GearSets, Config->CostCurves, State.Level, State.GearTier, State.GearItemsEquipped};
+    }
 
     void Report(ObjectiveActionType action, std::int64_t count, Facts facts = {}) const {
-        if (count > 0) ReportProgress(_call, _response, action, count, FactsOfCharacter(_call, *Data->Uid, std::move(facts)));
+        if (count > 0)
+            ReportProgress(_call, _response, action, count,
+                           FactsOfCharacter(_call, *Data->Uid, std::move(facts)));
     }
 
     CharacterState& State;
@@ -69,10 +77,12 @@ private:
 void Train(Call& call, const CharacterTrainRequest& request, CharacterTrainResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     const int before = trainee.State.Level;
-    trainee.Shop.Train<XpResource>(request.XpAmounts, trainee.Config->CostCurves, trainee.State.Level, trainee.State.XpForNextLevel);
+    trainee.Shop.Train<XpResource>(request.XpAmounts, trainee.Config->CostCurves, trainee.State.Level,
+                                   trainee.State.XpForNextLevel);
     response.NewCharacterLevel = trainee.State.Level;
     response.NewCharacterXp = trainee.State.XpForNextLevel;
-    trainee.Report(ObjectiveActionType::Improve, trainee.State.Level - before, {Fact(ObjectiveParameterType::Level, trainee.State.Level)});
+    trainee.Report(ObjectiveActionType::Improve, trainee.State.Level - before,
+                   {Fact(ObjectiveParameterType::Level, trainee.State.Level)});
 }
 
 void Craft(Call& call, const CharacterGearCraftRequest& request, CharacterGearCraftResponse& response) {
@@ -91,7 +101,8 @@ void Equip(Call& call, const CharacterGearEquipRequest& request, CharacterGearEq
     trainee.Report(ObjectiveActionType::Equip, 1);
 }
 
-void EquipAll(Call& call, const CharacterGearEquipAllRequest& request, CharacterGearEquipAllResponse& response) {
+void EquipAll(Call& call, const CharacterGearEquipAllRequest& request,
+              CharacterGearEquipAllResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     response.GearItemUid = trainee.Shop.EquipAll(trainee.Gear());
     trainee.Report(ObjectiveActionType::Equip, std::ssize(response.GearItemUid));
@@ -101,23 +112,29 @@ void GoUpTier(Call& call, const CharacterGearTierUpRequest& request, CharacterGe
     Trainee trainee(call, request.CharacterUid, response);
     Workshop::GoUpTier(trainee.Gear(), MaxGearTier(*trainee.Config));
     response.NewCharacterGearTier = trainee.State.GearTier;
-    trainee.Report(ObjectiveActionType::Improve, 1, {Fact(ObjectiveParameterType::GearTier, trainee.State.GearTier)});
+    trainee.Report(ObjectiveActionType::Improve, 1,
+                   {Fact(ObjectiveParameterType::GearTier, trainee.State.GearTier)});
 }
 
-std::pair<std::optional<DataReference>, int&> AbilityOf(Trainee& trainee, const CharacterAbilityUpgradeRequest& request) {
-    if (request.AbilityType == AbilityType::PowerMove) return {trainee.Data->PowerMoveAbility, trainee.State.PowerMoveAbilityLevel};
-    if (request.AbilityType == AbilityType::Passive) return {trainee.Data->PassiveAbility, trainee.State.PassiveAbilityLevel};
+std::pair<std::optional<DataReference>, int&> AbilityOf(Trainee& trainee,
+                                                        const CharacterAbilityUpgradeRequest& request) {
+    if (request.AbilityType == AbilityType::PowerMove)
+        return {trainee.Data->PowerMoveAbility, trainee.State.PowerMoveAbilityLevel};
+    if (request.AbilityType == AbilityType::Passive)
+        return {trainee.Data->PassiveAbility, trainee.State.PassiveAbilityLevel};
     Require(request.AbilityType == AbilityType::Synergy && request.CharacterSynergyId, "InvalidRequest");
     return {trainee.Data->CharacterSynergyAbilities.TryGet(*request.CharacterSynergyId),
             trainee.State.CharacterSynergyAbilityLevels.GetOrAdd(*request.CharacterSynergyId)};
 }
 
-void UpgradeAbility(Call& call, const CharacterAbilityUpgradeRequest& request, CharacterAbilityUpgradeResponse& response) {
+void UpgradeAbility(Call& call, const CharacterAbilityUpgradeRequest& request,
+                    CharacterAbilityUpgradeResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     const auto [reference, level] = AbilityOf(trainee, request);
     const auto ability = GetData<AbilityData>(reference, call.Design());
     Require(ability && IsAbilityLevelDataExists(*ability, level + 1), "MaxLevelReached");
-    const AbilityLevelCost& cost = GetAbilityLevelCost(*call.Design().GetConfig<AbilityLevelCostConfig>(), request.AbilityType, level + 1);
+    const AbilityLevelCost& cost = GetAbilityLevelCost(*call.Design().GetConfig<AbilityLevelCostConfig>(),
+                                                       request.AbilityType, level + 1);
     Require(trainee.State.Level >= cost.LevelRequirement, "RequirementsNotMet");
 
     trainee.Shop.Pay(cost.CreditCost);
@@ -130,7 +147,8 @@ void UpgradeAbility(Call& call, const CharacterAbilityUpgradeRequest& request, C
     response.CharacterSynergyId = request.CharacterSynergyId;
     response.NewAbilityLevel = ++level;
     if (request.AbilityType == AbilityType::PowerMove)
-    trainee.Report(ObjectiveActionType::Improve, 1, {Fact(ObjectiveParameterType::PowerMoveUpgrade, level)});
+        trainee.Report(ObjectiveActionType::Improve, 1,
+                       {Fact(ObjectiveParameterType::PowerMoveUpgrade, level)});
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ namespace {
 struct Site {
     Site(Call& call, const std::string& uid, StrongholdResponse& response)
         : Model(DataOf(call, uid), &call.Design()), Shop(call, response) {
-        Model.ApplyStateData(call.Own<StrongholdRosterState>().StrongholdStates.TryGet(uid).value_or(nullptr));
+        Model.ApplyStateData(
+            call.Own<StrongholdRosterState>().StrongholdStates.TryGet(uid).value_or(nullptr));
         response.StrongholdUid = uid;
     }
 
@@ -57,7 +58,10 @@ struct Site {
         return *Model.State();
     }
 
-    Slots Tech() const { return {Model.Data()->GearSets, *Model.Config().CostCurves, State().Level, State().TechTier, State().TechSlotsEquipped}; }
+    Slots Tech() const {
+        return {Model.Data()->GearSets, *Model.Config().CostCurves, State().Level, State().TechTier,
+                State().TechSlotsEquipped};
+    }
 
     StrongholdModel Model;
     Workshop Shop;
@@ -66,17 +70,20 @@ struct Site {
 void LevelUp(Call& call, const StrongholdLevelUpRequest& request, StrongholdLevelUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
     StrongholdState& state = site.State();
-    site.Shop.Train<StrongholdXpResource>(request.XpAmounts, *site.Model.Config().CostCurves, state.Level, state.XpForNextLevel);
+    site.Shop.Train<StrongholdXpResource>(request.XpAmounts, *site.Model.Config().CostCurves, state.Level,
+                                          state.XpForNextLevel);
     response.NewStrongholdLevel = state.Level;
     response.NewStrongholdXp = state.XpForNextLevel;
 }
 
-void StarRankUp(Call& call, const StrongholdStarRankUpRequest& request, StrongholdStarRankUpResponse& response) {
+void StarRankUp(Call& call, const StrongholdStarRankUpRequest& request,
+                StrongholdStarRankUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
     StrongholdModel& stronghold = site.Model;
     Require(!stronghold.AtMaxStarRating(), "MaxLevelReached");
     const auto shards = call.Design().GetAll<StrongholdShardResource>();
-    const auto shard = std::ranges::find(shards, request.StrongholdUid, [](const auto& each) { return each->Stronghold.Uid; });
+    const auto shard = std::ranges::find(shards, request.StrongholdUid,
+                                         [](const auto& each) { return each->Stronghold.Uid; });
     Require(shard != shards.end(), "FailedToFindData");
 
     const int from = stronghold.Unlocked() ? stronghold.StarRating() : 0;
@@ -103,21 +110,25 @@ void Equip(Call& call, const StrongholdTechEquipRequest& request, StrongholdTech
     response.TechSlotIndex = request.TechSlotIndex;
 }
 
-void EquipAll(Call& call, const StrongholdTechEquipAllRequest& request, StrongholdTechEquipAllResponse& response) {
+void EquipAll(Call& call, const StrongholdTechEquipAllRequest& request,
+              StrongholdTechEquipAllResponse& response) {
     Site site(call, request.StrongholdUid, response);
     response.Techid = site.Shop.EquipAll(site.Tech());
 }
 
-void GoUpTier(Call& call, const StrongholdTechTierUpRequest& request, StrongholdTechTierUpResponse& response) {
+void GoUpTier(Call& call, const StrongholdTechTierUpRequest& request,
+              StrongholdTechTierUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
     Workshop::GoUpTier(site.Tech(), MaxTechTier(site.Model.Config()));
     response.NewStrongholdTechTier = site.State().TechTier;
 }
 
-void ActOnProduction(Call& call, const StrongholdResourceGenerationActionRequest& request, StrongholdResourceGenerationActionResponse& response) {
+void ActOnProduction(Call& call, const StrongholdResourceGenerationActionRequest& request,
+                     StrongholdResourceGenerationActionResponse& response) {
     Site site(call, request.StrongholdUid, response);
     StrongholdState& state = site.State();
-    const auto& tier = *site.Model.Config().StrongholdResourceGenerationInfos->at(static_cast<std::size_t>(state.TechTier - 1));
+    const auto& tier = *site.Model.Config().StrongholdResourceGenerationInfos->at(
+        static_cast<std::size_t>(state.TechTier - 1));
     const float step = static_cast<float>(tier.PartialCollectPercentage) / 100;
     const StrongholdProduction production(tier, state, call.Now);
 
@@ -126,16 +137,19 @@ void ActOnProduction(Call& call, const StrongholdResourceGenerationActionRequest
         state.ResourceGenerationEndTimestamp = call.Now + production.TotalDurationMs();
         state.NextCollectRatio = step;
     } else if (!production.IsCollectable()) {
-        site.Shop.GetWallet().Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems), production.GetSpeedUpCost());
+        site.Shop.GetWallet().Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems),
+                                    production.GetSpeedUpCost());
         state.ResourceGenerationEndTimestamp = call.Now;
     } else {
         Require(site.Model.PvpCurrency() != nullptr, "FailedToFindData");
         const int amount = std::max(production.GetCollectableResourceAmount(), 0);
         site.Shop.GetWallet().Grant(*site.Model.PvpCurrency()->Uid, amount);
         state.ResourceCollectedAmount += amount;
-        state.NextCollectRatio = std::min(static_cast<float>(production.GetGenerationElapsedTimeRatio()) + step, 1.f);
+        state.NextCollectRatio =
+            std::min(static_cast<float>(production.GetGenerationElapsedTimeRatio()) + step, 1.f);
         if (production.GetTimeRemaining() == 0) {
-            state.ResourceGenerationEndTimestamp = state.ResourceCollectedAmount = state.ResourceStolenAmount = 0;
+            state.ResourceGenerationEndTimestamp = state.ResourceCollectedAmount =
+                state.ResourceStolenAmount = 0;
             state.NextCollectRatio = step;
         }
     }
@@ -149,7 +163,8 @@ void GiveFirstStronghold(Call& call) {
     if (!call.World.Content) return;
     for (const auto& data : call.Design().GetAll<StrongholdData>()) {
         if (!data->IsInRelease) continue;
-        call.Own<StrongholdRosterState>().StrongholdStates.Set(*data->Uid, StrongholdModel(data, &call.Design()).CreateNewState());
+        call.Own<StrongholdRosterState>().StrongholdStates.Set(
+            *data->Uid, StrongholdModel(data, &call.Design()).CreateNewState());
         return;
     }
 }

@@ -35,7 +35,8 @@ void Workshop::Pay(std::int64_t credits) {
 template <class XpItem>
 void Workshop::Train(const Amounts& items, const CostCurves& prices, int& level, int& xp) {
     const auto& steps = prices[CostCurveType::TrainXp]->Curve;
-    const int cap = std::min(std::max(PlayerLevel(_call), GameConstants::MinTrainLevel), static_cast<int>(steps.size()) + 1);
+    const int cap = std::min(std::max(PlayerLevel(_call), GameConstants::MinTrainLevel),
+                             static_cast<int>(steps.size()) + 1);
     Require(level < cap, "MaxLevelReached");
     for (const auto& [uid, count] : items) {
         const auto item = _call.Design().Get<XpItem>(uid);
@@ -105,7 +106,8 @@ OrderedDictionary<int, std::string> Workshop::EquipAll(const Slots& slots) {
     OrderedDictionary<int, std::string> filled;
     const auto present = PresentSlots(slots);
     for (std::size_t at = 0; at < present.size(); ++at) {
-        if (slots.Equipped[at] || !present[at]->GearItem || slots.Level < present[at]->RequiredLevel) continue;
+        if (slots.Equipped[at] || !present[at]->GearItem || slots.Level < present[at]->RequiredLevel)
+            continue;
         const auto item = ItemOf(present[at]->GearItem->Uid);
         if (_wallet.Amount(*item->Uid) < 1) {
             if (!CanCraft(*item)) continue;
@@ -118,7 +120,9 @@ OrderedDictionary<int, std::string> Workshop::EquipAll(const Slots& slots) {
 }
 
 void Workshop::GoUpTier(const Slots& slots, int maxTier) {
-    Require(!PresentSlots(slots).empty() && slots.Tier < maxTier && std::ranges::count(slots.Equipped, false) == 0, "RequirementsNotMet");
+    Require(!PresentSlots(slots).empty() && slots.Tier < maxTier &&
+                std::ranges::count(slots.Equipped, false) == 0,
+            "RequirementsNotMet");
     ++slots.Tier;
     slots.Equipped.assign(slots.Equipped.size(), false);
 }

@@ -34,7 +34,8 @@ public:
 
     /// Uses up the items, and raises the level as far as the player's own allows. What is left over is kept.
     template <class XpItem>
-    void Train(const OrderedDictionary<std::string, std::int64_t>& items, const CostCurves& prices, int& level, int& xp);
+    void Train(const OrderedDictionary<std::string, std::int64_t>& items, const CostCurves& prices,
+               int& level, int& xp);
 
     void Craft(const EquipableItemResource& item);
     /// Gives the uid of the item.

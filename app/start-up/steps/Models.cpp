@@ -67,7 +67,8 @@ void ApplyChanges(const Ref<Model>& model) {
 
 /// Whoever is recruited or unlocked, by whatever road, or goes up a tier, needs other items.
 template <class State, class Model>
-void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(const Model&), void (ResourceModel::*computeNeeds)(const Model&)) {
+void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(const Model&),
+                     void (ResourceModel::*computeNeeds)(const Model&)) {
     const auto resources = AppContext::Get<ResourceModel>();
     AppContext::Get<PlayerStateService>()->RegisterUpdateListener<State>(
         {roster.Get(), [=](const std::shared_ptr<State>& state) {
@@ -109,8 +110,10 @@ void InitializeResourceModel() {
     ApplyChanges<ResourceState>(resources);
     ApplyChanges<ResourceState>(roster);
     ApplyChanges<ResourceState>(strongholds);
-    FollowEquipment<RosterState>(roster, &ResourceModel::BuildMainGearItemModels, &ResourceModel::ComputeCharacterNeeds);
-    FollowEquipment<StrongholdRosterState>(strongholds, &ResourceModel::BuildMainTechItemModels, &ResourceModel::ComputeStrongholdNeeds);
+    FollowEquipment<RosterState>(roster, &ResourceModel::BuildMainGearItemModels,
+                                 &ResourceModel::ComputeCharacterNeeds);
+    FollowEquipment<StrongholdRosterState>(strongholds, &ResourceModel::BuildMainTechItemModels,
+                                           &ResourceModel::ComputeStrongholdNeeds);
 }
 
 void InitializeLivingWorldModel() {

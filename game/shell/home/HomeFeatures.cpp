@@ -3,6 +3,7 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/inventory/InventoryViewController.h"
+#include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopContexts.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -46,6 +47,8 @@ ContextFactory Find(ContextId id) {
 ScreenFactory Find(HomeScreen screen) {
     switch (screen) {
             // Roster
+        case HomeScreen::CharacterReveal:
+            return Make<CharacterRevealContext>;
 
             // Shop, inventory and locator
         case HomeScreen::OfferShop:

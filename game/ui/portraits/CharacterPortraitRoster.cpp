@@ -4,11 +4,11 @@
 #include "data/database/IDatabaseService.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/profile/PlayerInfoModel.h"
+#include "models/resources/Credits.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterNotificationHelper.h"
 #include "runtime-kit/injection/RootServices.h"
-#include "models/resources/Credits.h"
 
 namespace Havrel {
 
@@ -53,8 +53,7 @@ InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceMod
                                                                const RosterModel& roster) const {
     using namespace RosterNotificationHelper;
     const RosterCharacterModel& character = *Model();
-    const auto credits =
-        GetCredits(resources);
+    const auto credits = GetCredits(resources);
     const int maxLevel = GetMaxCharacterLevel(*RootServices::Find<PlayerInfoModel>(), character.Config());
     const auto costs = RootServices::Find<IDatabaseService>()->GetConfig<AbilityLevelCostConfig>();
     InGameNotification badge;

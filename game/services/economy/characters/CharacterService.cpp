@@ -68,7 +68,8 @@ struct CharacterService::Update {
         flags[static_cast<std::size_t>(slot)] = true;
         Change.Slots.push_back(slot);
         Track([&](auto& analytics, const auto& before, const auto& after) {
-            analytics.SendEquipGearEvent(before, after, slot, Change.Deltas, fmt::format("{}_{}", NameOf(itemUid), slot));
+            analytics.SendEquipGearEvent(before, after, slot, Change.Deltas,
+                                         fmt::format("{}_{}", NameOf(itemUid), slot));
         });
     }
 
@@ -92,7 +93,8 @@ Task<CharacterChange> RefuseAsFault(const std::string& fault) {
 ShownStats GetStatsForMfx(const RosterCharacterModel& character) {
     ShownStats stats;
     const auto add = [&](CharacterStatType stat) { stats.Set(stat, character.GetComputedStat(stat)); };
-    if (const auto color = character.Data()->ColorInfo(); color && character.Data()->Color() != ColorType::NoColor)
+    if (const auto color = character.Data()->ColorInfo();
+        color && character.Data()->Color() != ColorType::NoColor)
         add(color->AttackStat);
     add(CharacterStatType::Health);
     add(CharacterStatType::Defense);
@@ -107,12 +109,15 @@ struct OwnAbility {
 OwnAbility FindAbility(const RosterCharacterModel& character, AbilityType type, std::string_view partnerUid) {
     const CharacterState& state = *character.RemoteCharacterState();
     switch (type) {
-        case AbilityType::PowerMove: return {character.Data()->PowerMoveAbility(), state.PowerMoveAbilityLevel};
-        case AbilityType::Passive: return {character.Data()->PassiveAbility(), state.PassiveAbilityLevel};
+        case AbilityType::PowerMove:
+            return {character.Data()->PowerMoveAbility(), state.PowerMoveAbilityLevel};
+        case AbilityType::Passive:
+            return {character.Data()->PassiveAbility(), state.PassiveAbilityLevel};
         case AbilityType::Synergy:
             return {character.Data()->CharacterSynergyAbilities().TryGet(partnerUid).value_or(nullptr),
                     state.CharacterSynergyAbilityLevels.TryGet(partnerUid).value_or(0)};
-        default: return {};
+        default:
+            return {};
     }
 }
 
@@ -125,21 +130,29 @@ Request RequestFor(const RosterCharacterModel& character) {
 
 }  // namespace
 
-CharacterService::CharacterService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending, Ref<UpsellService> upsells)
-    : _root(std::move(root)), _resources(std::move(resources)), _spending(std::move(spending)), _upsells(std::move(upsells)) {}
+CharacterService::CharacterService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending,
+                                   Ref<UpsellService> upsells)
+    : _root(std::move(root)),
+      _resources(std::move(resources)),
+      _spending(std::move(spending)),
+      _upsells(std::move(upsells)) {}
 
 bool CharacterService::CanPay(std::int64_t credits) const {
     return _upsells->CheckHasEnough(CreditsUid, credits, ClientContext::Roster);
 }
 
 template <class Request>
-Task<CharacterChange> CharacterService::Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&), SendOptions options) {
+Task<CharacterChange> CharacterService::Send(Request request,
+                                             void (*apply)(Update&, const ResponseTo<Request>&),
+                                             SendOptions options) {
     const auto change = std::make_shared<CharacterChange>();
     const auto applyReply = [this, change, apply](const ResponseTo<Request>& reply) {
         const auto character = _root->GetBinding<RosterModel>()->GetCharacter(reply.CharacterUid);
         if (!character) return _spending->ApplyReply(reply, ClientContext::Roster);
-        Update update{*_root, *character, *change,
-                      _root->GetBinding<CharacterDi2Analytics>()->CreateUniquePlayerItemFromRosterCharacterModel(*character)};
+        Update update{
+            *_root, *character, *change,
+            _root->GetBinding<CharacterDi2Analytics>()->CreateUniquePlayerItemFromRosterCharacterModel(
+                *character)};
         change->Before = GetStatsForMfx(*character);
         const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Roster);
         change->Deltas = receipt.Deltas;
@@ -152,19 +165,22 @@ Task<CharacterChange> CharacterService::Send(Request request, void (*apply)(Upda
         change->After = GetStatsForMfx(*character);
         return receipt;
     };
-    static_cast<Receipt&>(*change) = co_await _spending->Send(request, applyReply, request.CharacterUid, std::move(options));
+    static_cast<Receipt&>(*change) =
+        co_await _spending->Send(request, applyReply, request.CharacterUid, std::move(options));
     co_return std::move(*change);
 }
 
 Task<CharacterChange> CharacterService::Train(Character character, int level) {
     if (character.Level() >= level) return Refuse(LocalizationUtil::Localize("IDS_MGMT_TRAIN_MAXLVL_DESC"));
     const TrainingPlan plan = PlanTraining(*_resources, character, level);
-    if (!plan.Reaches()) return Refuse(LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
+    if (!plan.Reaches())
+        return Refuse(LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
     if (!CanPay(plan.Price)) return Refuse();
 
     auto request = RequestFor<CharacterTrainRequest>(character);
     request.XpAmounts = plan.Items;
-    const bool isInTutorial = _root->GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtueMain);
+    const bool isInTutorial =
+        _root->GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtueMain);
     const auto apply = [](Update& update, const CharacterTrainResponse& reply) {
         update.State().Level = reply.NewCharacterLevel;
         update.State().XpForNextLevel = reply.NewCharacterXp;
@@ -181,57 +197,71 @@ Task<CharacterChange> CharacterService::Craft(Character character, std::string_v
 
     auto request = RequestFor<CharacterGearCraftRequest>(character);
     request.GearItemUid = itemUid;
-    return Send(std::move(request), +[](Update& update, const CharacterGearCraftResponse& reply) {
-        update.Root.GetBinding<ItemActionDi2Analytics>()->SendCraftGearEvent(
-            ToLower(update.Name() + "_" + update.NameOf(reply.GearItemUid)), update.Change.Deltas);
-    });
+    return Send(
+        std::move(request), +[](Update& update, const CharacterGearCraftResponse& reply) {
+            update.Root.GetBinding<ItemActionDi2Analytics>()->SendCraftGearEvent(
+                ToLower(update.Name() + "_" + update.NameOf(reply.GearItemUid)), update.Change.Deltas);
+        });
 }
 
 Task<CharacterChange> CharacterService::Equip(Character character, int slotIndex) {
-    if (character.IsGearEquipped(slotIndex) || !CanPay(character.GetEquipSoftCashCost(slotIndex))) return Refuse();
+    if (character.IsGearEquipped(slotIndex) || !CanPay(character.GetEquipSoftCashCost(slotIndex)))
+        return Refuse();
 
     auto request = RequestFor<CharacterGearEquipRequest>(character);
     request.GearSlotIndex = slotIndex;
-    return Send(std::move(request), +[](Update& update, const CharacterGearEquipResponse& reply) {
-        update.FillSlot(reply.GearSlotIndex, reply.GearItemUid);
-    });
+    return Send(
+        std::move(request), +[](Update& update, const CharacterGearEquipResponse& reply) {
+            update.FillSlot(reply.GearSlotIndex, reply.GearItemUid);
+        });
 }
 
 Task<CharacterChange> CharacterService::EquipAll(Character character) {
     std::int64_t cost = 0;
-    if (!character.ReadyForEquipAll(*_resources, cost)) return Refuse(LocalizationUtil::Localize("IDS_MGMT_EQUIPALL_NULL_BTN"));
+    if (!character.ReadyForEquipAll(*_resources, cost))
+        return Refuse(LocalizationUtil::Localize("IDS_MGMT_EQUIPALL_NULL_BTN"));
     if (!CanPay(cost)) return Refuse();
 
-    return Send(RequestFor<CharacterGearEquipAllRequest>(character), +[](Update& update, const CharacterGearEquipAllResponse& reply) {
-        for (const auto& [slot, itemUid] : reply.GearItemUid)
-            update.FillSlot(slot, itemUid);
-    });
+    return Send(
+        RequestFor<CharacterGearEquipAllRequest>(character),
+        +[](Update& update, const CharacterGearEquipAllResponse& reply) {
+            for (const auto& [slot, itemUid] : reply.GearItemUid)
+                update.FillSlot(slot, itemUid);
+        });
 }
 
 Task<CharacterChange> CharacterService::GoUpGearTier(Character character) {
     if (!character.IsReadyForNextGearTier())
         return RefuseAsFault("Character Management: Character isn't ready to go up a gear tier.");
 
-    return Send(RequestFor<CharacterGearTierUpRequest>(character), +[](Update& update, const CharacterGearTierUpResponse& reply) {
-        const int tier = update.State().GearTier = reply.NewCharacterGearTier;
-        update.State().GearItemsEquipped.assign(update.State().GearItemsEquipped.size(), false);
-        update.Track([&](auto& analytics, const auto& before, const auto& after) { analytics.SendGearTierUpEvent(before, after, tier); });
-        update.Root.GetBinding<GameInteractionDi2Analytics>()->SendTierUpClickedEvent(ToLower(fmt::format("{}_T_{}", update.Name(), tier)));
-    });
+    return Send(
+        RequestFor<CharacterGearTierUpRequest>(character),
+        +[](Update& update, const CharacterGearTierUpResponse& reply) {
+            const int tier = update.State().GearTier = reply.NewCharacterGearTier;
+            update.State().GearItemsEquipped.assign(update.State().GearItemsEquipped.size(), false);
+            update.Track([&](auto& analytics, const auto& before, const auto& after) {
+                analytics.SendGearTierUpEvent(before, after, tier);
+            });
+            update.Root.GetBinding<GameInteractionDi2Analytics>()->SendTierUpClickedEvent(
+                ToLower(fmt::format("{}_T_{}", update.Name(), tier)));
+        });
 }
 
-Task<CharacterChange> CharacterService::UpgradeAbility(Character character, AbilityType type, std::string_view partnerUid) {
+Task<CharacterChange> CharacterService::UpgradeAbility(Character character, AbilityType type,
+                                                       std::string_view partnerUid) {
     const std::string& name = character.Data()->FriendlyName();
     const auto [ability, level] = FindAbility(character, type, partnerUid);
     if (!ability)
-        return RefuseAsFault(fmt::format("AbilityData for character {} of type {} does not exist.", name, EnumName(type)));
+        return RefuseAsFault(
+            fmt::format("AbilityData for character {} of type {} does not exist.", name, EnumName(type)));
     if (!IsAbilityLevelDataExists(*ability, level + 1)) return Refuse();
 
     const auto config = _root->GetBinding<IDatabaseService>()->GetConfig<AbilityLevelCostConfig>();
     const AbilityLevelCost& cost = GetAbilityLevelCost(*config, type, level + 1);
     if (character.Level() < cost.LevelRequirement) {
-        return Refuse(LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_REQ_CHARLVL_DESC$"), "CharLvl",
-                                                                std::to_string(cost.LevelRequirement)));
+        return Refuse(
+            LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_REQ_CHARLVL_DESC$"),
+                                                      "CharLvl", std::to_string(cost.LevelRequirement)));
     }
     const auto shards = _resources->TryGetCharacterShards(character.Uid());
     if (!shards) return RefuseAsFault(fmt::format("character {} does not have shards.", name));
@@ -244,19 +274,21 @@ Task<CharacterChange> CharacterService::UpgradeAbility(Character character, Abil
     auto request = RequestFor<CharacterAbilityUpgradeRequest>(character);
     request.AbilityType = type;
     if (type == AbilityType::Synergy) request.CharacterSynergyId = partnerUid;
-    return Send(std::move(request), +[](Update& update, const CharacterAbilityUpgradeResponse& reply) {
-        const int reached = reply.NewAbilityLevel;
-        if (reply.AbilityType == AbilityType::Synergy && reply.CharacterSynergyId)
-            update.State().CharacterSynergyAbilityLevels.Set(*reply.CharacterSynergyId, reached);
-        if (reply.AbilityType != AbilityType::PowerMove && reply.AbilityType != AbilityType::Passive) return;
-        const bool isPassive = reply.AbilityType == AbilityType::Passive;
-        (isPassive ? update.State().PassiveAbilityLevel : update.State().PowerMoveAbilityLevel) = reached;
-        const auto report = isPassive ? &CharacterDi2Analytics::SendUpgradeCharacterPassiveUpEvent
-                                      : &CharacterDi2Analytics::SendUpgradeCharacterPowerUpEvent;
-        update.Track([&](auto& analytics, const auto& before, const auto& after) {
-            (analytics.*report)(before, after, reached, update.Change.Deltas, ToLower(update.Name()));
+    return Send(
+        std::move(request), +[](Update& update, const CharacterAbilityUpgradeResponse& reply) {
+            const int reached = reply.NewAbilityLevel;
+            if (reply.AbilityType == AbilityType::Synergy && reply.CharacterSynergyId)
+                update.State().CharacterSynergyAbilityLevels.Set(*reply.CharacterSynergyId, reached);
+            if (reply.AbilityType != AbilityType::PowerMove && reply.AbilityType != AbilityType::Passive)
+                return;
+            const bool isPassive = reply.AbilityType == AbilityType::Passive;
+            (isPassive ? update.State().PassiveAbilityLevel : update.State().PowerMoveAbilityLevel) = reached;
+            const auto report = isPassive ? &CharacterDi2Analytics::SendUpgradeCharacterPassiveUpEvent
+                                          : &CharacterDi2Analytics::SendUpgradeCharacterPowerUpEvent;
+            update.Track([&](auto& analytics, const auto& before, const auto& after) {
+                (analytics.*report)(before, after, reached, update.Change.Deltas, ToLower(update.Name()));
+            });
         });
-    });
 }
 
 }  // namespace Havrel

@@ -23,7 +23,8 @@ class CharacterService final : public Trackable {
 public:
     using Character = const RosterCharacterModel&;
 
-    CharacterService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending, Ref<UpsellService> upsells);
+    CharacterService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending,
+                     Ref<UpsellService> upsells);
 
     Task<CharacterChange> Train(Character character, int level);
     Task<CharacterChange> Craft(Character character, std::string_view itemUid);
@@ -32,14 +33,16 @@ public:
     Task<CharacterChange> EquipAll(Character character);
     Task<CharacterChange> GoUpGearTier(Character character);
     /// A synergy goes by the uid of the partner.
-    Task<CharacterChange> UpgradeAbility(Character character, AbilityType type, std::string_view partnerUid = {});
+    Task<CharacterChange> UpgradeAbility(Character character, AbilityType type,
+                                         std::string_view partnerUid = {});
 
 private:
     /// A reply on its way into a character.
     struct Update;
 
     template <class Request>
-    Task<CharacterChange> Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&), SendOptions options = {});
+    Task<CharacterChange> Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&),
+                               SendOptions options = {});
     bool CanPay(std::int64_t credits) const;
 
     const Ref<Context> _root;

@@ -51,18 +51,24 @@ void FillSlot(const StrongholdModel& stronghold, int slot) {
 
 }  // namespace
 
-StrongholdService::StrongholdService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending, Ref<UpsellService> upsells)
-    : _root(std::move(root)), _resources(std::move(resources)), _spending(std::move(spending)), _upsells(std::move(upsells)) {}
+StrongholdService::StrongholdService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending,
+                                     Ref<UpsellService> upsells)
+    : _root(std::move(root)),
+      _resources(std::move(resources)),
+      _spending(std::move(spending)),
+      _upsells(std::move(upsells)) {}
 
 bool StrongholdService::CanPay(std::int64_t credits) const {
     return _upsells->CheckHasEnough(CreditsUid, credits, ClientContext::Roster);
 }
 
 template <class Request>
-Task<Receipt> StrongholdService::Send(Request request, void (*apply)(StrongholdModel&, const ResponseTo<Request>&)) {
+Task<Receipt> StrongholdService::Send(Request request,
+                                      void (*apply)(StrongholdModel&, const ResponseTo<Request>&)) {
     const auto applyReply = [this, apply](const ResponseTo<Request>& reply) {
         const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Roster);
-        if (StrongholdModel* const stronghold = _root->GetBinding<StrongholdRosterModel>()->GetElement(reply.StrongholdUid)) {
+        if (StrongholdModel* const stronghold =
+                _root->GetBinding<StrongholdRosterModel>()->GetElement(reply.StrongholdUid)) {
             if (!stronghold->State()) stronghold->ApplyStateData(stronghold->CreateNewState());
             apply(*stronghold, reply);
             Publish(*stronghold);
@@ -80,8 +86,9 @@ void StrongholdService::Publish(const StrongholdModel& stronghold) const {
 }
 
 int StrongholdService::GetStarRankUpCost(Stronghold stronghold) {
-    return stronghold.Unlocked() ? stronghold.GetStarRankUpSoftcashCost(stronghold.StarRating(), stronghold.StarRating() + 1)
-                                 : stronghold.GetStarRankUpSoftcashCost(0, stronghold.Rarity());
+    return stronghold.Unlocked()
+               ? stronghold.GetStarRankUpSoftcashCost(stronghold.StarRating(), stronghold.StarRating() + 1)
+               : stronghold.GetStarRankUpSoftcashCost(0, stronghold.Rarity());
 }
 
 Task<Receipt> StrongholdService::LevelUp(Stronghold stronghold, int level) {
@@ -90,17 +97,21 @@ Task<Receipt> StrongholdService::LevelUp(Stronghold stronghold, int level) {
 
     auto request = RequestFor<StrongholdLevelUpRequest>(stronghold);
     request.XpAmounts = plan.Items;
-    return Send(std::move(request), +[](StrongholdModel& named, const StrongholdLevelUpResponse& reply) {
-        named.ApplyLevelUp(reply.NewStrongholdLevel, reply.NewStrongholdXp);
-    });
+    return Send(
+        std::move(request), +[](StrongholdModel& named, const StrongholdLevelUpResponse& reply) {
+            named.ApplyLevelUp(reply.NewStrongholdLevel, reply.NewStrongholdXp);
+        });
 }
 
 Task<Receipt> StrongholdService::StarRankUp(Stronghold stronghold) {
-    if ((!stronghold.CanStarRankUp() && !stronghold.IsUnlockable()) || !CanPay(GetStarRankUpCost(stronghold))) return Refuse();
+    if ((!stronghold.CanStarRankUp() && !stronghold.IsUnlockable()) || !CanPay(GetStarRankUpCost(stronghold)))
+        return Refuse();
 
-    return Send(RequestFor<StrongholdStarRankUpRequest>(stronghold), +[](StrongholdModel& named, const StrongholdStarRankUpResponse& reply) {
-        named.ApplyStarRankUp(reply.NewStrongholdStarTier);
-    });
+    return Send(
+        RequestFor<StrongholdStarRankUpRequest>(stronghold),
+        +[](StrongholdModel& named, const StrongholdStarRankUpResponse& reply) {
+            named.ApplyStarRankUp(reply.NewStrongholdStarTier);
+        });
 }
 
 Task<Receipt> StrongholdService::Craft(Stronghold stronghold, std::string_view itemUid) {
@@ -109,7 +120,8 @@ Task<Receipt> StrongholdService::Craft(Stronghold stronghold, std::string_view i
 
     auto request = RequestFor<StrongholdTechCraftRequest>(stronghold);
     request.TechUid = itemUid;
-    return Send(std::move(request), +[](StrongholdModel&, const StrongholdTechCraftResponse&) {});
+    return Send(
+        std::move(request), +[](StrongholdModel&, const StrongholdTechCraftResponse&) {});
 }
 
 Task<Receipt> StrongholdService::Equip(Stronghold stronghold, int slotIndex) {
@@ -117,34 +129,43 @@ Task<Receipt> StrongholdService::Equip(Stronghold stronghold, int slotIndex) {
 
     auto request = RequestFor<StrongholdTechEquipRequest>(stronghold);
     request.TechSlotIndex = slotIndex;
-    return Send(std::move(request), +[](StrongholdModel& named, const StrongholdTechEquipResponse& reply) { FillSlot(named, reply.TechSlotIndex); });
+    return Send(
+        std::move(request), +[](StrongholdModel& named, const StrongholdTechEquipResponse& reply) {
+            FillSlot(named, reply.TechSlotIndex);
+        });
 }
 
 Task<Receipt> StrongholdService::EquipAll(Stronghold stronghold) {
     std::int64_t cost = 0;
     if (!stronghold.ReadyForEquipAll(*_resources, cost) || !CanPay(cost)) return Refuse();
 
-    return Send(RequestFor<StrongholdTechEquipAllRequest>(stronghold), +[](StrongholdModel& named, const StrongholdTechEquipAllResponse& reply) {
-        for (const auto& [slot, itemUid] : reply.Techid)
-            FillSlot(named, slot);
-    });
+    return Send(
+        RequestFor<StrongholdTechEquipAllRequest>(stronghold),
+        +[](StrongholdModel& named, const StrongholdTechEquipAllResponse& reply) {
+            for (const auto& [slot, itemUid] : reply.Techid)
+                FillSlot(named, slot);
+        });
 }
 
 Task<Receipt> StrongholdService::GoUpTechTier(Stronghold stronghold) {
     if (!stronghold.IsReadyForNextTechTier()) return Refuse();
 
-    return Send(RequestFor<StrongholdTechTierUpRequest>(stronghold), +[](StrongholdModel& named, const StrongholdTechTierUpResponse& reply) {
-        named.ApplyTechTierUp(reply.NewStrongholdTechTier);
-        named.State()->TechSlotsEquipped.assign(named.TechSlotsEquipped().size(), false);
-    });
+    return Send(
+        RequestFor<StrongholdTechTierUpRequest>(stronghold),
+        +[](StrongholdModel& named, const StrongholdTechTierUpResponse& reply) {
+            named.ApplyTechTierUp(reply.NewStrongholdTechTier);
+            named.State()->TechSlotsEquipped.assign(named.TechSlotsEquipped().size(), false);
+        });
 }
 
 Task<Receipt> StrongholdService::ActOnProduction(Stronghold stronghold) {
     constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
     const StrongholdProduction production = stronghold.Production();
-    const bool mayAct = stronghold.ResourceGenerationEnd() == 0
-                            ? CanPay(stronghold.StartGenerationCost())
-                            : production.IsCollectable() || _upsells->CheckHasEnough(Gems, production.GetSpeedUpCost(), ClientContext::Roster);
+    const bool mayAct =
+        stronghold.ResourceGenerationEnd() == 0
+            ? CanPay(stronghold.StartGenerationCost())
+            : production.IsCollectable() ||
+                  _upsells->CheckHasEnough(Gems, production.GetSpeedUpCost(), ClientContext::Roster);
     if (!mayAct) return Refuse();
 
     const auto apply = [](StrongholdModel& named, const StrongholdResourceGenerationActionResponse& reply) {

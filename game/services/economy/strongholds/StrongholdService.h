@@ -20,7 +20,8 @@ class StrongholdService final : public Trackable {
 public:
     using Stronghold = const StrongholdModel&;
 
-    StrongholdService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending, Ref<UpsellService> upsells);
+    StrongholdService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending,
+                      Ref<UpsellService> upsells);
 
     /// Of the next star, or of unlocking it.
     static int GetStarRankUpCost(Stronghold stronghold);

@@ -21,6 +21,7 @@ public:
     void UnRegisterCanvas(const SafeCanvas& canvas);
     void SetCameraOnCanvas(const SafeCanvas& canvas) const;
 
+    const Ref<Camera>& CurrentCamera() const noexcept { return _currentCamera; }
     /// Switches the former camera off.
     void SetMainCamera(const Ref<Camera>& camera);
     void ResetToDefault() { SetMainCamera(Ref(_defaultCamera)); }

@@ -10,6 +10,7 @@
 #include "game/services/economy/characters/CharacterService.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
 #include "models/resources/Credits.h"
+#include "models/resources/MainEquippableItemModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/roster/Training.h"
@@ -18,7 +19,6 @@
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "stand-in/world/Call.h"
 #include "tests/app/kit/PreparedRoster.h"
-#include "models/resources/MainEquippableItemModel.h"
 
 namespace Havrel {
 
@@ -39,24 +39,35 @@ protected:
 };
 
 TEST_F(RosterCommands, EachIsSentOnceAndLeavesTheClientAsTheServerIs) {
-    Prepare({{"credits", 50'000}, {"scrap", 20}, {"wire", 20}, {"timber", 20}, {"rivets", 20}, {"mortar", 9},
-             {"korvash-shard", 5}, {"smokehouse-shard", 30}}, 6);
+    Prepare({{"credits", 50'000},
+             {"scrap", 20},
+             {"wire", 20},
+             {"timber", 20},
+             {"rivets", 20},
+             {"mortar", 9},
+             {"korvash-shard", 5},
+             {"smokehouse-shard", 30}},
+            6);
     const std::pair<const char*, std::function<Task<Receipt>()>> commands[] = {
         {"hv.characters.train", [&] { return AsReceipt(Characters()->Train(Hero(), 4)); }},
         {"hv.characters.craft", [&] { return AsReceipt(Characters()->Craft(Hero(), "boots")); }},
         {"hv.characters.equip", [&] { return AsReceipt(Characters()->Equip(Hero(), 2)); }},
         {"hv.characters.equipAll", [&] { return AsReceipt(Characters()->EquipAll(Hero())); }},
         {"hv.characters.tierup", [&] { return AsReceipt(Characters()->GoUpGearTier(Hero())); }},
-        {"hv.characters.ability", [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::PowerMove)); }},
-        {"hv.characters.ability", [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::Passive)); }},
-        {"hv.characters.ability", [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::Synergy, "h9yooh31")); }},
+        {"hv.characters.ability",
+         [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::PowerMove)); }},
+        {"hv.characters.ability",
+         [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::Passive)); }},
+        {"hv.characters.ability",
+         [&] { return AsReceipt(Characters()->UpgradeAbility(Hero(), AbilityType::Synergy, "h9yooh31")); }},
         {"hv.strongholds.starRankUp", [&] { return Strongholds()->StarRankUp(Stronghold("smokehouse")); }},
         {"hv.strongholds.levelUp", [&] { return Strongholds()->LevelUp(Stronghold("smokehouse"), 3); }},
         {"hv.strongholds.craft", [&] { return Strongholds()->Craft(Stronghold("smokehouse"), "palisade"); }},
         {"hv.strongholds.equip", [&] { return Strongholds()->Equip(Stronghold("smokehouse"), 2); }},
         {"hv.strongholds.equipAll", [&] { return Strongholds()->EquipAll(Stronghold("smokehouse")); }},
         {"hv.strongholds.tierUp", [&] { return Strongholds()->GoUpTechTier(Stronghold("smokehouse")); }},
-        {"hv.strongholds.resourceGeneration", [&] { return Strongholds()->ActOnProduction(Stronghold("smokehouse")); }},
+        {"hv.strongholds.resourceGeneration",
+         [&] { return Strongholds()->ActOnProduction(Stronghold("smokehouse")); }},
     };
     for (const auto& [name, send] : commands) {
         SCOPED_TRACE(name);
@@ -109,17 +120,21 @@ TEST_F(RosterCommands, WhatCanNotBeHadIsNotAskedFor) {
         return command.Result().Reason;
     };
     EXPECT_NE(reason(Characters()->Train(Hero(), 1)), reason(Characters()->Train(Hero(), 3)));
-    EXPECT_THAT(reason(Characters()->UpgradeAbility(Hero(), AbilityType::PowerMove)), testing::HasSubstr("level 2"));
+    EXPECT_THAT(reason(Characters()->UpgradeAbility(Hero(), AbilityType::PowerMove)),
+                testing::HasSubstr("level 2"));
     reason(Characters()->Train(Hero(), 2));
     reason(Characters()->Equip(Hero(), 0));
     reason(Characters()->Craft(Hero(), "charm"));
     EXPECT_EQ(Ended(Strongholds()->StarRankUp(Stronghold("smokehouse"))).Result().Result, Refused);
-    EXPECT_THAT(Server.Journal.Names(), testing::Each(testing::Not(testing::ContainsRegex("characters|strongholds"))));
+    EXPECT_THAT(Server.Journal.Names(),
+                testing::Each(testing::Not(testing::ContainsRegex("characters|strongholds"))));
 }
 
 TEST_F(RosterCommands, ProductionIsCollectedInPartsAndItsRestCostsTwiceItsAmountInGems) {
     Prepare({{"gems", 400}, {"arena-medals", 0}}, 1);
-    const auto act = [&] { ASSERT_TRUE(Ended(Strongholds()->ActOnProduction(Stronghold("lighthouse"))).Result().IsDone()); };
+    const auto act = [&] {
+        ASSERT_TRUE(Ended(Strongholds()->ActOnProduction(Stronghold("lighthouse"))).Result().IsDone());
+    };
     act();
     SimulatedDate::Advance(30min + 1s);
     act();
