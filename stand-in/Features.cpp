@@ -17,6 +17,7 @@
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
 #include "stand-in/roster/Roster.h"
+#include "stand-in/shell/Shell.h"
 #include "stand-in/social/Social.h"
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
@@ -67,6 +68,10 @@ void AddFeatures(Commands& commands) {
     // PvP
 
     // Shell and tutorial
+    AddProfileCommands(commands);
+    AddGiftCommands(commands);
+    AddCalendarCommands(commands);
+    AddInterstitialCommands(commands);
     AddTutorialCommands(commands);
 }
 

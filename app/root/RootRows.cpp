@@ -36,9 +36,15 @@
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/hub-events/ChallengeService.h"
 #include "game/services/hub-events/HubEventStore.h"
+#include "game/services/notifications/device/RecordingAudienceService.h"
+#include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/ContextSwitches.h"
+#include "game/shell/home/daily-login/DailyLoginBonusService.h"
+#include "game/shell/home/hub/MainHubModel.h"
+#include "game/shell/home/interstitials/InterstitialService.h"
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/shell/tutorial/TutorialController.h"
 #include "game/ui/navigation/BackButtonController.h"
@@ -46,6 +52,7 @@
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/boot/SystemPopups.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/commands/DeepLinkManager.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/players/SocialNavigation.h"
@@ -102,6 +109,11 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<FloatingNotificationController>(),
         ServiceOf<NavigationTrackingService>(),
         ServiceOf<ControllerCommandsModel>(),
+        ServiceOf<DeepLinkManager, INotificationCenter, IAudienceService>(),
+        ServiceOf<DailyLoginBonusService, Context>(),
+        ServiceOf<InterstitialService, Context>(),
+        ServiceOf<PlayerLevelUpController, Context>(),
+        ServiceOf<MainHubModel>(),
         ServiceOf<GameNoticeManager, NavigationManager, TutorialModel>(),
         ServiceOf<ContextSwitches, Context, NavigationManager>().As<IContextSwitches>(),
         ServiceOf<TutorialController, Context, TutorialModel, NavigationManager, ServerDispatcher,
@@ -139,6 +151,8 @@ std::vector<ServiceDefinition> RootRows() {
         // PvP
 
         // Profile, notifications and support
+        ServiceOf<RecordingNotificationCenter>().As<INotificationCenter>(),
+        ServiceOf<RecordingAudienceService>().As<IAudienceService>(),
 
         // Models
         ServiceOf<AppModel>(),

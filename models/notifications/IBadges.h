@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Event.h"
 #include "core/life/Trackable.h"
 #include "models/notifications/InGameNotification.h"
 
@@ -15,6 +16,8 @@ enum class Badge {
     Chat,
     Pvp,
     BattlePass,
+    Events,
+    Challenges,
     Quests,
     Mail,
     Gacha,
@@ -48,6 +51,9 @@ public:
 
     /// Off while the player reads the chat.
     virtual void ListenToChatEvents(bool enabled) = 0;
+
+    /// Any of those that the hub shows may have changed.
+    Event<> HubChanged;
 };
 
 }  // namespace Havrel

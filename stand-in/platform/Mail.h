@@ -13,14 +13,14 @@ struct Mailbox {
     FieldTable Fields() { return {{"messages", Messages}}; }
 
     /// Refuses an id that it doesn't have.
-    InGameMessage& Get(std::int64_t id);
-    InGameMessage Take(std::int64_t id);
+    OvrinNet::InGameMessage& Get(std::int64_t id);
+    OvrinNet::InGameMessage Take(std::int64_t id);
 
-    std::vector<InGameMessage> Messages;
+    std::vector<OvrinNet::InGameMessage> Messages;
 };
 
 /// Gives the message its id, date and status, and returns the id. Without a `DateExpires` it lasts a month.
-std::int64_t SendMail(Call& call, std::int64_t accountId, InGameMessage message);
+std::int64_t SendMail(Call& call, std::int64_t accountId, OvrinNet::InGameMessage message);
 
 void AddMailCommands(Commands& commands);
 

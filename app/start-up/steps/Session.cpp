@@ -52,6 +52,7 @@
 #include "game/services/app-core/upkeep/HeartbeatController.h"
 #include "game/services/app-core/upkeep/OmbrickPromoCodeManager.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
@@ -124,6 +125,7 @@ Task<> ExecuteShopState() { Store((co_await Fetch(ShopStateRequest()))->ShopStat
 Task<> ExecuteQuestInit() { Store((co_await Fetch(QuestInitRequest()))->QuestsState); }
 
 Task<> ExecutePostLogin() {
+    AppContext::Get<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::StartUp});
     AppContext::Get<AnalyticsManager>()->ApplyDisabledServices();
     return AppContext::Get<LoginService>()->PostLogin();
 }

@@ -13,7 +13,14 @@
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/shell/home/HomeFeatures.h"
 #include "game/shell/home/HomeNavigationController.h"
+#include "game/shell/home/daily-login/DailyLoginGameNotice.h"
 #include "game/shell/home/hub/MainHubContext.h"
+#include "game/shell/home/hub/MainHubView.h"
+#include "game/shell/home/interstitials/InterstitialGameNotice.h"
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
+#include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
+#include "game/shell/home/mail/InGameMessageService.h"
+#include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/shell/home/redirection/NavigationCommandController.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
@@ -72,14 +79,18 @@ HomeContext::HomeContext(Context& root, std::optional<ContextId> goToNextContext
         ServiceOf<TopBarController, Context>().As<ITopBar>(),
         ServiceOf<HomeNavigationController, AHomeContext>().As<IHomeNavigationController>(),
         ServiceOf<NavigationCommandController, Context>().As<INavigationCommandController>(),
+        ServiceOf<InGameRedirectionService, Context>(),
+        ServiceOf<InGameMessageService, Context>(),
     };
     std::ranges::move(HomeFeatures::Services(), std::back_inserter(services));
     InstantiateInjectAndBind(services);
-    GetBinding<GameNoticeManager>()->SetHome(this);
+    RegisterNotices();
 
     const auto navigation = GetBinding<NavigationManager>();
     navigation->PreloadView<BottomNavigationBarView>();
     navigation->PreloadView<TopBarView>();
+    navigation->PreloadView<MainHubView>();
+    navigation->PreloadView<PlayerLevelUpPopupView>();
     HomeFeatures::Preload(*navigation);
     UpdateTitleAndPortraitReadyToUnlock();
 }
@@ -106,6 +117,14 @@ Routine HomeContext::LoadContext() {
     co_yield Context::LoadContext();
 }
 
+void HomeContext::RegisterNotices() {
+    const auto notices = GetBinding<GameNoticeManager>();
+    notices->SetHome(this);
+    notices->Register(std::make_shared<DailyLoginGameNotice>());
+    notices->Register(std::make_shared<InterstitialGameNotice>());
+    notices->Register(std::make_shared<CharacterUpgradeInterstitialGameNotice>());
+}
+
 bool HomeContext::BeginsWithBattle() {
     return HasBinding<ITutorial>() && IsActive(*this, PseudoEnums::Feature::FTUE) &&
            GetBinding<TutorialModel>()->IsInStartBattleStep();
@@ -119,6 +138,10 @@ Routine HomeContext::LoadBars() {
 }
 
 void HomeContext::Listen() {
+    GetBinding<ResourceModel>()->ResourcesUpdated +=
+        {this, [this](const std::string& context) {
+             GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(context);
+         }};
     GetBinding<NotificationModel>()->QuestNotificationsUpdated +=
         Bind<&HomeContext::RefreshQuestNotifications>(this);
     GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
@@ -176,7 +199,9 @@ void HomeContext::RefreshQuestNotifications() {
     GetBinding<IBottomBar>()->ToggleBottomButtonNotification(ContextId::Quests, quests);
 }
 
-void HomeContext::ConsumeLastReceivedDeeplink() {}
+void HomeContext::ConsumeLastReceivedDeeplink() {
+    GetBinding<InGameRedirectionService>()->ConsumeLastReceivedDeeplink();
+}
 
 void HomeContext::TryUnlockNewLocation() {
     if (!GetBinding<IHomeNavigationController>()->IsContextActive(ContextId::LivingWorld)) return;

@@ -29,6 +29,7 @@ public:
 private:
     void OnContextDispose() override;
 
+    void RegisterNotices();
     bool BeginsWithBattle();
     Routine LoadBars();
     void Listen();

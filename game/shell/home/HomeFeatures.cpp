@@ -1,11 +1,15 @@
 #include "game/shell/home/HomeFeatures.h"
 
+#include "data/RedeemSecretCodeResponse.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopContexts.h"
+#include "game/features/shop/popups/RedeemablePopup.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/shell/home/hub/MainHubContext.h"
+#include "game/shell/home/mail/MailboxContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 
 namespace Havrel::HomeFeatures {
@@ -59,6 +63,8 @@ ScreenFactory Find(HomeScreen screen) {
             // Quests, events and battle pass
 
             // Mail and profile
+        case HomeScreen::Mailbox:
+            return Make<MailboxContext>;
 
         default:
             return nullptr;
@@ -119,6 +125,12 @@ void OnLivingWorldLoaded([[maybe_unused]] Context& home) {
 
 void OnLiveEventsFetched([[maybe_unused]] Context& home) {
     // Quests and events
+}
+
+void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply) {
+    ShowRedeemablePopup(*root.GetBinding<NavigationManager>(),
+                        root.GetBinding<Spending>()->ToRewards(OrEmpty(reply.DeltaResources)),
+                        reply.RedeemStatus);
 }
 
 }  // namespace Havrel::HomeFeatures

@@ -10,6 +10,7 @@ namespace Havrel {
 
 class NavigationManager;
 struct BattleLaunch;
+struct RedeemSecretCodeResponse;
 
 /// Where the features join the home screen.
 namespace HomeFeatures {
@@ -35,6 +36,8 @@ void OnEnteringMainHub(Context& home);
 void OnLivingWorldLoaded(Context& home);
 /// The player's new level may have opened other live events, and they have been fetched.
 void OnLiveEventsFetched(Context& home);
+/// What has come of a gift's link.
+void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply);
 
 }  // namespace HomeFeatures
 

@@ -5,6 +5,7 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/shell/home/HomeFeatures.h"
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/home/redirection/NavigationCommandController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
@@ -106,6 +107,7 @@ void HomeNavigationController::SetLoading(bool isLoading) {
 
 void HomeNavigationController::OnLivingWorldContextLoaded() const {
     const bool executed = _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
+    _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("LivingWorld");
     _home->GetBinding<ITopBar>()->UpdatePlayerLevel(false);
     HomeFeatures::OnLivingWorldLoaded(*_home);
     if (!IsActive(*_home, PseudoEnums::Feature::FTUE)) return;

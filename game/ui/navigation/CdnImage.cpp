@@ -1,11 +1,10 @@
 #include "game/ui/navigation/CdnImage.h"
 
-#include <fmt/format.h>
-
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -17,7 +16,7 @@ void CdnImage::Load(std::string path, std::string failure, Handler<> onShown) {
     const auto show = [this, request = _request, path, failure = std::move(failure),
                        onShown = std::move(onShown)](const CdnLoader::Image& sprite) {
         if (request != _request) return;
-        if (!sprite) return HvLogger::LogError(fmt::format(fmt::runtime(failure), path));
+        if (!sprite) return HvLogger::LogError(ReplaceAll(failure, "{}", path));
         _image->SetSprite(sprite);
         if (onShown) onShown();
     };

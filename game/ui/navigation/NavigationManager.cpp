@@ -75,9 +75,12 @@ Routine NavigationManager::CoverScreen() {
 }
 
 bool NavigationManager::IsShown(Landmark landmark) const {
-    return std::ranges::any_of(Model().ViewStack, [&](const Ref<NavigationView>& view) {
-        return LandmarkOf(view) == landmark && view->GetGameObject()->IsActive();
-    });
+    for (const Ref<NavigationView>& view :
+         std::vector(Model().ViewStack.rbegin(), Model().ViewStack.rend())) {
+        if (LandmarkOf(view) == landmark) return view->GetGameObject()->IsActive();
+        if (view && view->FullyOccludes()) break;
+    }
+    return false;
 }
 
 Task<> NavigationManager::BackOutUntilTopBar() {

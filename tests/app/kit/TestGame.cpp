@@ -10,6 +10,8 @@
 #include "engine/application/SystemInfo.h"
 #include "engine/files/ListFiles.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/shell/home/hub/MainHubModel.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "stand-in/tutorial/Tutorials.h"
@@ -27,6 +29,17 @@ bool WaitsForServer() {
             AppContext::Get<OvrinNet::ChatClient>()->IsBusy());
 }
 
+void KeepShellQuiet(Context& root) {
+    root.GetBinding<MainHubModel>()->NeedToPlayIntroAnimation = false;
+    const auto notices = root.GetBinding<GameNoticeManager>();
+    notices->OnNoticesUpdated += [notices] {
+        using enum GameNoticeType;
+        for (const auto type : {PlayerLevelUp, DailyLoginBonus, Interstitial, CharacterOfferInterstitial}) {
+            if (notices->ContainsNotice(type)) notices->Unregister(type);
+        }
+    };
+}
+
 }  // namespace
 
 TestGame::TestGame(const GameContent& content)
@@ -41,6 +54,7 @@ TestGame::TestGame(const GameContent& content)
     });
     Options.BackendServices = OvrinNet::ScriptedKits();
     Options.PrepareRoot = [this](Context& root) {
+        if (!ShowsShellPopups) KeepShellQuiet(root);
         if (!ScriptsPopups) return;
         root.UnregisterBinding<ISystemPopups>();
         root.RegisterBinding<ISystemPopups>(&Popups);
@@ -59,6 +73,8 @@ TestGame::~TestGame() {
 void TestGame::Launch() {
     Quit();
     Platform platform;
+    platform.LaunchAddress = LaunchAddress;
+    platform.OpenLink = [this](const std::string& url) { OpenedLinks.push_back(url); };
     platform.DataFolder = ClientFolder();
     platform.PersistentDataFolder = Device();
     platform.TemporaryCacheFolder = _folder.Path() / "temporary";

@@ -70,6 +70,12 @@ public:
     bool ScriptsPopups = true;
     /// A new account has seen them all.
     std::atomic<bool> SkipsTutorials = true;
+    /// Without it the hub has no intro, and level-ups, daily login and interstitials show no popups.
+    bool ShowsShellPopups = false;
+    /// The link by which the next launch starts.
+    std::string LaunchAddress;
+    /// What the game has handed to the browser.
+    std::vector<std::string> OpenedLinks;
     ScriptedPopups Popups;
 
 private:

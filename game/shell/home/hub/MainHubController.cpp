@@ -1,60 +1,181 @@
 #include "game/shell/home/hub/MainHubController.h"
 
+#include "data/CharacterData.h"
 #include "data/FeatureData.h"
+#include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
 #include "data/localization/LocalizationUtil.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "game/shell/home/HomeNavigationController.h"
-#include "game/shell/home/bars/BottomNavigationBarController.h"
-#include "game/shell/home/bars/TopBarController.h"
-#include "game/shell/home/hub/Buildings.h"
-#include "game/shell/home/hub/MainHubView.h"
+#include "data/logging/HvLogger.h"
+#include "game/services/app-core/features/FeatureGate.h"
+#include "game/shell/home/hub/MainHubModel.h"
+#include "game/shell/home/hub/ShowcaseCharacters.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
-#include "models/requirements/RequirementService.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
+#include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementTexts.h"
+#include "models/roster/RosterModel.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+namespace {
 
-MainHubController::MainHubController(Ref<Context> context, Ref<MainHubView> view)
-    : _context(std::move(context)), _view(std::move(view)) {
-    _view->BuildingPressed =
-        Handler<std::size_t>(this, [this](std::size_t index) { OnBuildingPressed(index); });
+bool IsAtArenaStep(Context& context) {
+    return context.GetBinding<TutorialModel>()->IsAtStep("xik8peh3", "svlj54px");
 }
 
-void MainHubController::OnEnteringMainHub() const {
-    for (std::size_t index = 0; index < Buildings.size(); ++index)
-        _view->SetLocked(index, Buildings[index].ShowsLock && RefusalOf(Buildings[index]));
+}  // namespace
 
-    const auto topBar = _context->GetBinding<TopBarController>();
+MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> scene,
+                                     std::shared_ptr<const MainHubEvent> hubEvent)
+    : _context(std::move(context)), _scene(std::move(scene)), _event(std::move(hubEvent)) {
+    _scene->AccessPointPressed += Bind<&MainHubController::OnAccessPointPressed>(this);
+    _scene->IntroAnimationEnd += Bind<&MainHubController::OnIntroAnimationEnd>(this);
+    if (const auto badges = _context->TryGetBinding<IBadges>())
+        badges->HubChanged += Bind<&MainHubController::UpdateNotificationBlips>(this);
+    _context->GetBinding<PlayerInfoModel>()->PublicInfoUpdated +=
+        Bind<&MainHubController::SetupButtons>(this);
+    SetupShowcase();
+    _event ? DressForEvent() : HvLogger::LogError("No active MainHubEvent set in the Liveops Calendar.");
+}
+
+void MainHubController::SetupShowcase() {
+    std::array<std::string, 2> uids;
+    const auto characters = GetShowcaseCharacters(*_context->GetBinding<RosterModel>());
+    for (std::size_t side = 0; side < characters.size(); ++side) {
+        uids[side] = characters[side]->Uid();
+        _scene->SetShowcaseCharacter(static_cast<ShowcaseSide>(side), *characters[side]->Data());
+    }
+    _scene->ShowcaseCharacterPressed += {this, [this, uids](ShowcaseSide side) {
+                                             GoToCharacterManagement(uids[static_cast<std::size_t>(side)]);
+                                         }};
+}
+
+void MainHubController::DressForEvent() {
+    if (const auto featured = _event->FeaturedCharacter.GetData(*_context->GetBinding<IDatabaseService>())) {
+        _scene->SetFeaturedCharacter(*featured, _event->FeaturedCharacterLocalizationKey,
+                                     _event->ActivateCharacterUpArrow);
+        _scene->FeatureCharacterButtonPressed +=
+            {this, [this, featured] { GoToCharacterManagement(UidOf(*featured)); }};
+    }
+    const bool showsEvents = CheckFeature(*_context, PseudoEnums::Feature::EventHub);
+    for (std::size_t index = 0; index < Buildings.size(); ++index) {
+        const auto point = static_cast<AccessPoint>(index);
+        if (const auto key = Buildings[index].BannerKey; key && (point != AccessPoint::Events || showsEvents))
+            _scene->GetHubAccessPoint(point).SetLiveOpsBanner((*_event).*key);
+    }
+    if (!showsEvents) return;
+    const bool isSmall = !_event->EventSmallImage.empty();
+    _scene->SetEventsImage(isSmall ? _event->EventSmallImage : _event->EventLargeImage, isSmall,
+                           "Failed to load event image for event: " + _event->Name +
+                               ". Validate that image exists at path: {}.");
+}
+
+void MainHubController::Begin() {
+    const bool isFirstTime =
+        std::exchange(_context->GetBinding<MainHubModel>()->NeedToPlayIntroAnimation, false);
+    _isIntroPlaying = isFirstTime && !IsAtArenaStep(*_context);
+    _isIntroPlaying ? _scene->PlayIntroAnimation() : _scene->OnIntroAnimationEnd();
+}
+
+void MainHubController::OnIntroAnimationEnd() {
+    _isIntroPlaying = false;
+    if (!IsAtArenaStep(*_context))
+        _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
+    HandleMainHubEnter();
+}
+
+void MainHubController::OnEnteringMainHub() {
+    using enum TopBarResourceEnum;
+    _context->GetBinding<CanvasManager>()->SetMainCamera(&_scene->Camera());
+    SetupButtons();
+    if (const auto badges = _context->TryGetBinding<IBadges>()) badges->RefreshMainHubNotificationBlip();
+
+    const auto topBar = _context->GetBinding<ITopBar>();
     topBar->ShowBar();
-    topBar->SetTopBarResources(TopBarResourceEnum::CampaignEnergy, TopBarResourceEnum::Coins,
-                               TopBarResourceEnum::Gems);
+    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
     topBar->TogglePortrait(true);
-
-    const auto bottomBar = _context->GetBinding<BottomNavigationBarController>();
+    const auto bottomBar = _context->GetBinding<IBottomBar>();
+    bottomBar->ShowBar();
     bottomBar->ClearBottomBarStack(false);
     bottomBar->SetBottomBarState({.ForcedTab = ContextId::MainHub});
 }
 
-void MainHubController::OnBuildingPressed(std::size_t index) const {
-    const Building& building = Buildings.at(index);
-    if (auto refusal = RefusalOf(building))
+void MainHubController::SetupButtons() const {
+    for (std::size_t index = 0; index < Buildings.size(); ++index) {
+        _scene->GetHubAccessPoint(static_cast<AccessPoint>(index))
+            .SetInteractable(!Buildings[index].ShowsLock ||
+                             CheckFeature(*_context, Buildings[index].Feature));
+    }
+}
+
+void MainHubController::UpdateNotificationBlips() const {
+    const auto badges = _context->GetBinding<IBadges>();
+    for (std::size_t index = 0; index < Buildings.size(); ++index) {
+        const Building& building = Buildings[index];
+        if (building.Badge && CheckFeature(*_context, building.Feature))
+            _scene->GetHubAccessPoint(static_cast<AccessPoint>(index))
+                .SetUpNotification(badges->Count(*building.Badge));
+    }
+    _scene->GetHubAccessPoint(AccessPoint::Scanner)
+        .GetGameObject()
+        ->SetActive(badges->Count(Badge::LivingWorld).HasNotifications());
+}
+
+void MainHubController::OnAccessPointPressed(AccessPoint point) const {
+    const Building& building = Buildings.at(static_cast<std::size_t>(point));
+    if (auto refusal = RefusalOf(building)) {
         return _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
             {.Text = std::move(*refusal)});
-
-    const auto navigation = _context->GetBinding<HomeNavigationController>();
-    if (const auto* const id = std::get_if<ContextId>(&building.Destination))
-        return navigation->SwitchContext(*id);
-    navigation->GoTo(std::get<HomeScreen>(building.Destination));
+    }
+    const auto ways = _context->GetBinding<IHomeNavigationController>();
+    if (const auto* const id = std::get_if<ContextId>(&building.Destination)) return ways->SwitchContext(*id);
+    ways->GoTo(std::get<HomeScreen>(building.Destination));
 }
 
 std::optional<std::string> MainHubController::RefusalOf(const Building& building) const {
-    const auto database = _context->GetBinding<IDatabaseService>();
-    const auto feature = PseudoEnumConverter::GetData(building.Feature, *database);
+    const auto feature = FeatureOf(*_context, building.Feature);
     if (!feature || !feature->IsReleased) return LocalizationUtil::Localize("IDS_HOME_COMINGSOON_TITLE");
     if (!feature->IsEnabled) return LocalizationUtil::Localize(building.UnavailableKey);
-    if (_context->GetBinding<RequirementService>()->AreRequirementsMet(feature->Requirements))
-        return std::nullopt;
-    return GetRequirementsLocalization(feature->Requirements, *database, true);
+    if (!CheckFeature(*_context, building.Feature))
+        return GetRequirementsLocalization(feature->Requirements, *_context->GetBinding<IDatabaseService>(),
+                                           true);
+    if (building.Feature == PseudoEnums::Feature::BattlePass && !HasActiveBattlePass(*_context))
+        return LocalizationUtil::Localize("IDS_STATE_RELEASE_DISABLE_DESC");
+    return std::nullopt;
+}
+
+void MainHubController::GoToCharacterManagement(const std::string& characterUid) const {
+    if (!characterUid.empty())
+        _context->GetBinding<IHomeNavigationController>()->GoToCharacterManagement(characterUid);
+}
+
+void MainHubController::HandleMainHubEnter() {
+    const auto model = _context->GetBinding<TutorialModel>();
+    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
+        if (model->IsAtStep("ar3rfe5o", "4bsyuo0a")) PointAt(AccessPoint::Quest);
+        if (model->IsAtStep("4knmiiix", "l4fnekqn")) PointAt(AccessPoint::BattlePass);
+        if (IsAtArenaStep(*_context)) RuntimeHook::StartCoroutine(FocusAndPointAt(AccessPoint::Pvp));
+        tutorial->OnEnterView(TutorialViewEnum::MainHubView);
+    }
+    _scene->CameraController().LockDrag(model->IsInTutorial());
+}
+
+void MainHubController::PointAt(AccessPoint point) const {
+    const Vector2 place = _scene->GetHubObjectScreenSpacePosition(point);
+    _context->GetBinding<ITutorial>()->ForceRepositionDynamicElement(place.X, place.Y);
+}
+
+Routine MainHubController::FocusAndPointAt(AccessPoint point) {
+    co_yield NextFrame;
+    _scene->FocusHubObject(point);
+    co_yield NextFrame;
+    PointAt(point);
 }
 
 }  // namespace Havrel

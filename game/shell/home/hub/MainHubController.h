@@ -4,26 +4,47 @@
 #include <string>
 
 #include "game/services/app-core/contexts/Context.h"
+#include "game/shell/home/hub/MainHubScene.h"
 
 namespace Havrel {
 
-class MainHubView;
-struct Building;
-
-/// Lets the player into those buildings whose features are open, and says why the others are not.
+/// Dresses the town, lets the player into those buildings whose features are open, and says why the others
+/// are not.
 class MainHubController final : public Trackable {
 public:
-    MainHubController(Ref<Context> context, Ref<MainHubView> view);
+    /// There may be no event.
+    MainHubController(Ref<Context> context, Ref<MainHubScene> scene,
+                      std::shared_ptr<const MainHubEvent> hubEvent);
 
-    void OnEnteringMainHub() const;
+    /// With the intro, the first time in a run.
+    void Begin();
+    void OnEnteringMainHub();
+    /// A screen over it has closed.
+    void OnReturned() {
+        if (!_isIntroPlaying) HandleMainHubEnter();
+    }
 
 private:
-    void OnBuildingPressed(std::size_t index) const;
+    void DressForEvent();
+    void SetupShowcase();
+    void SetupButtons() const;
+    void UpdateNotificationBlips() const;
+    void OnIntroAnimationEnd();
+
+    void OnAccessPointPressed(AccessPoint point) const;
     /// None when the player may enter.
     std::optional<std::string> RefusalOf(const Building& building) const;
+    void GoToCharacterManagement(const std::string& characterUid) const;
+
+    /// Points the tutorial at the building that its step is about.
+    void HandleMainHubEnter();
+    void PointAt(AccessPoint point) const;
+    Routine FocusAndPointAt(AccessPoint point);
 
     const Ref<Context> _context;
-    const Ref<MainHubView> _view;
+    const Ref<MainHubScene> _scene;
+    const std::shared_ptr<const MainHubEvent> _event;
+    bool _isIntroPlaying = false;
 };
 
 }  // namespace Havrel

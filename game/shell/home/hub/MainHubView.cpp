@@ -1,6 +1,7 @@
 #include "game/shell/home/hub/MainHubView.h"
 
-#include "game/shell/home/hub/Buildings.h"
+#include "client-kit/components/MonoInjector.h"
+#include "game/shell/home/hub/MainHubScene.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -8,29 +9,46 @@
 namespace Havrel {
 
 void MainHubView::Build(Builder<MainHubView>& ui) {
-    ui.Backdrop("backdrop town horizon=0.7");
-    const auto town = ui.Hud();
-    for (std::size_t index = 0; index < Buildings.size(); ++index) {
-        const Building& row = Buildings[index];
-        const auto building =
-            town.Overlay(row.Name).Size(row.Size).Pin(Align::Center, Align::Center, row.Place);
-        const auto picture = building.Picture(row.Picture).Grow();
-        const auto sign = building.Pill("Sign").Pin(Align::Center, Align::End, {0, -36});
-        const auto lock = sign.Icon("lock", IconSize::Tiny).Named("Lock").Tint(Theme::Accent).Hidden();
-        sign.Number(row.CaptionKey).FontSize(36);
-        building.OnClick(&MainHubView::OnBuildingPressed, index);
-        building.Animate(SwitchBy("Locked", "Open",
-                                  Look("Closed").Tint(picture, {Theme::FaintText}).Active(lock, {true})));
-        ui->_buildings.emplace_back() = building;
-        ui->_buildings.back()->KeepsStateWhileInactive = true;
+    const auto offers = ui.Object("Offers");
+    ui->_offers = offers;
+    const auto row = offers.Hud().Row("Badges").Pad(Space::Medium, 0).Gap(Space::Small);
+    row.Pin(Align::Stretch, Align::Start, {0, -Theme::TopBarHeight - Space::Small});
+
+    const auto daily = row.Add<OfferBadge>("DailyOffer").OnClick(&MainHubView::OnDailyOfferPressed).Hidden();
+    ui->_dailyOfferBadge = daily;
+    row.Spacer();
+    for (std::size_t slot = 0; slot < MaxNbLiveopsOffers; ++slot) {
+        ui->_liveopsOfferBadges.emplace_back() = row.Add<OfferBadge>("Offer" + std::to_string(slot + 1))
+                                                     .OnClick(&MainHubView::OnLiveOpsOfferPressed, slot)
+                                                     .Hidden();
     }
+    ui->_inventoryButton =
+        row.IconButton("Inventory", "archive").AlignY(Align::Start).OnClick(&MainHubView::OnInventoryPressed);
 }
 
-void MainHubView::SetLocked(std::size_t building, bool isLocked) const {
-    _buildings.at(building)->SetBool("Locked", isLocked);
+void MainHubView::SetInventoryAction(Handler<> action) {
+    _inventoryButton->SetActive(static_cast<bool>(action));
+    _inventoryAction = std::move(action);
+}
+
+Ref<MainHubScene> MainHubView::AddScene(IServiceProvider& services, const MainHubScene& sceneTemplate) {
+    _offers->SetActive(true);
+    return _scene = MonoInjector::Instantiate(services, &sceneTemplate, GetTransform());
+}
+
+void MainHubView::ResetOfferBadges() const {
+    _dailyOfferBadge->Setup("IDS_HOME_OFFERS_BTN", {}, {});
+    _dailyOfferBadge->Show(false);
+    for (const auto& badge : _liveopsOfferBadges)
+        badge->Reset();
 }
 
 void MainHubView::Inject(IServiceProvider& services) { Fill(services, _navigation); }
+
+void MainHubView::OnOcclusionStateChanged(bool isOccluded) {
+    _offers->SetActive(!isOccluded);
+    if (_scene) _scene->ShowTown(!isOccluded);
+}
 
 void MainHubView::OnBackOut() { ShowQuitGameModal(*_navigation); }
 

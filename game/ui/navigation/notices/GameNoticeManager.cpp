@@ -69,6 +69,13 @@ void GameNoticeManager::PopupExecutionComplete(GameNoticeType type, bool remove,
     }
 }
 
+void GameNoticeManager::CancelIfFails(NavigationPromise& popupShown) {
+    const auto cancel = [this, notice = std::weak_ptr(_current)](const auto&...) {
+        if (_current == notice.lock()) CancelPopup();
+    };
+    popupShown.AddFailed({this, cancel})->AddCancelled({this, cancel});
+}
+
 void GameNoticeManager::RaiseNext() {
     if (IsLocationValid(_currentLocation)) RaisePopupAtLocation(_currentLocation);
 }

@@ -7,6 +7,10 @@
 #include "core/life/Ref.h"
 #include "game/ui/navigation/notices/IGameNotice.h"
 
+namespace Brannoc {
+class NavigationPromise;
+}
+
 namespace Havrel {
 
 class NavigationManager;
@@ -35,6 +39,8 @@ public:
     /// A notice's popup has closed. The next one follows a frame later, unless the player is led away.
     void PopupExecutionComplete(GameNoticeType type, bool remove, bool isRedirect = false);
     void CancelPopup() noexcept { _current = _forced = nullptr; }
+    /// For the open notice, whose popup would never complete it then.
+    void CancelIfFails(Brannoc::NavigationPromise& popupShown);
     /// Beside the queue, wherever the player is.
     void ForceExecute(GameNoticeType type);
 

@@ -1,0 +1,32 @@
+#include "game/shell/home/interstitials/InterstitialShowing.h"
+
+#include "data/time/TimeUtil.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+
+namespace Havrel {
+
+void InterstitialShowing::AddInteraction(const std::string& id, const std::string& type) {
+    for (const Tracked::CrmUserInteraction& earlier : UserInteractions) {
+        const auto isSame = [&](const auto& entry) { return entry.second == id; };
+        if (earlier.Type == type && std::ranges::any_of(earlier.Data, isSame)) return;
+    }
+    Tracked::CrmUserInteraction interaction{.Type = type, .AtEpochMs = NowInTicks()};
+    interaction.Data.Set(std::to_string(UserInteractions.size()), id);
+    UserInteractions.push_back(std::move(interaction));
+}
+
+void InterstitialShowing::Complete(bool isRedirect) const {
+    if (!Home) return;
+    if (RaiseLocation == GameNoticeLocation::MainHub) Home->OnEnteringMainHub();
+    // Either notice shows either kind.
+    const auto notices = Home->GetBinding<GameNoticeManager>();
+    for (const auto type : {GameNoticeType::Interstitial, GameNoticeType::CharacterOfferInterstitial})
+        notices->PopupExecutionComplete(type, false, isRedirect);
+}
+
+std::int64_t InterstitialShowing::NowInTicks() {
+    constexpr std::int64_t MsUntil1970 = 62'135'596'800'000;
+    return (TimeUtil::GetUtcUnixTimestampMs() + MsUntil1970) * 10'000;
+}
+
+}  // namespace Havrel

@@ -1,0 +1,111 @@
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
+
+#include "data/IntCurve.h"
+#include "data/PlayerLevelConfig.h"
+#include "data/PlayerLevelUpRequest.h"
+#include "data/PlayerLevelUpResponse.h"
+#include "data/PublicPlayerState.h"
+#include "data/ResourceState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/tracking/facades/GameProgressDi2Analytics.h"
+#include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "game/shell/home/HomeFeatures.h"
+#include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
+#include "game/shell/home/mail/InGameMessageService.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/notifications/IBadges.h"
+#include "models/profile/PlayerInfoModel.h"
+#include "models/resources/ResourceModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+PlayerLevelUpController::PlayerLevelUpController(Ref<Context> root) : _root(std::move(root)) {}
+
+std::optional<int> PlayerLevelUpController::LevelUpPopupNeeded() const {
+    const auto config = _root->GetBinding<IDatabaseService>()->GetConfig<PlayerLevelConfig>();
+    const std::vector<int>& curve = config->CumulativeXpPerLevel->Curve;
+    const std::int64_t xp = _root->GetBinding<ResourceModel>()->GetResourceAmount(
+        PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player));
+    const int next = _root->GetBinding<PlayerInfoModel>()->CachedPlayerLevelIndex() + 1;
+    for (int index = std::max(next, 0); index < std::ssize(curve); ++index) {
+        if (xp >= curve[static_cast<std::size_t>(index)]) return index;
+    }
+    return std::nullopt;
+}
+
+void PlayerLevelUpController::CheckPlayerLevelUp(const std::string& context) {
+    // A level that was claimed before the last one's popup has closed would never be shown.
+    if (_playerLevelUpRequestInProgress || !AHomeContext::Current() ||
+        _root->GetBinding<GameNoticeManager>()->ContainsNotice(GameNoticeType::PlayerLevelUp))
+        return;
+    if (const auto due = LevelUpPopupNeeded()) Forget(SendLevelUp(*due, context));
+}
+
+Task<> PlayerLevelUpController::SendLevelUp(int newLevelIndex, std::string context) {
+    PlayerLevelUpRequest request;
+    request.Context = std::move(context);
+    request.NextLevel = newLevelIndex;
+    _playerLevelUpRequestInProgress = true;
+    try {
+        const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(request);
+        if (answer.HasError()) {
+            HvLogger::LogError(fmt::format("Server response received with error. {} : {}", answer.Error->Type,
+                                           answer.Error->Message.value_or("No Message")));
+        } else {
+            OnLeveledUp(*answer.Data);
+        }
+    } catch (const Exception& failure) {
+        HvLogger::LogException(failure);
+    }
+    _playerLevelUpRequestInProgress = false;
+    UnblockTutorial();
+}
+
+void PlayerLevelUpController::UnblockTutorial() const {
+    const auto tutorial = _root->TryGetBinding<ITutorial>();
+    if (tutorial && _root->GetBinding<TutorialModel>()->IsInTutorial()) tutorial->BlockInput(false);
+}
+
+void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
+    const auto resources = _root->GetBinding<ResourceModel>();
+    const auto states = _root->GetBinding<PlayerStateService>();
+    const AmountsByUid& deltas = OrEmpty(reply.DeltaResources);
+    for (const auto& [uid, delta] : deltas)
+        resources->ChangeResourceCount(uid, delta);
+
+    const int level = reply.PublicState->LastClaimedLevelIndex + 1;
+    _root->GetBinding<GameProgressDi2Analytics>()->SendEvent(
+        {.TaskType = Tracked::TaskType::Achievement,
+         .TaskId = fmt::format("Account_Level_Up_{}", level),
+         .Timeline = Tracked::GameTaskTimeline::End});
+    _root->GetBinding<ItemActionDi2Analytics>()->SendLevelUpEvent(deltas);
+    states->Set(reply.PublicState);
+    _root->GetBinding<PlayerInfoModel>()->ApplyStateData(reply.PublicState);
+    states->Set(resources->ResourceState());
+
+    _root->GetBinding<GameNoticeManager>()->Register(std::make_shared<PlayerLevelUpGameNotice>(level), true);
+    if (const auto mail = AHomeContext::TryGet<InGameMessageService>()) mail->FetchInGameMessages();
+    Forget(RefreshLiveEvents());
+    const auto tutorial = _root->TryGetBinding<ITutorial>();
+    if (tutorial && !_root->GetBinding<TutorialModel>()->IsInTutorial())
+        static_cast<void>(tutorial->OnRequirementChanged());
+}
+
+Task<> PlayerLevelUpController::RefreshLiveEvents() {
+    co_await _root->GetBinding<FimbrelService>()->GetEventsAndCache();
+    _root->GetBinding<ShopService>()->UpdateShopModels();
+    if (const auto home = AHomeContext::Current()) HomeFeatures::OnLiveEventsFetched(*home);
+    if (const auto badges = AHomeContext::TryGet<IBadges>()) badges->RefreshShopNotification();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,84 @@
+#include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
+
+#include "client-kit/sound/HvSoundController.h"
+#include "data/BasicRewardSpecification.h"
+#include "data/FixedQuantity.h"
+#include "data/LevelUpRewardData.h"
+#include "data/PlayerLevelConfig.h"
+#include "data/ResourceData.h"
+#include "data/ResourceRewardProperty.h"
+#include "data/database/IDatabaseService.h"
+#include "data/player/PlayerLevels.h"
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
+#include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/tutorial/ITutorial.h"
+#include "support/collections/Empty.h"
+
+namespace Havrel {
+namespace {
+
+/// Those of a fixed amount.
+std::vector<Reward> RewardsOf(const BasicRewardData& data, const IDatabaseService& database) {
+    std::vector<Reward> rewards;
+    for (const auto& item : data.BasicRewardList) {
+        const auto* const quantity = dynamic_cast<const FixedQuantity*>(item->Quantity.get());
+        for (const auto& property : item->Properties) {
+            const auto* const named = dynamic_cast<const ResourceRewardProperty*>(property.get());
+            if (!named || !quantity) continue;
+            if (auto resource = database.Get<ResourceData>(named->Resource.Uid))
+                rewards.push_back({std::move(resource), quantity->Quantity});
+            break;
+        }
+    }
+    return rewards;
+}
+
+PlayerLevelUpPayload PayloadOf(int newLevel, const IDatabaseService& database) {
+    const auto config = database.GetConfig<PlayerLevelConfig>();
+    PlayerLevelUpPayload payload{.NewLevel = newLevel,
+                                 .PreviousEnergyMax = GetMaxCampaignEnergyForLevel(*config, newLevel - 1),
+                                 .NewEnergyMax = GetMaxCampaignEnergyForLevel(*config, newLevel)};
+    // The design data files a level's rewards under the level after it.
+    const DataReference* const reference = OrEmpty(config->Rewards).Find(newLevel + 1);
+    if (const auto data = reference ? database.Get<LevelUpRewardData>(reference->Uid) : nullptr)
+        payload.Rewards = RewardsOf(*data, database);
+    return payload;
+}
+
+class PlayerLevelUpPopupHandler final : public QuestionPopupHandler<PlayerLevelUpPopupView> {
+public:
+    explicit PlayerLevelUpPopupHandler(PlayerLevelUpPayload payload) : _payload(std::move(payload)) {}
+
+    bool CanBackOut() const override { return true; }
+
+    void OnClose() override {
+        const auto notices = AppContext::TryGet<GameNoticeManager>();
+        if (!notices) return;
+        notices->PopupExecutionComplete(GameNoticeType::PlayerLevelUp, true);
+        if (const auto tutorial = AppContext::TryGet<ITutorial>()) tutorial->OnAnimationDone();
+        AppContext::Get<PlayerLevelUpController>()->CheckPlayerLevelUp("LevelUp");
+        if (const auto bar = AHomeContext::TryGet<ITopBar>()) bar->UpdatePlayerLevel(true);
+    }
+
+private:
+    void Fill(PlayerLevelUpPopupView& view) override {
+        view.Show(_payload);
+        AppContext::Get<HvSoundController>()->Play(Sound::Celebration);
+    }
+
+    const PlayerLevelUpPayload _payload;
+};
+
+}  // namespace
+
+void PlayerLevelUpGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
+    const auto popup = home.GetBinding<NavigationManager>()->ShowPopup<PlayerLevelUpPopupHandler>(
+        &home, PayloadOf(_playerLevel, *home.GetBinding<IDatabaseService>()));
+    manager.CancelIfFails(*popup.Shown);
+}
+
+}  // namespace Havrel

@@ -1,0 +1,167 @@
+#include <gmock/gmock.h>
+
+#include "data/CalendarEventState.h"
+#include "data/CharacterUpgradeOfferState.h"
+#include "data/EventsState.h"
+#include "data/ShopState.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/shell/home/daily-login/DailyLoginPopupView.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/daily-login/Calendars.h"
+#include "tests/data/kit/StoppedClock.h"
+#include "tests/game/shell/home/kit/Resident.h"
+
+namespace Havrel {
+namespace {
+
+using testing::ElementsAre;
+
+struct Notices : Resident {
+    Notices() { Game.ShowsShellPopups = true; }
+
+    /// As a battle's reward does.
+    void Earn(std::int64_t xp) {
+        OnServer([&](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(Xp, xp); });
+        AmountsByUid amounts;
+        amounts.Add(std::string(Xp), xp);
+        Game.Get<ResourceModel>()->ApplyResourceChanges(amounts, "Battle", nullptr, nullptr, std::nullopt);
+    }
+    void Raise() { Game.Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub); }
+    void ExpectNoPopup() {
+        Play().Wait(3);
+        EXPECT_FALSE(Game.Get<NavigationManager>()->Model().CurrentPopup());
+    }
+};
+
+TEST_F(Notices, AfterTheIntroComeTheCalendarAndThenTheInterstitialAndNeitherAgainAfterARestart) {
+    StartAtLevel(4);
+    EXPECT_FALSE(Play().Sees("DailyLoginPopupView")) << "before the intro has ended";
+    Play().WaitFor("DailyLoginPopupView");
+    Picture("home/daily-login");
+    const std::int64_t credits = Amount("credits");
+    Play().Tap("DailyLoginPopupView/Claim");
+    WaitForAmount("credits", credits + 2000);
+    EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), std::to_string(credits + 2000));
+    EXPECT_FALSE(Play().Sees("InterstitialPopupView"));
+
+    Play().WaitFor("InterstitialPopupView/Action");
+    EXPECT_FALSE(Play().Sees("DailyLoginPopupView"));
+    Picture("home/interstitial");
+    Play().Tap("InterstitialPopupView/Close");
+    Play().WaitUntilGone("InterstitialPopupView");
+    ExpectNoPopup();
+    Game.Start();
+    ExpectNoPopup();
+    EXPECT_EQ(Amount("credits"), credits + 2000);
+}
+
+TEST_F(Notices, ClosingTheCalendarCollectsItsDayAndACompletedOneOpensTheNext) {
+    StartAtLevel(2, [](StandIn::Call& call) {
+        const auto done = std::make_shared<CalendarEventState>();
+        done->Completed = true;
+        const auto begun = std::make_shared<CalendarEventState>();
+        begun->RewardsClaimed = 4;
+        call.Own<EventsState>().CalendarEventStates = {{"first-week", done}, {"ten-tides", begun}};
+    });
+    const std::int64_t gems = Amount("gems");
+    Play().WaitFor("DailyLoginPopupView/DayRow");
+    EXPECT_EQ(Play().TextOf("DailyLoginPopupView/Name"), "Ten Tides");
+    Picture("home/daily-login-row");
+    Play().Back();
+    WaitForAmount("gems", gems + 50);
+    ExpectTheServersAmounts();
+}
+
+TEST(Calendars, TheNextDayOpensTwentyThreeHoursAfterTheResetAtTheMinuteOfTheClaim) {
+    for (const auto& [now, isOpen] : {std::pair{1767655799999, false}, {1767655800000, true}}) {
+        const StoppedClock clock(now);
+        EXPECT_EQ(Calendars::IsClaimAvailable(1767609000000, 0), isOpen) << now;
+    }
+    EXPECT_THAT(
+        (std::array{DailyLoginPopupView::ScrollPositionOf(0, 6), DailyLoginPopupView::ScrollPositionOf(3, 6),
+                    DailyLoginPopupView::ScrollPositionOf(5, 6)}),
+        ElementsAre(0, 0.5f, 1));
+}
+
+TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
+    Unschedule({"first-week"});
+    StartAtLevel(1);
+    const std::int64_t gems = Amount("gems");
+    Earn(260);
+    Play().WaitFor("PlayerLevelUpPopupView");
+    Earn(261);
+    Play().Wait(3);
+    Play().SavePicture("home/level-up");
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Level"), "2");
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/NewEnergy"), "52");
+    EXPECT_EQ(Play().Count("PlayerLevelUpPopupView/Rewards/RewardComponent"), 3);
+    EXPECT_EQ(Game.Server.Journal.Count("hv.player.levelUp"), 1u);
+
+    Play().Back();
+    WaitForAmount("gems", gems + 50);
+    Settle();
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Level"), "3");
+    Play().Tap("PlayerLevelUpPopupView/Ok");
+    Play().WaitUntilGone("PlayerLevelUpPopupView");
+    ExpectNoPopup();
+    EXPECT_EQ(Game.Server.Journal.Count("hv.player.levelUp"), 2u);
+    ExpectTheServersAmounts();
+}
+
+TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
+    Unschedule({"first-week"});
+    StartAtLevel(3);
+    EXPECT_FALSE(Play().Sees("MainHubView/Offer1"));
+    Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
+    Play().WaitFor("InterstitialPopupView/Action");
+    Picture("home/sale");
+    Play().Back();
+    Play().Tap("MainHubView/Offer1");
+    const std::int64_t credits = Amount("credits");
+    Play().Tap("InterstitialPopupView/Action");
+    WaitForAmount("credits", credits + 10000);
+    Play().WaitUntilGone("MainHubView/Offer1");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
+}
+
+TEST_F(Notices, AnInterstitialThatTheServerHasNotCountedDoesNotComeBack) {
+    Unschedule({"first-week"});
+    Game.Server.Faults.Refuse("hv.interstitials.seen");
+    StartAtLevel(4);
+    Play().Tap("InterstitialPopupView/Close");
+    Play().WaitUntilGone("InterstitialPopupView");
+    ExpectNoPopup();
+    Game.TakeErrors();
+}
+
+TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLast) {
+    Unschedule({"first-week"});
+    StartAtLevel(4, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 1000);
+        auto& offers = call.Own<ShopState>().UpgradeOfferStatesByCharacter.emplace();
+        for (const char* name : {"tessmor", "nimmet"}) {
+            const auto offer = std::make_shared<CharacterUpgradeOfferState>();
+            offer->TriggerTimestamp = call.Now;
+            offers.Set(name, offer);
+        }
+    });
+    constexpr auto Buy = "CharacterUpgradeInterstitialPopupView/Action";
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Right");
+    Picture("home/upgrade-offer");
+    Play().Tap(Buy);
+    WaitForAmount("gems", 400);
+    Settle();
+    while (Game.Get<NavigationManager>()->Model().PopupStack.size() > 1) {
+        Play().Back();
+        Settle();
+    }
+    Play().Tap(Buy);
+    WaitForAmount("gems", 100);
+    Play().WaitUntilGone(Buy);
+    Play().WaitFor("InterstitialPopupView/Action");
+}
+
+}  // namespace
+}  // namespace Havrel
