@@ -9,6 +9,7 @@
 #include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopTemplates.h"
+#include "game/features/summons/SummonTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
 #include "game/shell/home/HomeTemplates.h"
@@ -51,6 +52,7 @@ void RegisterAllModules() {
     RegisterTemplates(BattleViewTemplates());
     RegisterTemplates(PreBattleTemplates());
     RegisterTemplates(ShopTemplates());
+    RegisterTemplates(SummonTemplates());
     RegisterTemplates(InventoryTemplates());
 }
 

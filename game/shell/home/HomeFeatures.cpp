@@ -7,6 +7,7 @@
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopContexts.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
+#include "game/features/summons/GachaContext.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/mail/MailboxContext.h"
@@ -38,6 +39,8 @@ ContextFactory Find(ContextId id) {
             // Shop and summons
         case ContextId::ItemShop:
             return Make<ItemShopContext>;
+        case ContextId::Gacha:
+            return Make<GachaContext>;
 
             // PvP
 
@@ -101,6 +104,7 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     // Shop and summons
     ItemShopContext::Preload(navigation);
     OfferShopContext::Preload(navigation);
+    GachaContext::Preload(navigation);
 
     // Quests and events
 

@@ -9,6 +9,7 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopTabModel.h"
+#include "serialization/loose/LooseJson.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -168,6 +169,31 @@ TEST_F(Shop, WhatHasChangedUnderItsConfirmationIsShownAgain) {
     Play().Tap("ConfirmPurchasePopupView/Confirm");
     WaitForAmount("gems", 200);
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
+}
+
+TEST_F(Shop, ABundleThatRecruitsRevealsFirstAndThenSaysThatItIsBought) {
+    StartWith({{"gems", 400}});
+    OpenOfferShop("offers");
+    Play().Tap("OfferShopView/Bundles/Right");
+    Play().Wait(0.5);
+    Play().Tap("OfferShopView/olvessa-pack/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    Play().WaitFor("CharacterRevealView");
+    EXPECT_TRUE(Game.Get<RosterModel>()->GetCharacter("olvessa")->IsRecruited());
+    EXPECT_TRUE(Game.Popups.Modals.empty());
+
+    Play().Tap("BottomNavigationBarView/Close");
+    Play().WaitFor("OfferShopView/olvessa-pack/SoldOut");
+    ASSERT_EQ(Game.Popups.Modals.size(), 1u);
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
+
+    const auto actions = Game.TakeTrackedEvents();
+    const auto tells = [&](std::string_view word) {
+        return std::ranges::any_of(
+            actions, [&](const auto& event) { return ToJson(event.Fields).find(word) != std::string::npos; });
+    };
+    EXPECT_TRUE(tells("bundles_olvessa-pack"));
+    EXPECT_TRUE(tells("bundles_shop"));
 }
 
 TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {

@@ -1,0 +1,220 @@
+#include "data/GachaState.h"
+#include "data/ShopState.h"
+#include "engine/ui/controls/Button.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/economy/summons/GachaUtil.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/shop/ShopModels.h"
+#include "serialization/loose/LooseJson.h"
+#include "stand-in/game/LiveEvents.h"
+#include "tests/game/features/shop/kit/Customer.h"
+
+namespace Havrel {
+namespace {
+
+using testing::EndsWith;
+using testing::HasSubstr;
+
+constexpr auto Summon = "hv.gacha.summon";
+constexpr auto Chest = "hv.gacha.chest";
+constexpr auto Close = "BottomNavigationBarView/Close";
+
+struct Summons : Customer {
+    void Open(std::string banner) {
+        Ways()->GoToGacha(std::move(banner));
+        Play().WaitFor("GachaView");
+        Settle();
+    }
+    void SkipTheCapsule() {
+        Play().WaitFor("GachaOpeningSequenceView/Open");
+        Settle();
+        Play().Back();
+        Play().Back();
+        Play().WaitFor("CharacterRevealView");
+        Settle();
+    }
+    void StepThroughTheReveal() {
+        for (int press = 0; press < 20 && Play().Sees("CharacterRevealView"); ++press) {
+            Play().Back();
+            Settle();
+        }
+        Play().WaitFor("GachaSummaryView");
+        Settle();
+    }
+    void ExpectTheBannersToWork() {
+        Play().WaitFor(Close);
+        Settle();
+        EXPECT_FALSE(Play().Sees("GachaView/BlackCover"));
+        EXPECT_TRUE(Play().Sees("TopBarView"));
+        EXPECT_TRUE(Play().Get("GachaView/Summon10").GetComponent<Button>()->IsInteractable());
+        Play().Tap(Close);
+        Play().WaitUntilGone("GachaView");
+        Settle();
+        EXPECT_TRUE(Ways()->IsContextActive(ContextId::MainHub));
+    }
+};
+
+TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
+    StartWith({{"basic-piece", 1150}});
+    Open({});
+    Play().WaitUntilGone("GachaView/Spinner");
+    Picture("summons/basic");
+    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), 2) << "not the banner of the battle pass";
+    EXPECT_EQ(Play().TextOf("GachaView/Summon1/Cost"), "Free");
+    EXPECT_EQ(Play().TextOf("GachaView/Summon1/Badge"), "4");
+    EXPECT_EQ(Play().TextOf("GachaView/Summon10/Badge"), "2");
+
+    Play().Tap("GachaView/Summon1");
+    Play().WaitFor("GachaOpeningSequenceView/Open");
+    Picture("summons/capsule");
+    Play().Tap("GachaOpeningSequenceView/Tap");
+    Play().Wait(0.8);
+    Picture("summons/opening");
+    Play().WaitFor("CharacterRevealView");
+    EXPECT_EQ(Amount("basic-piece"), 1150);
+
+    Play().Tap(Close);
+    Settle();
+    EXPECT_THAT(Play().TextOf("GachaView/Summon1/Cost"), EndsWith(" 50"));
+    EXPECT_TRUE(Play().Sees("GachaView/FreeTimer"));
+    Play().Tap("GachaView/Summon1");
+    SkipTheCapsule();
+    EXPECT_EQ(Amount("basic-piece"), 1100);
+    Play().Tap(Close);
+    ExpectTheBannersToWork();
+}
+
+TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
+    StartWith({{"premium-piece", 500}, {"gems", 4000}});
+    Open("premium");
+    Play().WaitUntilGone("GachaView/Spinner");
+    Picture("summons/premium");
+    EXPECT_THAT(Play().TextOf("GachaView/premium/Guarantee"), HasSubstr("first ten"));
+    Play().Tap("GachaView/Summon10");
+    SkipTheCapsule();
+    StepThroughTheReveal();
+    Picture("summons/summary");
+    EXPECT_EQ(Amount("premium-piece"), 0);
+    EXPECT_THAT(Play().TextOf("GachaSummaryView/Cost"), EndsWith(" 1500"));
+
+    Play().Tap("GachaSummaryView/Summon");
+    SkipTheCapsule();
+    StepThroughTheReveal();
+    EXPECT_EQ(Amount("gems"), 2500);
+    EXPECT_THAT(ToJson(Game.Server.Journal.Requests(Summon).back().Parameters),
+                testing::ContainsRegex("isSubsequent[^,]*true"));
+
+    Game.Server.Faults.Refuse(Summon);
+    Play().Tap("GachaSummaryView/Summon");
+    ExpectTheBannersToWork();
+    ExpectTheServersAmounts();
+    Game.TakeErrors();
+}
+
+TEST_F(Summons, WhatCantBePaidLeadsToTheGemsAndBack) {
+    StartWith({{"premium-piece", 0}, {"gems", 100}});
+    Open("premium");
+    Play().Tap("GachaView/Summon1");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    Play().Tap(Close);
+    Play().WaitUntilGone("OfferShopView");
+    ExpectTheBannersToWork();
+    EXPECT_EQ(Game.Server.Journal.Count(Summon), 0u);
+}
+
+TEST_F(Summons, AReplyArrivesWhereverThePlayerIsByThen) {
+    StartWith({{"premium-piece", 500}});
+    Open("premium");
+    Game.Server.Faults.Hold(Summon);
+    Play().Tap("GachaView/Summon10");
+    WaitUntilSent(Summon);
+    Play().Back();
+    EXPECT_TRUE(Ways()->IsContextActive(ContextId::Gacha)) << "the back key does nothing meanwhile";
+    Ways()->SwitchContext(ContextId::MainHub);
+    Game.Server.Faults.ReleaseAll();
+    WaitForAmount("premium-piece", 0);
+    Play().WaitFor("BottomNavigationBarView/Shop");
+    ExpectTheServersAmounts();
+
+    // The first ten of this banner hold somebody with four stars.
+    const auto offers = Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
+        return call.Own<ShopState>().UpgradeOfferStatesByCharacter;
+    });
+    ASSERT_TRUE(offers);
+    EXPECT_EQ(Game.Get<ShopModels>()->OfferShopModel->UpgradeOffers().size(), offers->size());
+    for (const auto& [uid, offer] : *offers)
+        EXPECT_TRUE(Game.Get<RosterModel>()->GetCharacter(uid)->IsRecruited()) << uid;
+}
+
+TEST_F(Summons, ABannerThatHasEndedBlocksNothing) {
+    StartWith({{"premium-piece", 500}});
+    Open("premium");
+    Game.Server.Run(Game.AccountId(),
+                    [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("premium-summon"); });
+    std::ignore = Game.Ended(Game.Get<FimbrelService>()->GetEventsAndCache());
+    Play().Tap("GachaView/Summon1");
+    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("Null Gacha Event")));
+    ExpectTheBannersToWork();
+    EXPECT_EQ(Game.Server.Journal.Count(Summon), 0u);
+}
+
+TEST_F(Summons, ChestsOpenOneByOneAndAfterTheLastThereIsNone) {
+    StartWith({{"premium-piece", 0}}, [](StandIn::Call& call) {
+        call.Own<GachaState>().NbTotalGachaOpened = 99;
+        call.Own<GachaState>().NextStretchGoalIndex = 3;
+    });
+    const auto openChest = [&] {
+        Play().Tap("GachaView/Chest");
+        Play().WaitFor("RewardPopupView");
+        Settle();
+        Play().Back();
+        Play().WaitUntilGone("RewardPopupView");
+    };
+    const auto pullOne = [&] {
+        Play().Tap("GachaView/Summon1");
+        SkipTheCapsule();
+        Play().Tap(Close);
+        Settle();
+    };
+    Open("premium");
+    Game.Server.Faults.Refuse(Chest);
+    Play().Tap("GachaView/Chest");
+    Play().WaitUntil("the chest answers again",
+                     [&] { return Play().Get("GachaView/Chest").GetComponent<Button>()->IsInteractable(); });
+    Game.TakeErrors();
+    openChest();
+    EXPECT_EQ(Play().TextOf("GachaView/Goal/Bar"), "19/20");
+
+    Play().Tap("GachaView/Chest");
+    Picture("summons/goals");
+    EXPECT_EQ(Play().Count("GachaStretchGoalPopup/Head/Claimed"), 4);
+    Play().Back();
+    pullOne();
+    openChest();
+    EXPECT_EQ(Amount("premium-piece"), 100);
+    EXPECT_EQ(Game.Server.Journal.Count(Chest), 3u);
+
+    pullOne();
+    ExpectTheBannersToWork();
+    Open("premium");
+    EXPECT_FALSE(Play().Sees("GachaView/Goal"));
+}
+
+TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
+    StartWith({});
+    Open({});
+    Play().DragFrom(Play().CenterOf("GachaView/Banners"), {-250, 0});
+    Play().Wait(1.5);
+    EXPECT_EQ(Play().TextOf("GachaView/Title"), "Premium Summon");
+    Play().TapAt(Play().CenterOf("GachaView/Banners") + Vector2{0, 180});
+    Play().WaitFor("GachaOddsInfoPopupView");
+    Picture("summons/odds");
+    EXPECT_EQ(Play().Count("GachaOddsInfoPopupView/CharacterPortraitGachaOdds"), 12);
+    EXPECT_EQ(Play().Count("GachaOddsRarityListItem/Featured"), 2);
+}
+
+}  // namespace
+
+}  // namespace Havrel
