@@ -96,13 +96,13 @@ void TutorialView::WireButton(std::string_view buttonID) {
     if (!target) return pressed += complete;
 
     _currentForcedFlow->Follow(target->GetRectTransform());
-    if (const Ref<InteractiveButton> interactive = target->GetComponent<InteractiveButton>()) {
+    if (const Ref<InteractiveButton> interactive = target->GetComponentInChildren<InteractiveButton>()) {
         _releaseTarget = [interactive, was = std::exchange(interactive->Interactable, false)] {
             if (interactive) interactive->Interactable = was;
         };
         pressed += {interactive.Get(), [interactive] { interactive->ClickEvent(); }};
         pressed += complete;
-    } else if (const Ref<Button> button = target->GetComponent<Button>()) {
+    } else if (const Ref<Button> button = target->GetComponentInChildren<Button>()) {
         // It keeps its colours, as it is what the player is asked to press.
         _releaseTarget = [button, was = button->IsInteractable(), colors = button->Colors] {
             if (!button) return;

@@ -1,0 +1,99 @@
+#include "tests/app/kit/PlayTutorial.h"
+
+#include "battle/rules/BattleController.h"
+#include "data/ForcedBattleActionTileInfo.h"
+#include "data/ForcedBattleActionTutorialStep.h"
+#include "engine/cameras/Camera.h"
+#include "engine/objects/FindObjects.h"
+#include "engine/ui/controls/Button.h"
+#include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle/RuntimeBattleContext.h"
+#include "game/features/battle/play/BattlePlay.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/transition/TransitionView.h"
+#include "models/battle/BattleModel.h"
+#include "models/tutorial/TutorialModel.h"
+#include "serialization/records/RecordCast.h"
+
+namespace Havrel {
+namespace {
+
+/// Longer than a player's, for the way is long.
+constexpr double FrameSeconds = 0.05;
+constexpr int MostActions = 400;
+
+/// What a player presses wherever it shows, the foremost first.
+constexpr const char* Invitations[] = {
+    "TutorialView/Press", "TutorialView/Continue", "NarrativeSequenceView/Next", "SkipBubble", "Results/Continue",
+};
+
+using Action = std::function<void()>;
+
+void MoveTile(Driver& play, Vector2Int from, Vector2Int to) {
+    const GridView& board = *FindComponent<GridView>();
+    const auto onScreen = [&](Vector2Int cell) {
+        return board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(cell)).XY();
+    };
+    if (from == to) return play.TapAt(onScreen(from));
+    play.DragFrom(onScreen(from), onScreen(to) - onScreen(from));
+}
+
+Action ForcedMove(Driver& play, const ForcedBattleActionTutorialStep& step) {
+    constexpr Vector2Int Ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+    const auto& tile = **std::ranges::find(step.AvailableTiles, ForcedBattleActionTileType::ToMove,
+                                           &ForcedBattleActionTileInfo::TileType);
+    const Vector2Int from{tile.Coordinates.Y, tile.Coordinates.X};
+    const Vector2Int way = step.AvailableTiles.size() > 1 ? Ways[static_cast<int>(step.Direction)] : Vector2Int{};
+    return [&play, from, way] { MoveTile(play, from, from + way); };
+}
+
+Action FindAction(TestGame& game) {
+    Driver& play = game.Play();
+    if (play.Sees("TutorialView/BlockInput") || game.Get<NavigationManager>()->GetTransitionView().IsActive())
+        return nullptr;
+    for (const char* const path : Invitations) {
+        if (!play.Sees(path)) continue;
+        const auto* const button = play.Get(path).GetComponent<Button>();
+        if (!button || button->CanBeUsed()) return [&play, path] { play.TapAt(play.CenterOf(path)); };
+    }
+
+    const auto context = AppContext::Binder()->FindChildContext<RuntimeBattleContext>();
+    BattlePlay* const battle = context ? context->Play() : nullptr;
+    if (!battle || !battle->Model.BattleHasStarted() || battle->Model.HasBattleEnded() || !battle->Playback().CanAutoplay())
+        return nullptr;
+    const auto tutorial = game.Get<TutorialModel>();
+    if (const auto forced = RecordCast<ForcedBattleActionTutorialStep>(tutorial->GetCurrentTutorialStep()))
+        return play.Sees("TutorialView/Hand") ? ForcedMove(play, *forced) : nullptr;
+    if (tutorial->CurrentStepActive) return nullptr;
+    const auto hint = battle->Battle.FindHint();
+    return hint ? [&play, hint] { MoveTile(play, hint->From, hint->To); } : Action();
+}
+
+}  // namespace
+
+void FollowTutorial(TestGame& game, const std::function<bool()>& until, std::string_view pictures) {
+    const auto tutorial = game.Get<TutorialModel>();
+    TutorialModel::Step pictured;
+    for (int done = 0; done < MostActions; ++done) {
+        const auto step = tutorial->GetCurrentTutorialStep();
+        Action action;
+        game.Play().WaitUntil(fmt::format("there is something to do at '{}'", step ? *step->Uid : "no step"), [&] {
+            if (!game.Play().HoldsTime()) game.Frames().Step(FrameSeconds);
+            return until() || (action = FindAction(game));
+        });
+        if (!action) return;
+
+        if (const auto shown = tutorial->GetCurrentTutorialStep();
+            !pictures.empty() && shown && tutorial->CurrentStepActive && std::exchange(pictured, shown) != shown) {
+            const auto section = tutorial->GetCurrentTutorialStateData();
+            game.Play().Wait(0.5);
+            game.Play().SavePicture(fmt::format("{}/{:02}-{}", pictures,
+                                                tutorial->GetStepNumber(*shown->Uid, section->TutorialUid.Uid),
+                                                *shown->FriendlyName));
+        }
+        action();
+    }
+    throw InvalidOperationException("The tutorial goes round in circles.");
+}
+
+}  // namespace Havrel
