@@ -22,6 +22,17 @@ void LogSession(std::string_view message, bool hasSucceeded) {
                               message));
 }
 
+void LogAttribution(const AttributionKit::Attribution& attribution) {
+    using Attribution = AttributionKit::Attribution;
+    constexpr std::pair<std::string_view, std::string Attribution::*> Fields[] = {
+        {"trackerToken", &Attribution::TrackerToken}, {"trackerName", &Attribution::TrackerName},
+        {"network", &Attribution::Network}, {"campaign", &Attribution::Campaign}, {"adgroup", &Attribution::Adgroup},
+        {"creative", &Attribution::Creative}, {"clicklabel", &Attribution::ClickLabel}, {"adid", &Attribution::Adid}};
+    HvLogger::Log("Attribution changed");
+    for (const auto& [label, field] : Fields)
+        HvLogger::Log(fmt::format("Attribution {}: \"{}\"", label, attribution.*field));
+}
+
 }  // namespace
 
 void AdjustService::Initialize(const AnalyticsModel& model) {
@@ -33,7 +44,7 @@ void AdjustService::Initialize(const AnalyticsModel& model) {
     _kit->Start({.AppToken = _root->GetBinding<OvrinNet::Configuration>()->GetString("AdjustAppToken"),
                  .IsTestEnvironment = _root->GetBinding<OvrinNet::BuildInformation>()->IsDevelopment,
                  .EventEnded = LogEvent,
-                 .SessionEnded = LogSession});
+                 .SessionEnded = LogSession, .AttributionChanged = LogAttribution});
     _initialized = true;
     HvLogger::Log("Initialized successfully.");
 }

@@ -3,6 +3,7 @@
 #include "battle/rules/BattleController.h"
 #include "data/ForcedBattleActionTileInfo.h"
 #include "data/ForcedBattleActionTutorialStep.h"
+#include "data/TutorialStateData.h"
 #include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/Button.h"
@@ -66,7 +67,7 @@ Action FindAction(TestGame& game) {
         return play.Sees("TutorialView/Hand") ? ForcedMove(play, *forced) : nullptr;
     if (tutorial->CurrentStepActive) return nullptr;
     const auto hint = battle->Battle.FindHint();
-    return hint ? [&play, hint] { MoveTile(play, hint->From, hint->To); } : Action();
+    return hint ? [&play, hint] { MoveTile(play, hint->FromCoord, hint->ToCoord); } : Action();
 }
 
 }  // namespace

@@ -36,6 +36,8 @@ BundleManifest& BundleManagerConnector::ManifestOf(std::string_view bundleName) 
     return *manifest;
 }
 
-void BundleManagerConnector::Dispose() { AssetBundleManager::Deinitialize(); }
+void BundleManagerConnector::Dispose() {
+    if (!std::exchange(_isDisposed, true)) AssetBundleManager::Deinitialize();
+}
 
 }  // namespace Havrel

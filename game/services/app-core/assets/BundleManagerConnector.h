@@ -10,6 +10,8 @@ namespace Havrel {
 class BundleManagerConnector final : public Trackable, public IBundleManagerConnector, public IDisposable {
 public:
     BundleManagerConnector();
+    /// Nobody disposes the services of a batch that has failed, and the next root needs its place.
+    ~BundleManagerConnector() override { Dispose(); }
 
     int MaxConcurrentDownloads() const override { return 5; }
     int BundleDownloadPromptMinSize() const override { return 1024; }
@@ -23,6 +25,7 @@ private:
     BundleManifest& ManifestOf(std::string_view bundleName);
 
     const std::string _folder;
+    bool _isDisposed = false;
     OrderedDictionary<std::string, std::shared_ptr<BundleManifest>> _manifestCache;
 };
 

@@ -9,7 +9,7 @@ namespace Havrel {
 /// Gives a button the name by which a step of a tutorial points at it. Ids are `<Screen><Button>`, and what
 /// comes in rows adds its uid or its number.
 ///
-///     ui.PrimaryButton("Fight", "IDS_FIGHT_BTN").With<TutorialButton>()->TutorialButtonID =
+///     ui.PrimaryButton("Fight", caption).With<TutorialButton>()->TutorialButtonID =
 ///     "PreBattleFight";
 class TutorialButton final : public Component {
 public:
