@@ -12,6 +12,7 @@
 #include "game/features/summons/SummonTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
+#include "game/shell/debug/DebugTemplates.h"
 #include "game/shell/home/HomeTemplates.h"
 #include "game/shell/tooltips/TooltipAssets.h"
 #include "game/shell/tutorial/TutorialTemplates.h"
@@ -41,6 +42,7 @@ void RegisterAllModules() {
     RegisterTooltipAssets();
     RegisterTemplates(NavigationTemplates());
     RegisterTemplates(PlayersTemplates());
+    RegisterTemplates(DebugTemplates());
     RegisterTemplates(HomeTemplates());
     RegisterTemplates(TeamsTemplates());
     RegisterTemplates(NarrativeTemplates());

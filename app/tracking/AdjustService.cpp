@@ -26,8 +26,9 @@ void LogAttribution(const AttributionKit::Attribution& attribution) {
     using Attribution = AttributionKit::Attribution;
     constexpr std::pair<std::string_view, std::string Attribution::*> Fields[] = {
         {"trackerToken", &Attribution::TrackerToken}, {"trackerName", &Attribution::TrackerName},
-        {"network", &Attribution::Network}, {"campaign", &Attribution::Campaign}, {"adgroup", &Attribution::Adgroup},
-        {"creative", &Attribution::Creative}, {"clicklabel", &Attribution::ClickLabel}, {"adid", &Attribution::Adid}};
+        {"network", &Attribution::Network},           {"campaign", &Attribution::Campaign},
+        {"adgroup", &Attribution::Adgroup},           {"creative", &Attribution::Creative},
+        {"clicklabel", &Attribution::ClickLabel},     {"adid", &Attribution::Adid}};
     HvLogger::Log("Attribution changed");
     for (const auto& [label, field] : Fields)
         HvLogger::Log(fmt::format("Attribution {}: \"{}\"", label, attribution.*field));
@@ -44,7 +45,8 @@ void AdjustService::Initialize(const AnalyticsModel& model) {
     _kit->Start({.AppToken = _root->GetBinding<OvrinNet::Configuration>()->GetString("AdjustAppToken"),
                  .IsTestEnvironment = _root->GetBinding<OvrinNet::BuildInformation>()->IsDevelopment,
                  .EventEnded = LogEvent,
-                 .SessionEnded = LogSession, .AttributionChanged = LogAttribution});
+                 .SessionEnded = LogSession,
+                 .AttributionChanged = LogAttribution});
     _initialized = true;
     HvLogger::Log("Initialized successfully.");
 }

@@ -4,6 +4,7 @@
 
 #include "battle/rules/BattleState.h"
 #include "battle/rules/ai/BoardHint.h"
+#include "battle/rules/damage/Damage.h"
 #include "battle/rules/turns/BattleItems.h"
 #include "battle/rules/turns/BattleStart.h"
 #include "battle/rules/turns/FollowUps.h"
@@ -157,6 +158,26 @@ bool BattleController::Flee() {
 bool BattleController::Decide(bool isWon) {
     return _battle->IsRunning() && Run(*_battle, {Kind::Clock}, [&] {
                Rules::Decide(*_battle, isWon);
+               return true;
+           });
+}
+
+bool BattleController::FillCharges(bool playerTeam) {
+    BattleState& battle = *_battle;
+    const auto fill = [&](IBattleCharacterModel& character) {
+        auto& charge = character.Special();
+        if (charge.IsFull()) return;
+        const double gained = playerTeam ? charge.Max() - charge.Current() : charge.Max();
+        charge.SetCurrent(charge.Max());
+        battle.Tell(Facts::ChargeSet{character});
+        Rules::RaiseChargeGained(battle, &character, character, gained);
+    };
+    return battle.IsRunning() && Run(battle, {Kind::Link}, [&] {
+               // A copy, as what hears of a charge may change the team.
+               for (IBattleCharacterModel* const character :
+                    std::vector(playerTeam ? battle.Model.PlayerTeam.All() : battle.Model.EnemyTeam.Active()))
+                   fill(*character);
+               if (playerTeam) Rules::UpdatePortraits(battle, false);
                return true;
            });
 }

@@ -67,8 +67,10 @@ public:
     void SetClock(std::int64_t secondsElapsed, std::optional<float> secondsRemaining = {});
     /// Loses the battle, without an outcome to show. Refused once it is decided.
     bool Flee();
-    /// For the tools of developers.
+    // For the tools of developers
     bool Decide(bool isWon);
+    /// Of all heroes, or of the enemies on the field.
+    bool FillCharges(bool playerTeam);
 
     // Questions. They change nothing of how the battle goes on.
 

@@ -1,13 +1,12 @@
 #include <benchmark/benchmark.h>
-
 #include <chrono>
 
 #include "data/BattleConfig.h"
 #include "data/CharacterData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/DatabaseType.h"
-#include "game/services/app-core/server/Payloads.h"
 #include "data/database/IDatabaseService.h"
+#include "game/services/app-core/server/Payloads.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "support/bytes/Base64.h"
 #include "support/bytes/Gzip.h"
@@ -34,7 +33,8 @@ void WarmStart(benchmark::State& state) {
 }
 BENCHMARK(WarmStart)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// Unpacks and reads the sample game's databases so often that it comes to 20 MB, on the pool or on one thread.
+/// Unpacks and reads the sample game's databases so often that it comes to 20 MB, on the pool or on one
+/// thread.
 void ReadDatabases(benchmark::State& state, bool onPool) {
     DatabaseType::Records all;
     for (const auto& [uid, record] : SampleContent().Design().All())
@@ -50,7 +50,9 @@ void ReadDatabases(benchmark::State& state, bool onPool) {
     for (auto _ : state) {
         std::vector<Task<std::size_t>> loads;
         for (const auto& payload : payloads) {
-            const auto read = [&payload] { return payload.first->Read(DecompressString(payload.second)).size(); };
+            const auto read = [&payload] {
+                return payload.first->Read(DecompressString(payload.second)).size();
+            };
             loads.push_back(onPool ? RunOnPool(read) : FromResult(read()));
         }
         for (const auto& load : loads)

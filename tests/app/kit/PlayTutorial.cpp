@@ -25,7 +25,8 @@ constexpr int MostActions = 400;
 
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
-    "TutorialView/Press", "TutorialView/Continue", "NarrativeSequenceView/Next", "SkipBubble", "Results/Continue",
+    "TutorialView/Press", "TutorialView/Continue", "NarrativeSequenceView/Next",
+    "SkipBubble",         "Results/Continue",
 };
 
 using Action = std::function<void()>;
@@ -44,7 +45,8 @@ Action ForcedMove(Driver& play, const ForcedBattleActionTutorialStep& step) {
     const auto& tile = **std::ranges::find(step.AvailableTiles, ForcedBattleActionTileType::ToMove,
                                            &ForcedBattleActionTileInfo::TileType);
     const Vector2Int from{tile.Coordinates.Y, tile.Coordinates.X};
-    const Vector2Int way = step.AvailableTiles.size() > 1 ? Ways[static_cast<int>(step.Direction)] : Vector2Int{};
+    const Vector2Int way =
+        step.AvailableTiles.size() > 1 ? Ways[static_cast<int>(step.Direction)] : Vector2Int{};
     return [&play, from, way] { MoveTile(play, from, from + way); };
 }
 
@@ -60,7 +62,8 @@ Action FindAction(TestGame& game) {
 
     const auto context = AppContext::Binder()->FindChildContext<RuntimeBattleContext>();
     BattlePlay* const battle = context ? context->Play() : nullptr;
-    if (!battle || !battle->Model.BattleHasStarted() || battle->Model.HasBattleEnded() || !battle->Playback().CanAutoplay())
+    if (!battle || !battle->Model.BattleHasStarted() || battle->Model.HasBattleEnded() ||
+        !battle->Playback().CanAutoplay())
         return nullptr;
     const auto tutorial = game.Get<TutorialModel>();
     if (const auto forced = RecordCast<ForcedBattleActionTutorialStep>(tutorial->GetCurrentTutorialStep()))
@@ -78,19 +81,21 @@ void FollowTutorial(TestGame& game, const std::function<bool()>& until, std::str
     for (int done = 0; done < MostActions; ++done) {
         const auto step = tutorial->GetCurrentTutorialStep();
         Action action;
-        game.Play().WaitUntil(fmt::format("there is something to do at '{}'", step ? *step->Uid : "no step"), [&] {
-            if (!game.Play().HoldsTime()) game.Frames().Step(FrameSeconds);
-            return until() || (action = FindAction(game));
-        });
+        game.Play().WaitUntil(fmt::format("there is something to do at '{}'", step ? *step->Uid : "no step"),
+                              [&] {
+                                  if (!game.Play().HoldsTime()) game.Frames().Step(FrameSeconds);
+                                  return until() || (action = FindAction(game));
+                              });
         if (!action) return;
 
-        if (const auto shown = tutorial->GetCurrentTutorialStep();
-            !pictures.empty() && shown && tutorial->CurrentStepActive && std::exchange(pictured, shown) != shown) {
+        if (const auto shown = tutorial->GetCurrentTutorialStep(); !pictures.empty() && shown &&
+                                                                   tutorial->CurrentStepActive &&
+                                                                   std::exchange(pictured, shown) != shown) {
             const auto section = tutorial->GetCurrentTutorialStateData();
             game.Play().Wait(0.5);
-            game.Play().SavePicture(fmt::format("{}/{:02}-{}", pictures,
-                                                tutorial->GetStepNumber(*shown->Uid, section->TutorialUid.Uid),
-                                                *shown->FriendlyName));
+            game.Play().SavePicture(fmt::format(
+                "{}/{:02}-{}", pictures, tutorial->GetStepNumber(*shown->Uid, section->TutorialUid.Uid),
+                *shown->FriendlyName));
         }
         action();
     }

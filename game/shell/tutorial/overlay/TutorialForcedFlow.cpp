@@ -17,10 +17,6 @@ void TutorialForcedFlow::ShowDialog(std::string_view localizationKey, Handler<> 
     DialogBox->DialogPressed += std::move(closeDialogAction);
 }
 
-void TutorialForcedFlow::RepositionDynamicElement(Vector2 position) {
-    if (DynamicElement) DynamicElement->SetAnchoredPosition(position);
-}
-
 void TutorialForcedFlow::OnLateUpdate() {
     if (!DynamicElement) return;
     const RectTransform& screen = *GetRectTransform();
@@ -31,6 +27,8 @@ void TutorialForcedFlow::OnLateUpdate() {
             DynamicElement->SetAnchoredPosition((*min + *max) / 2 - screen.LocalRect().Center());
             DynamicElement->SetSizeDelta(*max - *min + Vector2(Space::Medium, Space::Medium));
         }
+    } else if (const auto point = _point ? screen.ScreenToLocal(*_point) : std::nullopt) {
+        DynamicElement->SetAnchoredPosition(*point - screen.LocalRect().Center());
     }
 
     // The arrow, and behind it the words, come from the middle of the screen.

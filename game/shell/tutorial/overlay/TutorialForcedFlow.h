@@ -18,7 +18,6 @@ public:
     /// Shows a move on the board, and lets the touches through to it.
     static GameObject* BuildBoard();
 
-    /// Placed from the middle of the screen.
     Linked<RectTransform> DynamicElement;
     Linked<Button> ForcedFlowButton;
     Wired<TutorialDialog> DialogBox;
@@ -29,7 +28,8 @@ public:
     void ShowDialog(std::string_view localizationKey, Handler<> closeDialogAction, bool showTapToContinue,
                     const GameObjectBundledRef& characterRef) const;
     void OnArrowAnimationCompleted() { ForceFlowActivated(); }
-    void RepositionDynamicElement(Vector2 position);
+    /// To a point of the screen, in pixels.
+    void RepositionDynamicElement(Vector2 position) { _point = position; }
     /// Keeps the dynamic element around that, wherever the layout puts it.
     void Follow(Ref<RectTransform> target) { _target = std::move(target); }
 
@@ -43,6 +43,7 @@ private:
     /// Turned to point at the element from the side where there is room.
     Linked<RectTransform> _arrow;
     Ref<RectTransform> _target;
+    std::optional<Vector2> _point;
 };
 
 }  // namespace Havrel

@@ -12,11 +12,15 @@ using namespace StaticDataUids::Tutorial;
 
 class Tutorial : public testing::Test {
 protected:
-    Tutorial() { Game.SkipsTutorials = false; }
+    Tutorial() {
+        Game.SkipsTutorials = false;
+        Game.ShowsShellPopups = true;
+    }
 
     TutorialModel& Model() { return *Game.Get<TutorialModel>(); }
     void PlayToTheEnd(std::string_view pictures = {}) {
-        FollowTutorial(Game, [&] { return !Model().IsInTutorial(); }, pictures);
+        FollowTutorial(
+            Game, [&] { return !Model().IsInTutorial(); }, pictures);
     }
 
     TestGame Game;

@@ -8,7 +8,6 @@
 #include "engine/objects/Instantiate.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
-#include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 #include "models/battle/characters/IBattleCharacterModel.h"

@@ -1,0 +1,16 @@
+#include "game/shell/debug/DebugTemplates.h"
+
+#include "game/shell/debug/assets-viewer/AssetsViewerView.h"
+#include "game/shell/debug/cheats/CheatsView.h"
+
+namespace Havrel {
+
+std::span<const TemplateRow> DebugTemplates() {
+    static constexpr TemplateRow rows[] = {
+        {"views/debug", "AssetsViewerView", Built<AssetsViewerView>},
+        {"views/debug", "CheatsView", Built<CheatsView>},
+    };
+    return rows;
+}
+
+}  // namespace Havrel
