@@ -5,6 +5,8 @@
 #include "data/DataTypes.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
+#include "game/features/campaign/CampaignTemplates.h"
+#include "game/features/campaign/map/looks/MapAssets.h"
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
@@ -52,6 +54,8 @@ void RegisterAllModules() {
     RegisterBattleLooks();
     RegisterTemplates(RevealTemplates());
     RegisterTemplates(BattleViewTemplates());
+    RegisterMapAssets();
+    RegisterTemplates(CampaignTemplates());
     RegisterTemplates(PreBattleTemplates());
     RegisterTemplates(ShopTemplates());
     RegisterTemplates(SummonTemplates());

@@ -4,6 +4,7 @@
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/shop/EconomyScreens.h"
 #include "game/features/shop/StorePrices.h"
@@ -147,6 +148,7 @@ std::vector<ServiceDefinition> RootRows() {
         Service<PreBattleScreen>().As<IPreBattleScreen>(),
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),
         ServiceOf<ScannerService, Context, IDatabaseService, ScannerModel, ServerDispatcher>(),
+        ServiceOf<LivingWorldService, Context, Spending, IDatabaseService, LivingWorldModel>(),
 
         // PvP
 

@@ -3,6 +3,7 @@
 #include "data/RedeemSecretCodeResponse.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
+#include "game/features/campaign/LivingWorldContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/shop/ShopContexts.h"
@@ -33,6 +34,8 @@ ContextFactory Find(ContextId id) {
         case ContextId::MainHub:
             return Make<MainHubContext>;
             // Campaign
+        case ContextId::LivingWorld:
+            return Make<LivingWorldContext>;
 
             // Roster
 
@@ -98,6 +101,7 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     RuntimeBattleContext::Preload(navigation);
 
     // Campaign
+    LivingWorldContext::Preload(navigation);
 
     // Roster
 

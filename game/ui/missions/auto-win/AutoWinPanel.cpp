@@ -7,21 +7,18 @@
 #include "data/ResourceData.h"
 #include "data/database/UidOf.h"
 #include "data/rewards/Reward.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/SortingLayer.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/builder/InnerPopup.h"
 
 namespace Havrel {
 
 void AutoWinPanel::Build(Builder<AutoWinPanel>& ui) {
     ui.AsOverlay().Cover().Hidden();
-    const auto canvas = ui.With<Canvas>();
-    canvas->OverridesSorting = true;
-    canvas->Sorting = SortingLayer::Ui;
-    canvas->SortingOrder = 40;
+    SortAlone(ui, SortingLayer::Ui, 120);
     ui.Area("Scrim").Cover(Space::Large).On(Surface::Shade).Plays(Fade(0.15f));
 
     const auto panel = ui.Panel().Width(860).Pad(48).Gap(32).Plays(Pop(0.22f));

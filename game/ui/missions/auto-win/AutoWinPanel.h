@@ -21,7 +21,7 @@ struct Mission;
 /// owner activates it, sends the command and hides it again.
 class AutoWinPanel final : public Component {
 public:
-    /// Hidden. It covers its parent, and lies over the top bar's screen and its dialogs.
+    /// Hidden. It covers its parent, and lies over the bars and a mission's popup.
     static void Build(Builder<AutoWinPanel>& ui);
 
     /// It asks to be hidden.

@@ -31,7 +31,7 @@ void MissionNodeView::Build(Builder<MissionNodeView>& ui) {
     ui->RewardImage = reward;
     const auto lock =
         disc.Icon("icon lock border=#0A0D20", IconSize::Small).Pin(Align::End, Align::End).Hidden();
-    const auto check = disc.Icon("shape circle fill=#6BE585,#2FA34F icon=check-bold", IconSize::Small)
+    const auto check = disc.Icon("shape circle fill=#6BE585,#2FA34F icon=check", IconSize::Small)
                            .Pin(Align::End, Align::End)
                            .Hidden();
     ui->_rewardMultiplierIndicator = disc.Icon("shape burst fill=#FF8A5E,#D62F3C icon=arrow-up-bold", 64)

@@ -16,7 +16,7 @@ void ReputationMissionNodeView::Build(Builder<ReputationMissionNodeView>& ui) {
     gauge.Parent().Cover();
     ui->_fillColor = gauge;
     const auto needed = ui.Pill().AlignX(Align::Center);
-    ui->_checkmarkIcon = needed.Icon("check-bold", IconSize::Tiny).Tint(Theme::Good);
+    ui->_checkmarkIcon = needed.Icon("check", IconSize::Tiny).Tint(Theme::Good);
     ui->_reputationRequired = needed.Number();
 }
 

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "client-kit/navigation/ViewType.h"
+#include "core/events/Handler.h"
+#include "core/life/Ref.h"
+#include "core/routines/Routine.h"
+#include "engine/loop/Coroutine.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+
+/// Opens one class of view for its owner, and only once at a time.
+template <class TView>
+class SingleView final : public Trackable {
+public:
+    /// The message is that of the failure when the view doesn't come.
+    SingleView(Ref<Context> context, const char* failure)
+        : _context(std::move(context)),
+          _navigation(_context->GetBinding<NavigationManager>()),
+          _failure(failure) {}
+
+    /// Empty until it is there.
+    const Ref<TView>& View() const noexcept { return _view; }
+    /// Also while it is on its way.
+    bool IsOpen() const noexcept { return _isOpen; }
+
+    /// Does nothing while it is open.
+    void Open(Handler<> onOpened) {
+        if (!_isOpen) _opening = RuntimeHook::StartCoroutine(Load(std::move(onOpened)));
+    }
+
+    /// The same for a caller that waits.
+    Routine Load(Handler<> onOpened = {}) {
+        _isOpen = true;
+        const auto opening = _navigation->GoToView<TView>(_context);
+        while (!opening->IsDone())
+            co_yield opening->Progress();
+        _view = opening.View();
+        _isOpen = static_cast<bool>(_view);
+        if (!_view) throw ContextException(_failure);
+        onOpened();
+    }
+
+    /// With all views above it.
+    void Close() {
+        RuntimeHook::StopCoroutine(_opening);
+        _view = nullptr;
+        if (std::exchange(_isOpen, false) && _navigation)
+            _navigation->RemoveViewIfLoaded(ViewType::Of<TView>());
+    }
+
+private:
+    const Ref<Context> _context;
+    const Ref<NavigationManager> _navigation;
+    const char* const _failure;
+    Ref<TView> _view;
+    std::shared_ptr<Coroutine> _opening;
+    bool _isOpen = false;
+};
+
+}  // namespace Havrel

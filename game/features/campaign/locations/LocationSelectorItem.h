@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/events/Event.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/objects/Component.h"
+#include "game/ui/widgets/basic/ImageComponent.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/builder/Wiring.h"
+
+namespace Havrel {
+
+class LivingWorldLocationModel;
+
+/// The card of a location.
+class LocationSelectorItem final : public Component {
+public:
+    static void Build(Builder<LocationSelectorItem>& ui);
+
+    /// By its button, or anywhere else on it.
+    NotCloned<Event<>> Pressed;
+
+    void Initialize(const LivingWorldLocationModel& location, bool isUnlocked, bool isUnlocking);
+    /// One that is about to unlock stays as it is.
+    void SetActiveState(bool active) const;
+    void PlayUnlockAnimation();
+
+private:
+    void OnPressed() { Pressed(); }
+
+    Wired<ImageComponent> _image;
+    Wired<TextComponent> _nameText;
+    Wired<TextComponent> _starsText;
+    Wired<ClipPlayer> _mfx;
+    bool _isUnlocked = false;
+    bool _isUnlocking = false;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string_view>
+
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+
+// Plays the campaign's map with real touches. Its nodes are named by their uids, missions by those of their
+// data.
+
+/// From the hub. Ends when the transition has lifted.
+void OpenMap(TestGame& game);
+void WaitForMap(TestGame& game);
+/// Waits until it is on the screen and the camera rests.
+void TapOnMap(TestGame& game, std::string_view name);
+/// Also waits for the chapter's head.
+void OpenChapter(TestGame& game, std::string_view nodeUid);
+
+/// On the server: opens the first sectors of the campaign and wins their missions with three stars each, so
+/// many of them in the campaign's order. The sector of the last one is the last that is open.
+void WinFirstMissions(StandIn::Call& call, int count);
+
+}  // namespace Havrel

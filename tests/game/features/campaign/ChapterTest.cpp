@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/FindObjects.h"
+#include "game/features/campaign/CampaignTemplates.h"
+#include "game/features/campaign/map/camera/CameraService.h"
+#include "models/campaign/CampaignNodeModel.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/SectorModel.h"
+#include "stand-in/world/World.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/backend/services/SentCommand.h"
+#include "tests/game/features/campaign/MapTest.h"
+#include "tests/game/ui/widgets/kit/Gallery.h"
+
+namespace Havrel {
+namespace {
+
+const std::string Unlock = "hv.livingWorld.unlockSector";
+const std::string Claim = "hv.livingWorld.claimProgressionGoal";
+
+class Chapter : public MapTest {
+protected:
+    void Win(std::string_view missionUid) {
+        OpenMission(missionUid);
+        TapOnPopup("Start");
+        Player().Tap("Recommend");
+        Player().Tap("PreBattleView/Main");
+        WinBattle(Game);
+        LeaveResults(Game);
+        WaitForMap(Game);
+    }
+
+    SectorState StateOfSector(int index) { return World().CurrentLocation->Sectors()[index]->State(); }
+    bool IsZoomedIn() { return FindComponent<CameraService>()->IsZoomedInOnSector(); }
+};
+
+TEST(CampaignGallery, ShowsAllTemplates) { ShowInGallery(CampaignTemplates()); }
+
+TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
+    Game.Start();
+    const int& unlocked = Count<SectorUnlockedEvent>();
+    Game.Server.Faults.Hold(Unlock);
+    Player().HoldsTime = nullptr;
+    OpenMap(Game);
+    Player().SavePicture("campaign/locked");
+    Game.Server.Faults.Release(Unlock);
+    Player().WaitUntil("the clouds have parted", [&] { return unlocked > 0; });
+    EXPECT_EQ(Sent(Unlock), 1u);
+    EXPECT_EQ(Player().TextOf("LivingWorldView/Sector"), "Chapter 1 - Harbourside");
+    Player().Wait(0.5);
+    Player().SavePicture("campaign/map");
+
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-2");
+    WaitForText("FloatingNotificationObject", "Win the mission before");
+    EXPECT_FALSE(Player().Sees(Popup));
+
+    const std::int64_t credits = Game.Amount("credits");
+    Win("mission-docks-1");
+    EXPECT_TRUE(IsZoomedIn());
+    EXPECT_GT(Game.Amount("credits"), credits);
+    EXPECT_EQ(Player().TextOf("CampaignView/Stars"), "3");
+    Player().Wait(1);
+    Player().SavePicture("campaign/chapter");
+    OpenMission("mission-docks-2");
+    Player().Wait(1);
+    Player().SavePicture("campaign/mission");
+}
+
+TEST_F(Chapter, ItsLastMissionOpensTheNextSector) {
+    OpenAfter(3);
+    OpenChapter(Game, "node-docks");
+    const int& unlocked = Count<SectorUnlockedEvent>();
+    Win("mission-docks-4");
+    EXPECT_FALSE(IsZoomedIn());
+    Player().WaitUntil("the clouds have parted", [&] { return unlocked > 0; });
+    Player().Wait(3);
+    Player().SavePicture("campaign/second-sector");
+    EXPECT_EQ(unlocked, 1);
+    EXPECT_EQ(Player().TextOf("LivingWorldView/Sector"), "Chapter 2 - Lantern Quarter");
+
+    Game.Start();
+    OpenMap(Game);
+    EXPECT_EQ(StateOfSector(0), SectorState::Inactive);
+    EXPECT_EQ(StateOfSector(1), SectorState::Active);
+    EXPECT_EQ(Sent(Unlock), 1u);
+    OpenChapter(Game, "node-market");
+    Player().Wait(2);
+    Player().SavePicture("campaign/second-chapter");
+}
+
+TEST_F(Chapter, BackLeadsOutStepByStep) {
+    OpenAfter(1);
+    OpenChapter(Game, "node-docks");
+    OpenMission("mission-docks-2");
+    TapOnPopup("Start");
+    Player().WaitFor("PreBattleView/Main");
+    Player().Wait(1);
+
+    Player().Back();
+    Player().WaitUntilGone("PreBattleView");
+    Player().WaitUntilGone(Popup);
+    Player().Wait(0.5);
+    EXPECT_TRUE(Player().Sees("CampaignView"));
+    EXPECT_FALSE(Player().Sees("TopBarView/Bar"));
+    EXPECT_EQ(Player().Count("CampaignProgressBarGoalView"), 3);
+    EXPECT_TRUE(IsZoomedIn());
+    Player().SavePicture("campaign/back-from-pre-battle");
+
+    Player().Back();
+    Player().WaitFor("LivingWorldView/Locations");
+    EXPECT_FALSE(IsZoomedIn());
+    EXPECT_TRUE(Player().Sees("TopBarView/Bar"));
+
+    Player().Back();
+    Player().WaitFor("MainHubView");
+    EXPECT_FALSE(FindComponent<CameraService>(true));
+}
+
+TEST_F(Chapter, OneClaimPaysAllGoalsThatAreReached) {
+    OpenAfter(2);
+    OpenChapter(Game, "node-docks");
+    const std::int64_t credits = Game.Amount("credits");
+    const std::int64_t gems = Game.Amount("gems");
+    Player().Tap("CampaignView/Claim");
+    Player().WaitFor("RewardPopupView");
+    EXPECT_EQ(Game.Amount("credits"), credits + 1000);
+    EXPECT_EQ(Game.Amount("gems"), gems);
+    Player().Back();
+    Player().WaitUntilGone("RewardPopupView");
+    EXPECT_FALSE(Player().Sees("CampaignView/Claim"));
+
+    // The stored state is applied again with each visit.
+    Player().Back();
+    LeaveMap();
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    Player().Tap("CampaignView/Progress");
+    Player().Wait(0.5);
+    EXPECT_EQ(Sent(Claim), 1u);
+}
+
+}  // namespace
+
+}  // namespace Havrel
