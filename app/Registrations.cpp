@@ -7,10 +7,13 @@
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/features/campaign/CampaignTemplates.h"
 #include "game/features/campaign/map/looks/MapAssets.h"
+#include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
+#include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopTemplates.h"
+#include "game/features/strongholds/StrongholdAssets.h"
 #include "game/features/summons/SummonTemplates.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/services/graphics/tier/GraphicsManager.h"
@@ -53,6 +56,9 @@ void RegisterAllModules() {
     // Features
     RegisterBattleLooks();
     RegisterTemplates(RevealTemplates());
+    RegisterTemplates(RosterTemplates());
+    RegisterStrongholdAssets();
+    RegisterTemplates(CharacterTemplates());
     RegisterTemplates(BattleViewTemplates());
     RegisterMapAssets();
     RegisterTemplates(CampaignTemplates());

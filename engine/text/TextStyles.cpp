@@ -59,7 +59,7 @@ constexpr Row Colors[] = {{"textPrimary", "#F4F6FF"}, {"textHighlight", "#FFD257
 struct Sheet {
     std::map<std::string, TextStyle, std::less<>> Styles{
         {"btn_title", {"<b>", "</b>"}},
-        {"newstat", {"<b><color=#6FF08C>", "</color></b>"}},
+        {"newstat", {"<b><color=#6FF08C> › ", "</color></b>"}},
         {"missionSubTitle", {"<size=75%><color=#AEB6DC>", "</color></size>"}}};
     /// Style and recipe.
     std::vector<std::pair<std::string, std::string>> Pictures;

@@ -39,7 +39,7 @@ TEST(RichText, ReadsTagsAndLeavesAllElseAsText) {
         {"<size=30>a<size=60%>b</size></size><size=0.25em>c", "75%[a]60%[b]25%[c]"},
         {"<B>a<i angle=20>b</b>c</i><br>", "b[a]bi[b]i[c][\n]"},
         {"<link=\"TOS\">terms</link><sprite=7>", "@TOS[terms][icon 7]"},
-        {"<style=newstat>a<style=>b</style>c</style>d", "#6FF08CFFb[a]#6FF08CFFb[b]#6FF08CFFb[c][d]"},
+        {"<style=newstat>a<style=>b</style>c</style>d", "#6FF08CFFb[ › a]#6FF08CFFb[b]#6FF08CFFb[c][d]"},
         {"</color></style>a", "[a]"},
         {"1 < 2 <b>x", "[1 < 2 ]b[x]"},
         {"<wave><size=big><sprite=9999><color=>", "[<wave>][<size=big>][<sprite=9999>][<color=>]"},

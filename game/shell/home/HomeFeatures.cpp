@@ -4,8 +4,10 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/campaign/LivingWorldContext.h"
+#include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/reveal/CharacterRevealContext.h"
+#include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopContexts.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
 #include "game/features/summons/GachaContext.h"
@@ -38,6 +40,8 @@ ContextFactory Find(ContextId id) {
             return Make<LivingWorldContext>;
 
             // Roster
+        case ContextId::Roster:
+            return Make<RostersContext>;
 
             // Shop and summons
         case ContextId::ItemShop:
@@ -57,6 +61,8 @@ ContextFactory Find(ContextId id) {
 ScreenFactory Find(HomeScreen screen) {
     switch (screen) {
             // Roster
+        case HomeScreen::CharacterManagement:
+            return Make<CharacterManagementContext>;
         case HomeScreen::CharacterReveal:
             return Make<CharacterRevealContext>;
 
@@ -104,6 +110,8 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     LivingWorldContext::Preload(navigation);
 
     // Roster
+    RostersContext::Preload(navigation);
+    CharacterManagementContext::Preload(navigation);
 
     // Shop and summons
     ItemShopContext::Preload(navigation);

@@ -21,6 +21,15 @@ void Showroom::BuildRoom(const Builder<Showroom>& ui, std::string_view backdrop,
     ui->_stage->GetTransform()->SetLocalPosition({0, floor});
 }
 
+ControllerBuilder Showroom::BeautyShotZoom(const Node& room) {
+    constexpr float Seconds = 0.3f;
+    return ControllerBuilder()
+        .State("Far")
+        .State(Look("Close").Offset(room.Find("Dolly"), {{0, 0.9f, 3}}))
+        .GoFromAny("Close", {When::Triggered("in")}, Seconds)
+        .GoFromAny("Far", {When::Triggered("out")}, Seconds);
+}
+
 void Showroom::OnCreated() {
     // The offset is that of a scene at the origin.
     Transform& room = *GetTransform();

@@ -1,0 +1,104 @@
+#include "game/features/roster/CharacterRosterController.h"
+
+#include "data/ResourceState.h"
+#include "data/RosterState.h"
+#include "data/constants/StaticDataUids.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
+#include "models/notifications/IBadges.h"
+#include "models/resources/ResourceModel.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+
+namespace Havrel {
+
+namespace {
+
+constexpr std::string_view OpenCharacterStep = "0z89kknc";
+constexpr const char* FirstHero = "9i4x4g3u";
+constexpr const char* SecondHero = "h9yooh31";
+
+}  // namespace
+
+CharacterRosterController::CharacterRosterController(Ref<Context> context, Ref<CharactersRosterTab> view)
+    : _context(std::move(context)),
+      _view(std::move(view)),
+      _rosterModel(_context->GetBinding<RosterModel>()) {
+    using Self = CharacterRosterController;
+    const auto resources = _context->GetBinding<ResourceModel>();
+    resources->ComputeCharacterNeeds(*_rosterModel);
+    _view->SetModels(_rosterModel, resources);
+    _view->ViewEntered += Bind<&Self::OnViewEntered>(this);
+    _view->CharacterSelected += Bind<&Self::GoToCharacterManagement>(this);
+    _view->RecruitClicked += Bind<&Self::GoToCharacterManagement>(this);
+    _view->CharacterInspected += Bind<&Self::OnCharacterInspected>(this);
+    _view->Sort += Bind<&Self::OnSortCharacters>(this);
+    _view->Filter += {this, [this] { RefreshView(false); }};
+
+    const auto states = _context->GetBinding<PlayerStateService>();
+    states->RegisterUpdateListener<RosterState>({this, [this](const auto&) {
+                                                     if (_view) _view->UpdateWithPlayerState();
+                                                 }});
+    states->RegisterUpdateListener<ResourceState>({this, [this](const auto&) {
+                                                       if (const auto badges =
+                                                               _context->TryGetBinding<IBadges>())
+                                                           badges->RefreshRosterNotificationBlips();
+                                                   }});
+    PrepareFtueCharacterPress();
+}
+
+void CharacterRosterController::ExecuteControllerCommands() const {
+    const ControllerCommand command =
+        _context->GetBinding<ControllerCommandsModel>()->PopControllerCommandIfControllerMatches(
+            CommandTarget::CharacterRosterController);
+    if (command.Command == "GoToCharacter") GoToCharacterManagement(command.Parameter);
+}
+
+void CharacterRosterController::OnViewEntered() const {
+    RefreshView(true);
+    const auto wanted = std::exchange(_rosterModel->CharacterToShowOnContextSwitch, nullptr);
+    _view->BlockInput(wanted != nullptr);
+    if (wanted) GoToCharacterManagement(wanted->Uid());
+}
+
+void CharacterRosterController::RefreshView(bool sortingChanged) const {
+    _rosterModel->SortCharacters();
+    _rosterModel->FilterCharacters();
+    if (sortingChanged) _view->UpdateWithPlayerState();
+    _view->ApplyFilters();
+}
+
+void CharacterRosterController::OnSortCharacters(CharacterSortingStrategy strategy) const {
+    _rosterModel->SortingStrategy = strategy;
+    RefreshView(true);
+}
+
+void CharacterRosterController::OnCharacterInspected(const CharacterPortrait::Character& character) const {
+    RuntimeHook::StartCoroutine(_context->GetBinding<ITooltipService>()->ShowCharacterTooltip(character));
+}
+
+void CharacterRosterController::GoToCharacterManagement(const std::string& uid) const {
+    // A link may name anybody.
+    if (_rosterModel->GetCharacter(uid))
+        _context->GetBinding<IHomeNavigationController>()->GoToCharacterManagement(uid);
+}
+
+void CharacterRosterController::PrepareFtueCharacterPress() {
+    const auto tutorial = _context->TryGetBinding<ITutorial>();
+    if (!tutorial || !_context->GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtueMain,
+                                                                      OpenCharacterStep))
+        return;
+    _rosterModel->FtueSortingOverride = {FirstHero, SecondHero};
+    tutorial->SetForcedFlowAction(Handler<>{this, [this] {
+                                                GoToCharacterManagement(FirstHero);
+                                                _rosterModel->FtueSortingOverride.clear();
+                                            }});
+}
+
+}  // namespace Havrel

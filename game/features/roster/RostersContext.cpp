@@ -1,0 +1,75 @@
+#include "game/features/roster/RostersContext.h"
+
+#include "data/FeatureData.h"
+#include "data/TutorialViewEnum.h"
+#include "data/features/Features.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/roster/CharacterRosterController.h"
+#include "game/features/roster/RostersView.h"
+#include "game/features/strongholds/list/StrongholdRosterController.h"
+#include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/rewards/PvpPromotePopup.h"
+#include "models/notifications/IBadges.h"
+#include "models/roster/RosterModel.h"
+#include "models/tutorial/ITutorial.h"
+
+namespace Havrel {
+
+void RostersContext::Preload(NavigationManager& navigation) { navigation.PreloadView<RostersView>(); }
+
+Routine RostersContext::LoadContext() {
+    co_yield GoToAndRegisterView<RostersView>(this);
+    if (const auto tutorial = TryGetBinding<ITutorial>()) tutorial->OnEnterView(TutorialViewEnum::RosterView);
+    GetBinding<ITopBar>()->HideBar();
+    const auto bar = GetBinding<IBottomBar>();
+    bar->SetBottomBarState(
+        {.BackAction = Bind<&IBottomBar::GoToMainHub>(bar.Get()), .ForcedTab = ContextId::Roster});
+    GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::Roster});
+
+    const auto view = GetBinding<RostersView>();
+    view->ViewGainedFocus += Bind<&RostersContext::UpdateTabsNotifications>(this);
+    view->BackPressed += {this, [bar] { bar->OnHomeTapped(); }};
+    CreateAndBind<CharacterRosterController>(this, view->CharactersRosterTab);
+    InitializeTabs(*view);
+    UpdateTabsNotifications();
+    ExecuteControllerCommands();
+}
+
+void RostersContext::ExecuteControllerCommands() {
+    if (const auto characters = TryGetBinding<CharacterRosterController>())
+        characters->ExecuteControllerCommands();
+}
+
+void RostersContext::InitializeTabs(RostersView& view) {
+    const auto arena =
+        PseudoEnumConverter::GetData(PseudoEnums::Feature::Pvp, *GetBinding<IDatabaseService>());
+    const bool hasStrongholds = arena && IsActive(*arena);
+    view.Tabs->SetTabEnabledState(RostersView::Strongholds, hasStrongholds);
+    if (hasStrongholds) {
+        CreateAndBind<StrongholdRosterController>(this, view.StrongholdRosterTab);
+    } else if (arena && !arena->IsReleased) {
+        view.Tabs->OverrideTabDisabledPressAction(
+            RostersView::Strongholds,
+            {this, [this] { ShowPvpPromotePopup(*GetBinding<NavigationManager>(), this); }});
+    }
+    const int wanted =
+        std::exchange(GetBinding<RosterModel>()->TabToFocusOnContextSwitch, RostersView::Characters);
+    view.Tabs->SetCurrentTab(hasStrongholds && wanted == RostersView::Strongholds ? wanted
+                                                                                  : RostersView::Characters);
+}
+
+void RostersContext::UpdateTabsNotifications() {
+    const auto badges = TryGetBinding<IBadges>();
+    GetBinding<RostersView>()->Tabs->SetNotificationForTab(
+        RostersView::Characters, badges ? badges->Count(Badge::Roster) : InGameNotification());
+}
+
+std::span<const TemplateRow> RosterTemplates() {
+    static constexpr TemplateRow rows[] = {{"views/roster", "RostersView", Built<RostersView>}};
+    return rows;
+}
+
+}  // namespace Havrel

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "game/features/strongholds/StrongholdTrainPanel.h"
+#include "game/features/strongholds/tech/TechPanel.h"
+#include "game/services/app-core/diagnostics/TrackedView.h"
+#include "game/ui/puppets/effects/BaseMfx.h"
+#include "game/ui/upgrades/EquipmentSlots.h"
+#include "game/ui/widgets/progress/NumericProgressBarComponent.h"
+
+namespace Havrel {
+
+/// One stronghold with its level, stars and tech, and the menus that raise them.
+class StrongholdManagementView final : public TrackedView {
+public:
+    static void Build(Builder<StrongholdManagementView>& ui);
+
+    Wired<EquipmentSlots> TechSlots;
+    Wired<StrongholdTrainPanel> TrainMenuPanel;
+    Wired<TechPanel> TechMenuPanel;
+
+    /// 0 for the previous stronghold, 1 for the next.
+    NotCloned<Event<int>> OnArrowPressedAction;
+    NotCloned<Event<>> OnLevelUpMenuButtonPressedAction;
+    NotCloned<Event<>> OnEvolveFindButtonPressedAction;
+    NotCloned<Event<>> OnGoUpTechTierButtonPressedAction;
+    NotCloned<Event<>> RecruitSequenceButtonPressedAction;
+    /// With the state that it is to have.
+    NotCloned<Event<bool>> BeautyShotPressed;
+    NotCloned<Event<>> ViewGainedFocus;
+    NotCloned<Event<>> BackPressed;
+    // It has faded, after `LeaveView` and after `LeaveToLivingWorld`.
+    NotCloned<Event<>> BackOutExitAction;
+    NotCloned<Event<>> HomeButtonExitAction;
+
+    void SetRosterViewModel(const StrongholdRosterViewModels& models);
+    void ApplyStateData(const StrongholdModel& stronghold, int maxLevelUpLevel);
+    void UpdatePowerScore(int level) const;
+
+    void ShowBeautyShot(bool isActive) const { _animator->SetBool("BeautyShot", isActive); }
+    /// While it is off, so is the back key.
+    void SetAnimatorActive(bool isActive) const { _page->SetActive(isActive); }
+    void ShowRecruitAnimation(bool isShown) const;
+
+    void PlayStarRankUpMfx(int newStarIndex, Handler<> endCallback) const;
+    /// Calls back when both sides have ended.
+    void PlayTechTierUpMfx(Handler<> endCallback);
+    void StopMfx() const { _evolveAnimation->Stop(); }
+
+    void LeaveView() const;
+    void LeaveToLivingWorld() const;
+    bool IsLeaving() const { return _animator->GetBool("CloseMenu"); }
+
+    bool CacheView() const override { return false; }
+    Routine OnGainFocus() override;
+    void OnBackOut() override;
+
+private:
+    void BuildHeader(const Builder<RectTransform>& header);
+    void BuildTechRow(const Builder<RectTransform>& row);
+    void BuildFooter(const Builder<RectTransform>& footer);
+
+    void SetupMainView() const;
+    void SetMiddleButton() const;
+    void SetupShardButton() const;
+    void SetupTechSlot(int index) const;
+    std::string WithCost(std::string_view key, std::int64_t credits) const;
+
+    void OnArrowPressed(int index) { OnArrowPressedAction(index); }
+    void OnLevelUpMenuButtonPressed() { OnLevelUpMenuButtonPressedAction(); }
+    void OnEvolveFindButtonPressed() { OnEvolveFindButtonPressedAction(); }
+    void OnTierUpClicked() { OnGoUpTechTierButtonPressedAction(); }
+    void OnRecruitSequenceButtonPressed() { RecruitSequenceButtonPressedAction(); }
+    void ToggleBeautyShot() { BeautyShotPressed(!_animator->GetBool("BeautyShot")); }
+    void OnExit() { _animator->GetBool("HomePressed") ? HomeButtonExitAction() : BackOutExitAction(); }
+
+    Wired<Animator> _animator;
+    Wired<GameObject> _page;
+    Wired<GameObject> _recruitSequenceButton;
+    Wired<Image> _factionColor;
+    Wired<ImageComponent> _factionIcon;
+    Wired<TextComponent> _strongholdName;
+    Wired<TextComponent> _locationName;
+    Wired<StarTierComponent> _starTiers;
+    Wired<StarEvolvedMfx> _evolveAnimation;
+    Wired<GameObject> _techTierBadge;
+    Wired<TextComponent> _techTierLabel;
+    Wired<TextComponent> _techTier;
+    Wired<GameObject> _tierUpButton;
+    Wired<TextComponent> _tierUpText;
+    Wired<TextComponent> _powerRating;
+    Wired<ImageComponent> _shardImage;
+    Wired<NumericProgressBarComponent> _tierProgress;
+    Wired<TextComponent> _findEvolveButtonText;
+    Wired<GameObject> _levelSection;
+    Wired<TextComponent> _level;
+    Wired<Button> _levelUpButton;
+
+    StrongholdRosterViewModels _models;
+    Ref<const StrongholdModel> _model;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,102 @@
+#include "game/features/strongholds/StrongholdManagementView.h"
+
+#include "game/ui/widgets/builder/Builder.h"
+
+namespace Havrel {
+
+void StrongholdManagementView::Build(Builder<StrongholdManagementView>& ui) {
+    const auto hud = ui.Hud();
+    const auto page = hud.Column("Page").Grow().Pad(Space::Large, Space::Medium).Gap(Space::Medium);
+    ui->_page = page;
+    page.TouchArea("BeautyShot").OnClick(&StrongholdManagementView::ToggleBeautyShot);
+    const auto content = page.Column("Parts").Grow().Gap(Space::Medium);
+    page.Area("Bar").Height(Theme::BottomBarHeight - 2 * Space::Large);
+    ui->_recruitSequenceButton = hud.TouchArea("EndRecruitment")
+                                     .OnClick(&StrongholdManagementView::OnRecruitSequenceButtonPressed)
+                                     .Hidden();
+
+    ui->BuildHeader(content.Row("Header").Pad(Space::Large, Space::Small));
+    const auto stage = content.Overlay("Stage").Grow();
+    ui->TechSlots = stage.Add<EquipmentSlots>("Slots").AlignX(Align::Stretch);
+    stage.IconButton("Previous", "chevron-left")
+        .Pin(Align::Start, Align::End, {24, 0})
+        .OnClick(&StrongholdManagementView::OnArrowPressed, 0);
+    stage.IconButton("Next", "chevron-right")
+        .Pin(Align::End, Align::End, {-24, 0})
+        .OnClick(&StrongholdManagementView::OnArrowPressed, 1);
+    ui->BuildTechRow(content.Row("Tech").Height(Theme::ButtonHeight).Gap(Space::Medium));
+    const auto footer = content.Row("Footer")
+                            .On(Surface::Panel)
+                            .Height(380)
+                            .Gap(Space::Medium)
+                            .ContentX(Align::Stretch)
+                            .ContentY(Align::Stretch);
+    ui->BuildFooter(footer);
+    ui->TrainMenuPanel = footer.Add<StrongholdTrainPanel>("TrainMenu");
+    ui->TechMenuPanel = content.Add<TechPanel>("TechMenu");
+
+    const auto leave =
+        ClipBuilder("MenuOut", 0.15f).Alpha(page, {1, 0}).Then(&StrongholdManagementView::OnExit);
+    ui->_animator = ui.Animate(ControllerBuilder()
+                                   .Bool("HomePressed")
+                                   .State("MenuIdle")
+                                   .State(leave)
+                                   .Go("MenuIdle", "MenuOut", {When::True("CloseMenu")})
+                                   .Layer("Beauty")
+                                   .State("Shown")
+                                   .State(Look("Hidden").Active(content, {false}))
+                                   .Go("Shown", "Hidden", {When::True("BeautyShot")})
+                                   .Go("Hidden", "Shown", {When::False("BeautyShot")}));
+    ui->_animator->KeepsStateWhileInactive = true;
+}
+
+void StrongholdManagementView::BuildHeader(const Builder<RectTransform>& header) {
+    constexpr float EmblemSize = 120;
+    _factionColor = header.Backdrop("panel fill=#B0B0B0,#404040 radius=30 gloss=0.25 shadow=12");
+    _factionIcon = header.Icon({}, EmblemSize).Named("Faction");
+    const auto names = header.Column().Grow().Gap(0).Centered();
+    _strongholdName = names.Title().Named("Name").Tint(Theme::Text);
+    _locationName = names.Text().Named("Location").FontSize(32);
+    const auto stars = names.Add<StarTierComponent>("Stars");
+    stars->SetStarSize(52);
+    _starTiers = stars;
+    _evolveAnimation = stars.Add<StarEvolvedMfx>("Evolved");
+    header.Area("Balance").Size(EmblemSize);
+}
+
+void StrongholdManagementView::BuildTechRow(const Builder<RectTransform>& row) {
+    const auto tier = row.Row("Tier").On(Surface::Tile).Size(230, 104).Gap(Space::Tiny).Centered();
+    _techTierBadge = tier;
+    _techTierLabel = tier.Number().Named("Caption");
+    _techTier = tier.Number().Named("Number").FontSize(52);
+    _tierUpButton = row.Overlay()
+                        .Grow()
+                        .PrimaryButton("Middle", _tierUpText)
+                        .Compact()
+                        .OnClick(&StrongholdManagementView::OnTierUpClicked);
+    const auto power =
+        row.Row("Power").On(Surface::Card).Size(230, 104).Pad(Space::Medium, 0).Gap(Space::Tiny).Centered();
+    power.Icon("bolt", IconSize::Small).Tint(Theme::Accent);
+    _powerRating = power.Number().FontSize(46);
+}
+
+void StrongholdManagementView::BuildFooter(const Builder<RectTransform>& footer) {
+    const auto stars = footer.Well("Shards").Gap(Space::Large).ContentY(Align::Center);
+    const auto progress = stars.Row().Height(IconSize::Medium);
+    _shardImage = progress.Icon();
+    _tierProgress = progress.Add<NumericProgressBarComponent>("Progress").Grow();
+    stars.SecondaryButton("Evolve", _findEvolveButtonText)
+        .Compact()
+        .OnClick(&StrongholdManagementView::OnEvolveFindButtonPressed);
+
+    const auto level = footer.Well("Level").Gap(Space::Large).ContentY(Align::Center);
+    _levelSection = level;
+    const auto title = level.Row().Centered().Height(IconSize::Medium);
+    title.Heading("IDS_MGMT_LEVEL_TITLE");
+    _level = title.Number().Named("Number").FontSize(60);
+    _levelUpButton = level.PositiveButton("LevelUp", "IDS_PVP_SH_LEVELUP_BTN")
+                         .Compact()
+                         .OnClick(&StrongholdManagementView::OnLevelUpMenuButtonPressed);
+}
+
+}  // namespace Havrel

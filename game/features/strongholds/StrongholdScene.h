@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "game/ui/puppets/Showroom.h"
+#include "game/ui/puppets/effects/BaseMfx.h"
+
+namespace Havrel {
+
+class StrongholdModel;
+
+/// The stage behind a stronghold's screen.
+class StrongholdScene final : public Showroom {
+public:
+    static void Build(Builder<StrongholdScene>& ui);
+
+    NotCloned<Event<>> RecruitSequenceDoneAction;
+
+    void ApplyStateData(const StrongholdModel& stronghold);
+    void ShowBeautyShot(bool isActive) const { _animator->SetTrigger(isActive ? "in" : "out"); }
+
+    void PlayLevelUpMfx(Handler<> endCallback) const;
+    void PlayStarRankUpMfx() const { _evolveMfx->Play(); }
+    void PlayTierUpMfx() const { _tierUpMfx->Play(); }
+    void StopMfx() const;
+
+    /// It rises from the ground, and its stars appear over it.
+    void ShowRecruitAnimation() const { _animator->SetBool("recruit", true); }
+    void HideRecruitSequence() const { _animator->SetBool("recruit", false); }
+
+private:
+    void PlayRecruitStarMfx(int index);
+    void RecruitSequenceDone() { RecruitSequenceDoneAction(); }
+
+    Wired<Animator> _animator;
+    Wired<BaseMfx> _evolveMfx;
+    Wired<BaseMfx> _levelUpMfx;
+    Wired<BaseMfx> _tierUpMfx;
+    std::vector<Wired<GameObject>> _recruitStarMfx;
+    int _starRating = 0;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/ui/upgrades/TrainPanel.h"
+#include "models/strongholds/StrongholdModel.h"
+
+namespace Havrel {
+
+class StrongholdTrainPanel final : public TrainPanel {
+public:
+    StrongholdTrainPanel() { _marksShortage = false; }
+
+    void Initialize(int maxLevelUpLevel, int selectedLevel, const StrongholdModel& stronghold,
+                    Ref<const ResourceModel> resources) {
+        _strongholdModel = &stronghold;
+        TrainPanel::Initialize(stronghold.Level(), maxLevelUpLevel, std::move(resources), selectedLevel);
+    }
+
+private:
+    TrainingPlan PlanFor(const ResourceModel& resources, int level) const override {
+        return PlanTraining(resources, *_strongholdModel, level);
+    }
+
+    Ref<const StrongholdModel> _strongholdModel;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ui/widgets/builder/Wiring.h"
+
+namespace Havrel {
+
+/// Fades all that is on its node.
+class GearTree final : public Component {
+public:
+    static void Build(Builder<GearTree>& ui);
+
+    // The callback stays until it is replaced.
+    void FadeIn(Handler<> completeCallback);
+    void FadeOut(Handler<> completeCallback = {});
+
+private:
+    void OnFadeInComplete() { _fadeInCompleteCallback(); }
+    void OnFadeOutComplete() { _fadeOutCompleteCallback(); }
+
+    Wired<Animator> _animator;
+    NotCloned<Event<>> _fadeInCompleteCallback;
+    NotCloned<Event<>> _fadeOutCompleteCallback;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/Namespaces.h"
+
+namespace Havrel {
+
+namespace AmountTexts {
+
+/// "3/5". What is too little stands out.
+std::string OwnedOfNeeded(std::int64_t owned, std::int64_t needed);
+/// "+3". Nothing counts as a loss.
+std::string Signed(int difference);
+/// The text of the key, with the level as "CharLvl".
+std::string WithCharacterLevel(std::string_view key, int level);
+
+}  // namespace AmountTexts
+
+}  // namespace Havrel

@@ -1,0 +1,199 @@
+#include <gmock/gmock.h>
+
+#include "data/StrongholdRosterState.h"
+#include "game/features/strongholds/StrongholdManagementContext.h"
+#include "game/features/strongholds/StrongholdManagementController.h"
+#include "game/features/strongholds/XpUnit.h"
+#include "game/features/strongholds/defense/CharacterSelectionPvpDefenseStronghold.h"
+#include "game/features/strongholds/defense/StrongholdDefenseSection.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
+#include "models/strongholds/StrongholdRosterModel.h"
+#include "stand-in/world/Call.h"
+#include "tests/app/kit/PreparedRoster.h"
+
+namespace Havrel {
+
+namespace {
+
+using namespace std::chrono_literals;
+using testing::EndsWith;
+
+class Strongholds : public testing::Test, public PreparedRoster {
+protected:
+    void OpenList() {
+        Get<RosterModel>()->TabToFocusOnContextSwitch = 1;
+        Ways()->SwitchContext(ContextId::Roster);
+        Play().WaitFor("StrongholdList/lighthouse/lighthouse-portrait");
+    }
+
+    void Open(const std::string& uid) {
+        if (!Play().Sees("StrongholdList")) OpenList();
+        Play().Tap("StrongholdList/" + uid + "/Name");
+        Play().WaitUntil("it is shown", [&] {
+            return static_cast<bool>(Get<StrongholdRosterModel>()->CurrentlyManagedStronghold);
+        });
+    }
+
+    void WaitForText(std::string_view path, std::string_view text) {
+        Play().WaitUntil(fmt::format("{} says {}", path, text), [&] {
+            return Play().Sees(path) && Play().TextOf(path).find(text) != std::string::npos;
+        });
+    }
+
+    void Look(std::string name) {
+        Play().Wait(0.5);
+        Play().SavePicture("strongholds/" + name);
+    }
+
+    static Ref<IHomeNavigationController> Ways() { return AHomeContext::TryGet<IHomeNavigationController>(); }
+};
+
+TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
+    Prepare({{"gems", 400}, {"arena-medals", 0}}, 1);
+    OpenList();
+    Look("idle");
+    EXPECT_TRUE(Play().Sees("smokehouse/Locked"));
+    Server.Faults.Hold("hv.strongholds.resourceGeneration");
+    Play().Tap("lighthouse/Start");
+    Play().Tap("lighthouse/Start");
+    Server.Faults.ReleaseAll();
+    Play().WaitFor("lighthouse/SpeedUp");
+    EXPECT_EQ(Server.Journal.Count("hv.strongholds.resourceGeneration"), 1u);
+    EXPECT_EQ(Amount("gems"), 400);
+
+    SimulatedDate::Advance(30min);
+    Play().Tap("lighthouse/Collect");
+    Play().WaitFor("lighthouse/SpeedUp");
+    Look("running");
+    EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("300"));
+    Play().Tap("lighthouse/SpeedUp");
+    Play().Tap("lighthouse/Collect");
+    Play().WaitFor("lighthouse/Start");
+    EXPECT_EQ(Amount("gems"), 100);
+    EXPECT_EQ(Amount("arena-medals"), 300);
+}
+
+TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
+    Prepare({{"smokehouse-shard", 30}, {"mortar", 4}}, 5);
+    Open("smokehouse");
+    Look("locked");
+    EXPECT_FALSE(Play().Sees("Slot0"));
+    Play().Tap("Shards/Evolve");
+    Play().WaitFor("Slot0");
+    EXPECT_EQ(Stronghold("smokehouse").StarRating(), 2);
+
+    // Four mortars reach level 3, and no further however often it is asked for.
+    Play().Tap("Level/LevelUp");
+    Play().Tap("TrainMenu/More");
+    Look("levels");
+    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 3");
+    Server.Faults.Hold("hv.strongholds.levelUp");
+    Play().Tap("TrainMenu/Train");
+    Play().Tap("Stage/Next");
+    Server.Faults.ReleaseAll();
+    Play().WaitUntil("it has arrived", [&] { return Stronghold("smokehouse").Level() == 3; });
+    EXPECT_EQ(Play().TextOf("Header/Name"), "The Lighthouse");
+    EXPECT_EQ(Stronghold("lighthouse").Level(), 1);
+    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 2");
+
+    Play().Tap("TrainMenu/Train");
+    Play().WaitUntilGone("Header");
+    Play().WaitFor("Header");
+    Play().Back();
+    EXPECT_EQ(Play().TextOf("Level/Number"), "2");
+    Play().Back();
+    Play().WaitFor("smokehouse/Start");
+    EXPECT_EQ(OnClient(), OnServer());
+}
+
+TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
+    Prepare({{"timber", 6}, {"rivets", 6}}, 5, [](StandIn::Call& call) {
+        call.Own<StrongholdRosterState>().StrongholdStates["lighthouse"]->Level = 3;
+    });
+    Open("lighthouse");
+    Look("main");
+    Play().Tap("Slot2");
+    Play().Tap("TechMenu/Action");
+    WaitForText("TechMenu/Action", "Equip");
+    Play().Tap("TechMenu/Action");
+    Play().WaitUntilGone("TechMenu");
+    Play().Tap("Tech/Middle");
+    WaitForText("Tech/Middle", "Tier up");
+    Play().Tap("Tech/Middle");
+    WaitForText("Tier/Number", "2");
+    EXPECT_EQ(OnClient(), OnServer());
+
+    // All is used up, so the tower opens on the first of its parts that is made of others.
+    Play().Tap("Slot0");
+    WaitForText("TechMenu/Component", "Palisade");
+    Play().WaitUntilGone("TechMenu/Flying");
+    Play().Tap("TechMenu/Up");
+    Play().WaitFor("TechMenu/Info/Main");
+    Look("tech");
+    Play().Tap("Components/timber");
+    Play().WaitFor("TechMenu/Find");
+    EXPECT_FALSE(Play().Sees("TechMenu/Action"));
+    Play().Tap("TechMenu/Needed/StrongholdPortraitTech");
+    EXPECT_FALSE(Play().Sees("TechMenu"));
+    Play().Back();
+    Play().WaitUntilGone("StrongholdManagementView");
+}
+
+TEST_F(Strongholds, ARecruitmentShowsItsStarsAndGivesTheScreenBack) {
+    Start();
+    Open("lighthouse");
+    Ways()
+        ->CurrentContext()
+        ->FindChildContext<StrongholdManagementContext>()
+        ->GetBinding<StrongholdManagementController>()
+        ->SetStronghold("lighthouse", true);
+    EXPECT_FALSE(Play().Sees("BottomNavigationBarView"));
+    Play().Back();
+    Play().WaitFor("BottomNavigationBarView");
+    Look("recruited");
+    EXPECT_FALSE(Play().Sees("Header"));
+    Play().TapAt(Play().CenterOf("EndRecruitment"));
+    Play().WaitFor("Header");
+    Play().Back();
+    Play().WaitUntilGone("StrongholdManagementView");
+}
+
+TEST_F(Strongholds, TheWidgetsOfADefenseShowWhoTheyAreGiven) {
+    Start();
+    Open("lighthouse");
+    const Builder room(*Play().Get("StrongholdManagementView/Parts").GetRectTransform());
+    const auto page = room.Panel("Defense").Cover();
+    const std::vector heroes{Get<RosterModel>()->GetCharacter("9i4x4g3u"),
+                             Get<RosterModel>()->GetCharacter("h9yooh31")};
+
+    auto& section = *Instantiate(TemplateOf<StrongholdDefenseSection>(), &page.Self());
+    section.SetupDefenseTeam(heroes);
+    section.SetupMinionsLockedPortrait(heroes, 9);
+    auto& unit = *Instantiate(TemplateOf<StrongholdXpUnit>(), &page.Self());
+    unit.SetCount(7);
+    unit.SetClickedAction([](const Ref<StrongholdXpUnit>& clicked) { clicked->SetCount(6); });
+    auto& list = *Instantiate(TemplateOf<CharacterSelectionPvpDefenseStronghold>(), &page.Self());
+    list.SetOnIndexVisibleAction(
+        [](const auto& character, auto& card) { card.Initialize(character, false, false); });
+    list.InitVirtualCanvas();
+    list.UpdateCharacters(heroes);
+    list.SetData();
+    Look("defense");
+    list.UpdateGroupBonusesMap({{heroes[1], true}});
+    list.UpdatePortraits();
+
+    Play().Tap("StrongholdXpUnit");
+    EXPECT_EQ(Play().TextOf("StrongholdXpUnit"), "6");
+    EXPECT_EQ(Play().TextOf("DefensePower"),
+              std::to_string(heroes[0]->GetPowerRating() + heroes[1]->GetPowerRating()));
+    EXPECT_EQ(Play().Count("Minions/RequirementLocked"), 2);
+    EXPECT_EQ(Play().Count("CharacterSelectionPvpDefenseStronghold/Bonus"), 1);
+}
+
+}  // namespace
+
+}  // namespace Havrel
