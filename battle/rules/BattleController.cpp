@@ -15,6 +15,7 @@
 #include "battle/rules/turns/Synergies.h"
 #include "battle/rules/turns/TileTargets.h"
 #include "data/BattleReportPayload.h"
+#include "battle/rules/turns/Cascades.h"
 
 namespace Havrel {
 namespace {
@@ -178,6 +179,13 @@ bool BattleController::FillCharges(bool playerTeam) {
                     std::vector(playerTeam ? battle.Model.PlayerTeam.All() : battle.Model.EnemyTeam.Active()))
                    fill(*character);
                if (playerTeam) Rules::UpdatePortraits(battle, false);
+               return true;
+           });
+}
+
+bool BattleController::SolveGrid(bool forceShuffle) {
+    return _battle->IsRunning() && Run(*_battle, {Kind::Item}, [&] {
+               Rules::SolveGrid(*_battle, forceShuffle);
                return true;
            });
 }

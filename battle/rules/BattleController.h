@@ -71,6 +71,8 @@ public:
     bool Decide(bool isWon);
     /// Of all heroes, or of the enemies on the field.
     bool FillCharges(bool playerTeam);
+    /// Fires what matches on the board, or first shuffles it. It takes no turn.
+    bool SolveGrid(bool forceShuffle);
 
     // Questions. They change nothing of how the battle goes on.
 

@@ -56,6 +56,19 @@ void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isT
     battle.Abilities.RunHeldTriggers();
 }
 
+void SolveGrid(BattleState& battle, bool forceShuffle) {
+    {
+        const auto scope = battle.Open(Scopes::Step::Cascades);
+        for (int pass = 0; pass < MaxCascades; ++pass) {
+            ProcessBoard(battle, std::nullopt, 1);
+            if (std::exchange(forceShuffle, false) || battle.Pass.NoMoreMatches) Shuffle(battle, battle.Pass);
+            if (!battle.Pass.ModifiesGrid()) break;
+        }
+    }
+    const auto scope = battle.Open(Scopes::Step::Together);
+    battle.Abilities.RunHeldTriggers();
+}
+
 void ShuffleIfStuck(BattleState& battle) {
     for (int shuffles = 0; shuffles < MaxShuffles && !GridController::HasValidMoves(battle.Board);
          ++shuffles) {

@@ -44,6 +44,17 @@ std::string NamesOf(const TeamModel& team) {
         fmt::join(team.All() | std::views::transform(&IBattleCharacterModel::FriendlyName), ","));
 }
 
+/// Design data that makes no battle must not keep the player behind the transition.
+bool Attempt(const auto& step) {
+    try {
+        step();
+        return true;
+    } catch (const Exception&) {
+        HvLogger::LogException(std::current_exception());
+        return false;
+    }
+}
+
 }  // namespace
 
 void RuntimeBattleContext::Preload(NavigationManager& navigation) { navigation.PreloadView<BattleView>(); }
@@ -65,7 +76,7 @@ Routine RuntimeBattleContext::LoadContext() {
     }
 
     co_yield LoadScene();
-    CreateBattle();
+    if (!Attempt([this] { CreateBattle(); })) co_return;
     co_yield _play->PreloadAllVfxNeeded(_launch.BattleItems);
     co_yield Context::LoadContext();
 }
@@ -113,7 +124,7 @@ void RuntimeBattleContext::OnLoadingViewFinished() {
     if (!_play) return LeaveBattle();
     if (_battle->Model()->BattleHasStarted()) return;
     GetBinding<BattleEndTracking>()->FillBattleTrackingDetailsAtStartup(*_battle->Model());
-    _play->Start();
+    if (!Attempt([this] { _play->Start(); })) return LeaveBattle();
     PlayBattleMusic();
     GetBinding<GraphicsTierController>()->StartFramerateAnalyze(false);
     if (const auto* const duel = dynamic_cast<const PvpBattleDataWrapper*>(_launch.Data.get()))

@@ -7,6 +7,11 @@
 #include "models/battle/BattleModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/data/kit/RecordedReports.h"
+#include "data/BattleData.h"
+#include "data/BattleEnemyData.h"
+#include "data/PhaseData.h"
+#include "data/constants/GameConstants.h"
+#include "tests/content/reader/kit/SampleContent.h"
 
 namespace Havrel {
 namespace {
@@ -62,6 +67,20 @@ TEST(SampleBattles, UseTheirHomingTilesPassivesAndBosses) {
          {"homes in", "casts raid-stun", "casts raid-revive", "casts watch-volley", "casts trick-juggle",
           "casts trick-conduct", "casts trick-shuffle", "casts trick-encore", "StatUpEffect", "ExpireEffect"})
         EXPECT_NE(logger.Text().find(line), std::string::npos) << line;
+}
+
+TEST(SampleBattles, PlaceNoEnemyBeyondTheBoardOrInAnother) {
+    for (const auto& battle : SampleContent().Design().GetAll<BattleData>()) {
+        for (const auto& phase : battle->PhasesData) {
+            std::set<std::pair<int, int>> taken;
+            for (const auto& enemy : phase->Enemies) {
+                const int span = std::max(GameConstants::MaxEnemySpan - enemy->Row, 1);
+                for (int column = enemy->Column; column < enemy->Column + span; ++column)
+                    EXPECT_TRUE(column < GameConstants::NumEnemyColumns && taken.emplace(enemy->Row, column).second)
+                        << *battle->Uid << ", row " << enemy->Row << ", column " << column;
+            }
+        }
+    }
 }
 
 TEST(SampleBattles, AStatusLastsItsTurnsAndGoes) {

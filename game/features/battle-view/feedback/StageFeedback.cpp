@@ -44,10 +44,13 @@ Routine IntroduceBoss(BattleScreen& screen, const IEnemyModel* boss) {
 
     showPanels(false);
     screen.View.BossIntro().Show(*boss);
+    // The board leaves its place on the screen, and its shade would lie over the boss.
+    screen.View.BoardBlockerNode()->GetGameObject()->SetActive(false);
     co_yield screen.Scene.FocusEnemyForBossIntro(boss);
     co_yield std::make_shared<WaitForSecondsEnumerator>(screen.Scene.Settings.BossIntroFocusPauseDuration);
     screen.View.BossIntro().Hide();
     co_yield screen.Scene.ReturnCameraFromBossIntro();
+    screen.View.BoardBlockerNode()->GetGameObject()->SetActive(true);
     showPanels(true);
 }
 

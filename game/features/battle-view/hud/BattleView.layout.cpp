@@ -39,6 +39,9 @@ void BattleView::Build(Builder<BattleView>& ui) {
     ui->_blockGameBoard = ui.Area("BoardBlocker").Cover().With<BlockGameBoard>();
     ui->_enemyTeamView = ui.Area("Enemies").Cover().With<EnemyTeamView>();
 
+    // The board slides under the heroes when the camera goes to a boss.
+    ui.Area("HeroesGround").Height(264).Pin(Align::Stretch, Align::End).Backdrop("panel fill=#FFFFFF radius=0").Tint(Theme::Ink);
+
     const auto safe = ui.Area("SafeArea").Cover();
     SafeCanvas::AddToObject(ui.SceneObject(), &safe.Self(), true, true);
     const auto heroes = safe.Add<PlayerTeamView>().Pin(Align::Center, Align::End, {0, 14});

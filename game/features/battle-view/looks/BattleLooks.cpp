@@ -66,7 +66,7 @@ void BuildAnchors(const Prop& root, BattleScene::Parts& parts) {
                                   {&Parts::EnemyContainer, "Enemies", {}},
                                   {&Parts::BgAnchor, "Floor", {0, 0.5f}},
                                   {&Parts::BgMoodVfxTarget, "Mood", {0, 0, 25}},
-                                  {&Parts::BossIntroCameraTarget, "Boss intro", {0, 0.8f, -7}},
+                                  {&Parts::BossIntroCameraTarget, "Boss intro", {0, 2.3f, -7}},
                                   {&Parts::VfxSourceTop, "Top", {0, 10, 2}},
                                   {&Parts::VfxSourceBottom, "Bottom", {0, -6}},
                                   {&Parts::VfxSourceLeft, "Left", {-6, 2}},

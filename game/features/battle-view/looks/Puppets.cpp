@@ -111,12 +111,12 @@ AbstractRaidBossInstance* BuildDrumaxis(const Prop& root) {
 void AddGathering(const Prop& root) {
     constexpr Color Violet = Color::Hex(0xB47BFF);
     const Prop intro = root.Child("Intro", {0, 1});
-    const Prop ring = intro.Shine("ring", {3, 3}, Violet, 1);
+    const Prop ring = intro.Shine("ring", {2, 2}, Violet, 1);
     const Prop sparks = intro.Sparks("spark", Rising(Violet, 30, 0.8f));
     intro.Get<MorvokhPhase3IntroEventReceiver>()->ObjectsToModify = {static_cast<GameObject*>(ring),
                                                                      static_cast<GameObject*>(sparks)};
     intro.Plays(ClipBuilder("Gather", 1.2f)
-                    .Scale(static_cast<GameObject*>(ring), {2, 0.1f}, {.Ease = Ease::In})
+                    .Scale(static_cast<GameObject*>(ring), {1.3f, 0.1f}, {.Ease = Ease::In})
                     .Then(&MorvokhPhase3IntroEventReceiver::OnIntroductionDone));
 }
 

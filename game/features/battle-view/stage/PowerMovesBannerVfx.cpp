@@ -39,6 +39,7 @@ std::vector<Linked<Image>> AddSpeedLines(const Node& strip) {
         line.Plays(ClipBuilder("Race", seconds)
                        .Offset(Itself, {{900, 0}, {-900, 0}}, {.Ease = Ease::Linear})
                        .Loop());
+        line->SetKeepsAspect(false);
         images.push_back(line);
     }
     return images;

@@ -59,6 +59,7 @@
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
+#include "game/features/battle-view/feedback/BattleScreen.h"
 
 namespace Havrel {
 
@@ -177,6 +178,45 @@ TEST_F(BattleStage, ASwipeSwapsOnceWhenItsSlideArrives) {
 
     Run(Grid.ResetSwapPositions(swaps[0]));
     EXPECT_EQ((Grid[{3, 2}]->GetTransform()->LocalPosition()), GridView::RestingPlace({3, 2}));
+}
+
+TEST_F(BattleStage, ASlideTakesSixFrames) {
+    int frame = 0;
+    int swappedIn = 0;
+    AddInput().SwapExecuted += [&](Vector2Int, Vector2Int) { swappedIn = frame; };
+    InputDevice::Press(0, PixelOf({3, 2}));
+    World.Player.Step();
+    InputDevice::Move(0, PixelOf({4, 2}));
+    for (frame = 1; frame < 20; ++frame)
+        World.Player.Step();
+    EXPECT_EQ(swappedIn, 6);
+}
+
+TEST_F(BattleStage, WhatHasBeenShownOnceNeedsNoNewObjectTheSecondTime) {
+    ProjectileLayer projectiles(Scene);
+    SpecialEffectLayer effects(Scene, nullptr);
+    IEnemyModel* const enemy = Enemy("thug", {0, 2, 3});
+    const auto showAll = [&] {
+        const TilePtr old = Battle.Grid()[{3, 2}];
+        const TilePtr bomb = old->Replacement(old->Kind(), old->Uid(), ColorType::Red, TileType::Color);
+        Run(Grid.ConvertTile(bomb, {3, 2}, 1));
+        std::vector<Routine> routines{Grid.PlayActivateVfx(bomb, {{0, 0}, {6, 4}, {3, 0}, {1, 3}}, 1),
+                                      effects.PlayVfxAction(Effect("burst", Hero(), {enemy})),
+                                      effects.PlayChargeTrail({}, Color::White(), Hud.Node->Position())};
+        for (const TilePtr& tile : Battle.Grid().Tiles())
+            routines.push_back(projectiles.FireProjectile(std::make_shared<TileProjectilePayload>(
+                TileProjectilePayload{.Tile = tile, .TileCoords = tile->Coordinates()})));
+        Run(Together(std::move(routines)));
+        World.Player.Wait(2);
+
+        std::vector<Ref<Transform>> objects;
+        for (Transform* const object : Scene.GetGameObject()->GetComponentsInChildren<Transform>(true))
+            objects.emplace_back(object);
+        return objects;
+    };
+    const auto warm = showAll();
+    EXPECT_EQ(showAll().size(), warm.size());
+    EXPECT_TRUE(std::ranges::all_of(warm, [](const auto& object) { return static_cast<bool>(object); }));
 }
 
 TEST_F(BattleStage, AFingerLiftedUnderALockLeavesNoTileFocused) {

@@ -4,6 +4,8 @@
 #include "models/battle/BattleModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
+#include "data/BattleReportPayload.h"
 
 namespace Havrel {
 namespace {
@@ -36,6 +38,15 @@ TEST_P(EverySampleBattle, ShowsWhatTheRulesHaveDecidedAndNeverHangs) {
     }
 }
 
+TEST_P(EverySampleBattle, DoesSoAtSixtyFramesASecond) {
+    const auto uids = SampleBattleUids();
+    for (auto i = static_cast<std::size_t>(GetParam()); i < uids.size(); i += Shares) {
+        SCOPED_TRACE(uids[i]);
+        BattleOnScreen game(uids[i], 100 + static_cast<int>(i));
+        Autoplay(game, 10);
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(InShares, EverySampleBattle, testing::Range(0, EverySampleBattle::Shares));
 
 TEST(WholeBattle, KeepsAnEnemyThatSticksOutOverItsColumns) {
@@ -53,6 +64,48 @@ TEST(WholeBattle, GoesOnWhenNoEffectCanBeLoaded) {
         game.FrameSeconds = 0.1;
         Autoplay(game, 40);
     }
+}
+
+TEST(WholeBattle, GoesOnWhenNoEffectTellsThatItIsFarEnough) {
+    for (const char* const uid : {"battle-carnival", "cx4iu534"}) {
+        SCOPED_TRACE(uid);
+        BattleOnScreen game(uid);
+        std::vector<std::shared_ptr<const TimelineAsset>> bare;
+        for (const std::string& name : AssetCatalog::NamesIn("effects")) {
+            if (const auto timeline = TimelineAssetBundledRef(name, "effects").LoadSync()) bare.push_back(timeline);
+        }
+        ASSERT_FALSE(bare.empty());
+        for (const auto& timeline : bare)
+            const_cast<TimelineAsset&>(*timeline).Markers.clear();
+        game.FrameSeconds = 0.1;
+        Autoplay(game, 40);
+    }
+}
+
+TEST(WholeBattle, ShowsTheClonesOfABossOnlyAfterItsIntroduction) {
+    BattleOnScreen game("cx4iu534");
+    int framesAlone = 0;
+    game.EachFrame = [&] {
+        const auto* const intro = game.Scene.GetGameObject()->GetComponentInChildren<MorvokhPhase3IntroEventReceiver>();
+        if (!intro || intro->IsIntroductionDone()) return;
+        if (++framesAlone == 40) game.Player.SavePicture("battle-hud/gathering");
+        EXPECT_EQ(game.Scene.GetEnemyElementModels().size(), 1u);
+    };
+    game.Settle();
+    EXPECT_GT(framesAlone, 40);
+    EXPECT_EQ(game.Scene.GetEnemyElementModels().size(), 3u);
+    game.Player.SavePicture("battle-hud/clones");
+}
+
+TEST(WholeBattle, AForcedShuffleTakesNoTurnAndIsShown) {
+    BattleOnScreen game("battle-siege");
+    game.Settle();
+    const int turns = game.Model().TurnsRemaining;
+    ASSERT_TRUE(game.Battle.SolveGrid(true));
+    game.Settle();
+    EXPECT_EQ(game.Model().BattleReportPayload->NbShuffleExecuted, 1);
+    EXPECT_EQ(game.Model().TurnsRemaining, turns);
+    EXPECT_THAT(game.Differences(), IsEmpty());
 }
 
 TEST(WholeBattle, IsPlayedToItsEndWithSwipesAndTaps) {

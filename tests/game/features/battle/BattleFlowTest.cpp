@@ -24,6 +24,7 @@
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "game/ui/navigation/switches/IContextSwitches.h"
 
 namespace Havrel {
 namespace {
@@ -208,15 +209,14 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
             stats.insert(stats.end(), {hero->Health().Current(), hero->GetStat(hero->MainAttackStat())});
         return stats;
     };
-    BattlePlay& first = Open();
-    const auto stats = statsOf(first);
-    first.Model.PlayerTeam.All().front()->Health().Empty();
-    WinBattle(Game);
+    const auto stats = statsOf(Open("battle-foreman"));
+    ASSERT_TRUE(AutoplayBattle(Game));
     const auto energy = OnServer(Energy);
     const auto gems = Held(Gems);
 
     PressOnResults(Game, "Replay");
     Game.Play().WaitUntilGone("VictoryScreen");
+    PlayerSettings::DeleteKey("CampaignAutoPlayEnabled");
     const BattlePlay& second = WaitForBattle(Game);
     EXPECT_EQ(statsOf(second), stats);
     EXPECT_TRUE(second.Model.HasPreviouslyWonBattle);
@@ -278,6 +278,41 @@ TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
     EXPECT_EQ(Game.Server.Journal.Count(End), 0u);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignAutoPlayEnabled"), 1);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignBattleSpeedIndex"), 1);
+}
+
+TEST_F(BattleFlow, MayBeLeftUnderABannerOrABubble) {
+    for (const char* const shown : {"PowerMovesBannerVfx/Band", "Bubble/Line"}) {
+        SCOPED_TRACE(shown);
+        BattlePlay& battle = Open("da3ttkdt");
+        battle.ToggleAutoplay(true);
+        for (int frame = 0; frame < 5000 && !Game.Play().Sees(shown); ++frame)
+            Game.Frames().Step(0.1);
+        ASSERT_TRUE(Game.Play().Sees(shown));
+        // As a restart does it, without waiting for a transition.
+        AppContext::Binder()->RemoveChildContext<RuntimeBattleContext>();
+        Game.Play().Wait(3);
+        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::MainHub, nullptr);
+        Game.Play().WaitUntil("the hub is back", [&] { return IsHome(); });
+        WaitUntilBattleIsLeft(Game);
+    }
+}
+
+TEST_F(BattleFlow, ABattleWithoutPhasesLeadsStraightHome) {
+    const_cast<BattleData&>(*Game.Get<IDatabaseService>()->Get<BattleData>("battle-thugs")).PhasesData.clear();
+    Service()->StartFtueBattleImmediate(Node().Location()->Uid(), *FirstMission().MissionData(), Team(),
+                                        PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero), Normal);
+    Game.Play().WaitUntil("the battle loads", [&] { return !IsHome(); });
+    Game.Play().WaitUntil("the player is home", [&] { return IsHome(); });
+    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("no phases")));
+}
+
+TEST_F(BattleFlow, TourTemp) {
+    BattlePlay& battle = Open("battle-olvessa");
+    battle.ToggleAutoplay(true);
+    for (int shot = 0; shot < 24 && !battle.Model.HasBattleEnded(); ++shot) {
+        Game.Play().Wait(2.1);
+        Game.Play().SavePicture("tour/" + std::to_string(shot));
+    }
 }
 
 TEST_F(BattleFlow, TheTutorialsBattleOpensWithoutWaitingForTheServer) {

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/builder/Wiring.h"
+#include "engine/text/Label.h"
 
 namespace Havrel {
 
@@ -20,6 +21,7 @@ public:
 
     void Play(std::string_view text, const DamageIndicatorLook& look, const SpriteBundledRef* icon,
               Handler<> onEnded);
+    float TextWidth() const { return _label->PreferredWidth(); }
 
 private:
     Wired<Label> _label;

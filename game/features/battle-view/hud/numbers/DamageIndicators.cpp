@@ -59,16 +59,37 @@ void DamageIndicators::PlayLabelDamageAnimation(const DamageInfo& hit,
 
 Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
     co_yield WaitForSeconds(LabelAnimationDelay);
-    Play(position, {0, 40}, LocalizationUtil::Localize(RowOf(kind).Key), LookOf(kind));
+    PlayLabel(position, LocalizationUtil::Localize(RowOf(kind).Key), kind);
 }
 
 Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key,
                                                            SpriteBundledRef icon, bool isGroupBonus) {
-    const auto label = Play(position, {0, 40}, LocalizationUtil::Localize(key),
-                            LookOf(isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive),
+    const auto label = PlayLabel(position, LocalizationUtil::Localize(key), isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
                             isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
     while (label && label->IsActive())
         co_yield NextFrame;
+}
+
+/// It stays on the screen, and goes up a line or two rather than cover another word.
+Ref<DamageIndicatorHandler> DamageIndicators::PlayLabel(Vector2 position, std::string text, LabelKind kind,
+                                                        const SpriteBundledRef* icon) {
+    constexpr float LineHeight = 46;
+    constexpr float Margin = 12;
+    constexpr int MostLinesUp = 3;
+    const auto indicator = Play(position, {0, 40}, text, LookOf(kind), icon);
+    Line line{indicator, std::move(text), indicator->GetTransform()->LocalPosition().XY(), indicator->TextWidth()};
+    const float reach = std::max((GetRectTransform()->Size().X - line.Width) / 2 - Margin, 0.f);
+    line.Place.X = std::clamp(line.Place.X, -reach, reach);
+
+    const auto covers = [&line](const Line& other) {
+        return other.Text != line.Text && std::abs(other.Place.Y - line.Place.Y) < LineHeight - 1 &&
+               std::abs(other.Place.X - line.Place.X) < (other.Width + line.Width) / 2 + Margin;
+    };
+    for (int up = 0; up < MostLinesUp && std::ranges::any_of(_lines, covers); ++up)
+        line.Place.Y += LineHeight;
+    indicator->GetTransform()->SetLocalPosition(ToVector3(line.Place, 0));
+    _lines.push_back(std::move(line));
+    return indicator;
 }
 
 Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 offset, std::string_view text,
@@ -86,6 +107,7 @@ Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 off
     indicator->Play(text, look, icon, {this, [this, indicator] {
                                            Activate(indicator, false);
                                            _spare.push_back(indicator);
+ std::erase_if(_lines, [&](const Line& line) { return line.Indicator == indicator; });
                                        }});
     return indicator;
 }

@@ -27,11 +27,22 @@ public:
                                              bool isGroupBonus);
 
 private:
+    /// Where a label has appeared, for as long as it shows.
+    struct Line {
+        Ref<DamageIndicatorHandler> Indicator;
+        std::string Text;
+        Vector2 Place;
+        float Width;
+    };
+
+    Ref<DamageIndicatorHandler> PlayLabel(Vector2 position, std::string text, LabelKind kind,
+                                          const SpriteBundledRef* icon = nullptr);
     Routine PlayLabelLater(LabelKind kind, Vector2 position);
     Ref<DamageIndicatorHandler> Play(Vector2 position, Vector2 offset, std::string_view text,
                                      const DamageIndicatorLook& look, const SpriteBundledRef* icon = nullptr);
 
     std::vector<Ref<DamageIndicatorHandler>> _spare;
+    std::vector<Line> _lines;
 };
 
 }  // namespace Havrel

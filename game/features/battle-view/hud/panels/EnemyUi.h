@@ -22,6 +22,8 @@ public:
 
     void Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEffectConfig> config) override;
     void SetActive(bool isActive) const;
+    /// On a single column the counter stands above the bars, which would have no room beside it.
+    void SetColumns(int columns) const;
     /// Further back there is room for fewer.
     void UpdateStatusEffectsShown(int row) const;
 
@@ -68,6 +70,8 @@ private:
     void OnTargetSelected();
 
     Wired<GameObject> _root;
+    Wired<RectTransform> _bars;
+    Wired<RectTransform> _badge;
     Wired<Image> _gemIcon;
     Wired<Label> _turnCounterText;
     Wired<GameObject> _turnCounterAddonBG;

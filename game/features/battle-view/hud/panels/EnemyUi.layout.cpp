@@ -6,10 +6,15 @@
 
 namespace Havrel {
 
+namespace {
+
+constexpr float BadgeSize = 54;
+
+}  // namespace
+
 // The panel itself is a line under the enemy's feet, as wide as its columns.
 void EnemyUi::Build(Builder<EnemyUi>& ui) {
     constexpr float FigureHeight = 350;
-    constexpr float BadgeSize = 54;
     const auto root = ui.Area("Root").Cover();
     ui->_root = root;
 
@@ -29,7 +34,7 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
                               .Clip(ClipBuilder("Out", 0.2f).Alpha(frame, {1, 0}));
 
     const auto bars = plate.Column("Bars").Cover().Gap(2).ContentY(Align::Center);
-    bars->SetOffsetMin({BadgeSize - 12, 0});
+    ui->_bars = bars;
     ui->_armorBar = bars.Add<ArmorBar>().Height(12).Hidden();
     ui->_healthBar = bars.Add<HealthBar>().Height(28);
     const auto equipment = bars.Add<HealthBar>("EquipmentBar").Height(28).Hidden();
@@ -49,6 +54,7 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
                                         .Stretch(sweep, {{1, 1.5f, 1}, {1, 0, 1}}));
 
     const auto badge = plate.Overlay("Badge").Size(BadgeSize).Pin(Align::Start, Align::Center, {-4, 0});
+    ui->_badge = badge;
     const auto counter = badge.Overlay("Counter").Cover();
     const auto ring = counter.Backdrop("shape circle fill=#FFFFFF,#A0A0A0 border=#101020");
     counter.Icon("shape circle fill=#1B2150,#0A0D20", BadgeSize - 14);
@@ -73,6 +79,15 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
                             .OnClick(&EnemyUi::OnTargetSelected)
                             .Hidden();
     ui->_deathAnimation = root.Clip(ClipBuilder("Death", 0.35f).Alpha(root, {1, 0}));
+}
+
+void EnemyUi::SetColumns(int columns) const {
+    const bool isNarrow = columns < 2;
+    _bars->SetOffsetMin({isNarrow ? -6 : BadgeSize - 12, 0});
+    _bars->SetOffsetMax({isNarrow ? 6.f : 0.f, 0});
+    _badge->SetAnchoredPosition(isNarrow ? Vector2{-16, 42} : Vector2{-4, 0});
+    _badge->SetLocalScale(Vector3::One() * (isNarrow ? 0.85f : 1));
+    InitParticleSystem(columns);
 }
 
 }  // namespace Havrel

@@ -89,7 +89,7 @@ void EnemyTeamView::SetUpEnemyUi(EnemyUi& ui, IEnemyModel& model, const EnemyPos
     Place(*ui.GetRectTransform(), anchors.Min, anchors.Max);
     ui.Init(model, _config);
     ui.UpdateStatusEffectsShown(position.Row);
-    ui.InitParticleSystem(ColumnsOf(position));
+    ui.SetColumns(ColumnsOf(position));
     _uiMap.Set(&model, &ui);
     if (model.Equipment) _uiMap.Set(model.Equipment, &ui);
 }
@@ -109,7 +109,7 @@ Routine EnemyTeamView::UpdateUiPosition(IEnemyModel* model, EnemyPosition destin
     }
     Place(*ui->GetRectTransform(), to.Min, to.Max);
     ui->UpdateStatusEffectsShown(destination.Row);
-    ui->InitParticleSystem(ColumnsOf(destination));
+    ui->SetColumns(ColumnsOf(destination));
 }
 
 void EnemyTeamView::ToggleAllUI(bool visible) const {

@@ -24,7 +24,10 @@ BattleScene& NewScene() {
 }  // namespace
 
 BattleOnScreen::BattleOnScreen(std::string_view uid, int seed, std::vector<BattleItemBattleViewPayload> items)
-    : Battle((UseSampleDesign(), SampleBattleDesign()), SampleBattleSetup(uid, seed)),
+    : BattleOnScreen((UseSampleDesign(), SampleBattleSetup(uid, seed)), std::move(items)) {}
+
+BattleOnScreen::BattleOnScreen(BattleSetup setup, std::vector<BattleItemBattleViewPayload> items)
+    : Battle(SampleBattleDesign(), std::move(setup)),
       Scene(NewScene()),
       View(Show<BattleView>()),
       Screen(Battle, View, Scene),

@@ -16,6 +16,7 @@ class BattleOnScreen : public Stage, public IPlaybackHost, public IBoardInputGat
 public:
     explicit BattleOnScreen(std::string_view uid, int seed = 1,
                             std::vector<BattleItemBattleViewPayload> items = {});
+    explicit BattleOnScreen(BattleSetup setup, std::vector<BattleItemBattleViewPayload> items = {});
 
     BattleModel& Model() const { return *Battle.Model(); }
     /// Until all has been shown and the bars stand still.
