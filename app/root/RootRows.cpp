@@ -5,6 +5,7 @@
 #include "client-kit/sound/HvSoundController.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
 #include "game/features/campaign/LivingWorldService.h"
+#include "game/features/battle/entry/BattleSeeds.h"
 #include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/shop/EconomyScreens.h"
 #include "game/features/shop/StorePrices.h"
@@ -145,6 +146,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<ChallengeService, Context, Spending, UpsellService>(),
 
         // Battles and campaign
+        ServiceOf<BattleSeeds>(),
         Service<PreBattleScreen>().As<IPreBattleScreen>(),
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),
         ServiceOf<ScannerService, Context, IDatabaseService, ScannerModel, ServerDispatcher>(),

@@ -7,6 +7,7 @@
 #include "battle/rules/damage/Damage.h"
 #include "battle/rules/turns/BattleItems.h"
 #include "battle/rules/turns/BattleStart.h"
+#include "battle/rules/turns/Cascades.h"
 #include "battle/rules/turns/FollowUps.h"
 #include "battle/rules/turns/Mechanics.h"
 #include "battle/rules/turns/Moves.h"
@@ -15,7 +16,6 @@
 #include "battle/rules/turns/Synergies.h"
 #include "battle/rules/turns/TileTargets.h"
 #include "data/BattleReportPayload.h"
-#include "battle/rules/turns/Cascades.h"
 
 namespace Havrel {
 namespace {

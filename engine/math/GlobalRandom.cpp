@@ -12,9 +12,13 @@ std::mt19937& Generator() {
     return generator;
 }
 
+std::uint32_t firstSeed = 0;
+
 }  // namespace
 
-void GlobalRandom::SetSeed(std::uint32_t seed) { Generator().seed(seed); }
+void GlobalRandom::SetSeed(std::uint32_t seed) { Generator().seed(firstSeed = seed); }
+
+std::uint32_t GlobalRandom::Seed() noexcept { return firstSeed; }
 
 float GlobalRandom::Range(float min, float max) {
     constexpr std::uint32_t steps = (1u << 24) - 1;  // as fine as a float can tell apart

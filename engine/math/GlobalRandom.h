@@ -11,6 +11,8 @@ namespace Ostrel {
 class GlobalRandom {
 public:
     static void SetSeed(std::uint32_t seed);
+    /// The one that it began with.
+    static std::uint32_t Seed() noexcept;
 
     /// Even over the range, both ends included.
     static float Range(float min, float max);

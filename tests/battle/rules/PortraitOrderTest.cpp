@@ -1,11 +1,10 @@
-#include "battle/rules/turns/PortraitOrder.h"
-
 #include <gtest/gtest.h>
 
+#include "battle/rules/BattleController.h"
+#include "battle/rules/turns/PortraitOrder.h"
 #include "models/battle/BattleModel.h"
 #include "models/battle/teams/SynergyGroupModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
-#include "battle/rules/BattleController.h"
 
 namespace Havrel {
 namespace {

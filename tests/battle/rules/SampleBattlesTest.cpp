@@ -2,16 +2,16 @@
 #include <thread>
 
 #include "battle/rules/BattleLogger.h"
-#include "data/BattleResults.h"
-#include "data/constants/AbilityTags.h"
-#include "models/battle/BattleModel.h"
-#include "tests/battle/rules/kit/SampleBattles.h"
-#include "tests/data/kit/RecordedReports.h"
 #include "data/BattleData.h"
 #include "data/BattleEnemyData.h"
+#include "data/BattleResults.h"
 #include "data/PhaseData.h"
+#include "data/constants/AbilityTags.h"
 #include "data/constants/GameConstants.h"
+#include "models/battle/BattleModel.h"
+#include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
+#include "tests/data/kit/RecordedReports.h"
 
 namespace Havrel {
 namespace {
@@ -76,7 +76,8 @@ TEST(SampleBattles, PlaceNoEnemyBeyondTheBoardOrInAnother) {
             for (const auto& enemy : phase->Enemies) {
                 const int span = std::max(GameConstants::MaxEnemySpan - enemy->Row, 1);
                 for (int column = enemy->Column; column < enemy->Column + span; ++column)
-                    EXPECT_TRUE(column < GameConstants::NumEnemyColumns && taken.emplace(enemy->Row, column).second)
+                    EXPECT_TRUE(column < GameConstants::NumEnemyColumns &&
+                                taken.emplace(enemy->Row, column).second)
                         << *battle->Uid << ", row " << enemy->Row << ", column " << column;
             }
         }

@@ -19,7 +19,8 @@ void ForEachPanel(const EnemyTeamView& team, const BattleView::Characters& enemi
 }  // namespace
 
 void BattleView::InitializeBattleItems(std::vector<BattleItemBattleViewPayload> items) {
-    Activate(_battleItemsButtonContainer, std::ranges::any_of(items, [](const auto& slot) { return slot.BattleItemModel != nullptr; }));
+    Activate(_battleItemsButtonContainer,
+             std::ranges::any_of(items, [](const auto& slot) { return slot.BattleItemModel != nullptr; }));
     items.resize(_battleItems.size());
     std::vector<Ref<RectTransform>> slots;
     for (const auto& button : _battleItems) {

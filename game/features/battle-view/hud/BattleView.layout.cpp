@@ -40,7 +40,11 @@ void BattleView::Build(Builder<BattleView>& ui) {
     ui->_enemyTeamView = ui.Area("Enemies").Cover().With<EnemyTeamView>();
 
     // The board slides under the heroes when the camera goes to a boss.
-    ui.Area("HeroesGround").Height(264).Pin(Align::Stretch, Align::End).Backdrop("panel fill=#FFFFFF radius=0").Tint(Theme::Ink);
+    ui.Area("HeroesGround")
+        .Height(264)
+        .Pin(Align::Stretch, Align::End)
+        .Backdrop("panel fill=#FFFFFF radius=0")
+        .Tint(Theme::Ink);
 
     const auto safe = ui.Area("SafeArea").Cover();
     SafeCanvas::AddToObject(ui.SceneObject(), &safe.Self(), true, true);

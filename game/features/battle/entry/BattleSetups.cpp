@@ -14,8 +14,8 @@
 #include "data/RosterState.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/database/DataExtensionMethods.h"
-#include "data/time/TimeUtil.h"
 #include "game/features/battle-view/stage/RaidbossBehaviourData.h"
+#include "game/features/battle/entry/BattleSeeds.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/campaign/LivingWorldModel.h"
@@ -61,7 +61,7 @@ BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context) {
     BattleSetup setup{.Data = launch.Data,
                       .Details = launch.Details,
                       .Heroes = launch.Heroes,
-                      .Seed = static_cast<std::int32_t>(TimeUtil::GetUtcUnixTimestampMs() & INT32_MAX)};
+                      .Seed = context.GetBinding<BattleSeeds>()->Next()};
     if (const auto roster = context.GetBinding<PlayerStateService>()->Get<RosterState>()) {
         for (BattleCharacterBuild& hero : setup.Heroes)
             RaiseToRosterLevels(hero, *roster);

@@ -38,6 +38,7 @@
 #include "game/features/battle-view/board/ProjectileLayer.h"
 #include "game/features/battle-view/effects/BattlePowerMoveGroupSorter.h"
 #include "game/features/battle-view/effects/SpecialEffectLayer.h"
+#include "game/features/battle-view/feedback/BattleScreen.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/features/battle-view/looks/Effects.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
@@ -59,7 +60,6 @@
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
-#include "game/features/battle-view/feedback/BattleScreen.h"
 
 namespace Havrel {
 

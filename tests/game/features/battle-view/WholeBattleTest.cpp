@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "data/BattleReportPayload.h"
 #include "engine/bundles/AssetCatalog.h"
+#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 #include "models/battle/BattleModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
-#include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
-#include "data/BattleReportPayload.h"
 
 namespace Havrel {
 namespace {
@@ -72,7 +72,8 @@ TEST(WholeBattle, GoesOnWhenNoEffectTellsThatItIsFarEnough) {
         BattleOnScreen game(uid);
         std::vector<std::shared_ptr<const TimelineAsset>> bare;
         for (const std::string& name : AssetCatalog::NamesIn("effects")) {
-            if (const auto timeline = TimelineAssetBundledRef(name, "effects").LoadSync()) bare.push_back(timeline);
+            if (const auto timeline = TimelineAssetBundledRef(name, "effects").LoadSync())
+                bare.push_back(timeline);
         }
         ASSERT_FALSE(bare.empty());
         for (const auto& timeline : bare)
@@ -86,7 +87,8 @@ TEST(WholeBattle, ShowsTheClonesOfABossOnlyAfterItsIntroduction) {
     BattleOnScreen game("cx4iu534");
     int framesAlone = 0;
     game.EachFrame = [&] {
-        const auto* const intro = game.Scene.GetGameObject()->GetComponentInChildren<MorvokhPhase3IntroEventReceiver>();
+        const auto* const intro =
+            game.Scene.GetGameObject()->GetComponentInChildren<MorvokhPhase3IntroEventReceiver>();
         if (!intro || intro->IsIntroductionDone()) return;
         if (++framesAlone == 40) game.Player.SavePicture("battle-hud/gathering");
         EXPECT_EQ(game.Scene.GetEnemyElementModels().size(), 1u);

@@ -18,13 +18,13 @@
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/shell/home/HomeContext.h"
+#include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
-#include "game/ui/navigation/switches/IContextSwitches.h"
 
 namespace Havrel {
 namespace {
@@ -298,21 +298,13 @@ TEST_F(BattleFlow, MayBeLeftUnderABannerOrABubble) {
 }
 
 TEST_F(BattleFlow, ABattleWithoutPhasesLeadsStraightHome) {
-    const_cast<BattleData&>(*Game.Get<IDatabaseService>()->Get<BattleData>("battle-thugs")).PhasesData.clear();
+    const_cast<BattleData&>(*Game.Get<IDatabaseService>()->Get<BattleData>("battle-thugs"))
+        .PhasesData.clear();
     Service()->StartFtueBattleImmediate(Node().Location()->Uid(), *FirstMission().MissionData(), Team(),
                                         PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero), Normal);
     Game.Play().WaitUntil("the battle loads", [&] { return !IsHome(); });
     Game.Play().WaitUntil("the player is home", [&] { return IsHome(); });
     EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("no phases")));
-}
-
-TEST_F(BattleFlow, TourTemp) {
-    BattlePlay& battle = Open("battle-olvessa");
-    battle.ToggleAutoplay(true);
-    for (int shot = 0; shot < 24 && !battle.Model.HasBattleEnded(); ++shot) {
-        Game.Play().Wait(2.1);
-        Game.Play().SavePicture("tour/" + std::to_string(shot));
-    }
 }
 
 TEST_F(BattleFlow, TheTutorialsBattleOpensWithoutWaitingForTheServer) {

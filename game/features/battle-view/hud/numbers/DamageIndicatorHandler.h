@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/text/Label.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/builder/Wiring.h"
-#include "engine/text/Label.h"
 
 namespace Havrel {
 

@@ -64,8 +64,9 @@ Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
 
 Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key,
                                                            SpriteBundledRef icon, bool isGroupBonus) {
-    const auto label = PlayLabel(position, LocalizationUtil::Localize(key), isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
-                            isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
+    const auto label = PlayLabel(position, LocalizationUtil::Localize(key),
+                                 isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
+                                 isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
     while (label && label->IsActive())
         co_yield NextFrame;
 }
@@ -77,7 +78,8 @@ Ref<DamageIndicatorHandler> DamageIndicators::PlayLabel(Vector2 position, std::s
     constexpr float Margin = 12;
     constexpr int MostLinesUp = 3;
     const auto indicator = Play(position, {0, 40}, text, LookOf(kind), icon);
-    Line line{indicator, std::move(text), indicator->GetTransform()->LocalPosition().XY(), indicator->TextWidth()};
+    Line line{indicator, std::move(text), indicator->GetTransform()->LocalPosition().XY(),
+              indicator->TextWidth()};
     const float reach = std::max((GetRectTransform()->Size().X - line.Width) / 2 - Margin, 0.f);
     line.Place.X = std::clamp(line.Place.X, -reach, reach);
 
@@ -104,11 +106,12 @@ Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 off
     indicator->GetTransform()->SetLocalPosition({place.X, place.Y, 0});
     indicator->GetTransform()->SetAsLastSibling();
     Activate(indicator);
-    indicator->Play(text, look, icon, {this, [this, indicator] {
-                                           Activate(indicator, false);
-                                           _spare.push_back(indicator);
- std::erase_if(_lines, [&](const Line& line) { return line.Indicator == indicator; });
-                                       }});
+    indicator->Play(text, look, icon,
+                    {this, [this, indicator] {
+                         Activate(indicator, false);
+                         _spare.push_back(indicator);
+                         std::erase_if(_lines, [&](const Line& line) { return line.Indicator == indicator; });
+                     }});
     return indicator;
 }
 
