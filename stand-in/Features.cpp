@@ -16,6 +16,9 @@
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/platform/Storage.h"
+#include "stand-in/pvp/Duels.h"
+#include "stand-in/pvp/Opponents.h"
+#include "stand-in/pvp/Profiles.h"
 #include "stand-in/roster/Roster.h"
 #include "stand-in/shell/Shell.h"
 #include "stand-in/social/Social.h"
@@ -66,6 +69,9 @@ void AddFeatures(Commands& commands) {
     AddRaidCommands(commands);
 
     // PvP
+    AddPvpProfileCommands(commands);
+    AddOpponentCommands(commands);
+    AddDuels(commands);
 
     // Shell and tutorial
     AddProfileCommands(commands);

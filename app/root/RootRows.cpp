@@ -4,8 +4,8 @@
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "game/features/battle-view/preloader/BattlePreloader.h"
-#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/battle/entry/BattleSeeds.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/shop/EconomyScreens.h"
 #include "game/features/shop/StorePrices.h"
@@ -40,6 +40,9 @@
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/services/notifications/device/RecordingAudienceService.h"
 #include "game/services/notifications/device/RecordingNotificationCenter.h"
+#include "game/services/pvp/PvPService.h"
+#include "game/services/pvp/matchmaking/PvpSimpleCacheMatchmaker.h"
+#include "game/services/pvp/seasons/PvpSeasonalService.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/ContextSwitches.h"
@@ -153,6 +156,9 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<LivingWorldService, Context, Spending, IDatabaseService, LivingWorldModel>(),
 
         // PvP
+        ServiceOf<PvPService, Context, ServerDispatcher, Spending, PvpModel>(),
+        ServiceOf<PvpSimpleCacheMatchmaker, Context, ServerDispatcher>(),
+        ServiceOf<PvpSeasonalService, Context, ServerDispatcher>(),
 
         // Profile, notifications and support
         ServiceOf<RecordingNotificationCenter>().As<INotificationCenter>(),

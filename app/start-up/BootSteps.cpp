@@ -17,6 +17,7 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/shaders/ShadersData.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/services/social/SocialManager.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
@@ -122,6 +123,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .Fulfills(PlayerStateAvailable);
     steps.Add("InitSocial", Call(&SocialManager::Create)).Fulfills(SocialAvailable);
     steps.Add("InitGuildStorage", InitGuildStorage, 1, Main).DependsOn(ModelsAvailable);
+    steps.Add("CacheMatchmaking", Call(&PvPService::CacheMatchmaking)).DependsOn(ModelsAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
     steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
     steps.Add("ShowSplashScreenPreLoginInfo", ShowSplashScreenPreLoginInfo)

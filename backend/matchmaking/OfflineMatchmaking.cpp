@@ -19,8 +19,10 @@ Task<> OfflineMatchmaking::ConnectAsync() {
     _isListening = false;
     co_await Open();
 
-    const auto result =
-        co_await Endpoint.SendWithIErrorAsync(std::make_shared<MatchmakingCreateNotificationQueueRequest>());
+    const auto request = std::make_shared<MatchmakingCreateNotificationQueueRequest>();
+    request->OnRateLimitedEvent +=
+        {this, [this, id = std::string(request->Id())](TimeSpan delay) { RateLimited(id, delay); }};
+    const auto result = co_await Endpoint.SendWithIErrorAsync(request);
     if (result.Error) {
         Disconnect();
         throw DisconnectionException("Couldn't create the message queues.");

@@ -18,6 +18,8 @@ public:
     Event<Answer> AnswerReceived;
     /// The connection has broken. With a `DisconnectionTimeOutException` around the cause.
     Event<std::exception_ptr> Disconnected;
+    /// A request is held back for so long.
+    Event<std::string_view, TimeSpan> RateLimited;
 
     /// Fails with a `DisconnectionException`, and may then be tried again.
     Task<> ConnectAsync();

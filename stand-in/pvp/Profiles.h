@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "stand-in/world/Call.h"
+
+namespace Havrel {
+struct PvpPlayerProfile;
+}
+
+namespace StandIn {
+
+class Commands;
+
+/// Of a player who has been to the arena.
+struct PvpStanding {
+    FieldTable Fields() {
+        return {{"account", AccountId}, {"trophies", Trophies}, {"attacked", WasAttacked}};
+    }
+
+    std::int64_t AccountId = 0;
+    int Trophies = 0;
+    /// Since the log was last seen.
+    bool WasAttacked = false;
+};
+
+/// A new one has the trophies that all begin with.
+PvpStanding& StandingOf(Call& call, std::int64_t accountId);
+/// Those in the league of so many trophies, the best first.
+std::vector<const PvpStanding*> LeagueTable(Call& call, int trophies);
+
+/// As others meet the player: with the defence team as it has been trained by now.
+std::shared_ptr<const PvpPlayerProfile> PvpProfileOf(Call& call, std::int64_t accountId);
+/// In the order of the slots. Refuses who isn't recruited.
+void SetDefenseTeam(Call& call, const std::vector<std::string>& characterUids);
+bool HasUnclaimedTiers(Call& call);
+
+/// The profile, the defence with its log and winnings, the rewards of the tiers, seasons and the leaderboard.
+void AddPvpProfileCommands(Commands& commands);
+
+}  // namespace StandIn
