@@ -6,6 +6,7 @@
 #include "game/services/social/gamer-id/GamerIdModel.h"
 #include "game/services/social/gamer-id/GamerIdRules.h"
 #include "game/services/social/gamer-id/GamerIdUtil.h"
+#include "game/ui/players/forms/ButtonAction.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
@@ -110,7 +111,7 @@ void ChangeGamerIdController::NewName() { PopupView()->Alias().SetText({}); }
 
 void ChangeGamerIdCoppaController::OnShow() {
     PopupView()->Initialize({this, [this] { Forget(OnConfirm()); }}, CanClose());
-    PopupView()->RerollButton().SetButtonCallback(Bind<&ChangeGamerIdCoppaController::NewName>(this));
+    SetAction(PopupView()->RerollButton(), Bind<&ChangeGamerIdCoppaController::NewName>(this));
     PopupView()->RerollButton().SetInteractable(true);
     NewName();
     PopupHandler::OnShow();

@@ -1,5 +1,6 @@
 #include "game/ui/players/gamer-id/ChangeGamerIdPopupViews.h"
 
+#include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -11,7 +12,7 @@ void ChangeGamerIdBaseView::AddControls(ChangeGamerIdBaseView& view, const Build
 }
 
 void ChangeGamerIdBaseView::Initialize(Handler<> onConfirm, bool showCloseButton) const {
-    _confirmButton->SetButtonCallback(std::move(onConfirm));
+    SetAction(*_confirmButton, std::move(onConfirm));
     Activate(_closeButton, showCloseButton);
     SetProcessing(false);
 }

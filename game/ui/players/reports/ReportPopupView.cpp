@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/localization/LocalizationUtil.h"
+#include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -29,7 +30,7 @@ void ReportPopupView::Initialize(std::string_view titleKey, const PlayerText& su
     _title->SetLocalizationKey(titleKey);
     _summary->SetText(summary.Markup());
     _additionalInfoInput->SetText({});
-    _confirmButton->SetButtonCallback(std::move(onConfirm));
+    SetAction(*_confirmButton, std::move(onConfirm));
     EnableConfirm(true);
 }
 
