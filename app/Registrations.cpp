@@ -8,6 +8,7 @@
 #include "game/features/campaign/CampaignTemplates.h"
 #include "game/features/campaign/map/looks/MapAssets.h"
 #include "game/features/characters/CharacterManagementContext.h"
+#include "game/features/guild/GuildTemplates.h"
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
@@ -54,6 +55,7 @@ void RegisterAllModules() {
     RegisterTemplates(TutorialTemplates());
 
     // Features
+    RegisterTemplates(GuildTemplates());
     RegisterBattleLooks();
     RegisterTemplates(RevealTemplates());
     RegisterTemplates(RosterTemplates());

@@ -143,14 +143,15 @@ void Claim(Call& call, const ClaimRaidTierRewardRequest& request, ClaimRaidTierR
 void StartBattle(Call& call, const GuildRaidBossBattleStartRequest& request,
                  GuildRaidBossBattleStartResponse& response) {
     const auto raid = PresentRaid(call);
-    Require(raid && raid->TrackingId == request.EventTrackingId && GuildOf(call, call.AccountId),
+    // Whatever the field is called, the client sends the uid of the boss's progression in it.
+    Require(raid && raid->GuildRaidBossProgressionReference.Reference()->Uid == request.EventTrackingId &&
+                GuildOf(call, call.AccountId),
             "CantStartBattle");
     Wallet(call, response).Spend(GuildEnergy, 1);
 }
 
 void EndBattle(Call& call, const GuildRaidBossBattleEndRequest& request, GuildRaidBossBattleEndResponse&) {
-    Require(OpenedWith<GuildRaidBossBattleStartRequest>(call)->EventTrackingId == request.EventTrackingId,
-            "FailedToFindState");
+    OpenedWith<GuildRaidBossBattleStartRequest>(call);
     const Guild* const guild = GuildOf(call, call.AccountId);
     const auto result = guild ? StorageOf(call, *guild).ActiveRaidBoss : nullptr;
     if (!result || result->EventTrackingId != request.EventTrackingId) return;

@@ -10,11 +10,6 @@ namespace {
 
 using ValidatorHelper::Require;
 
-bool IsDescriptionCharacter(char16_t unit) {
-    constexpr std::u16string_view others = u"!\"#'()*+,-./:;?@àèìòùÀÈÌÒÙáéíóúýÁÉÍÓÚÝâêîôûÂÊÎÔÛ";
-    return IsAliasCharacter(unit) || others.find(unit) != std::u16string_view::npos;
-}
-
 bool HasTooManySpaces(std::string_view text) {
     return text.starts_with(' ') || text.ends_with(' ') || text.find("  ") != std::string_view::npos;
 }
@@ -24,6 +19,11 @@ bool HasTooManySpaces(std::string_view text) {
 bool IsAliasCharacter(char32_t character) noexcept {
     return character == ' ' || (character >= '0' && character <= '9') ||
            (character >= 'A' && character <= 'Z') || (character >= 'a' && character <= 'z');
+}
+
+bool IsDescriptionCharacter(char32_t character) noexcept {
+    constexpr std::u32string_view others = U"!\"#'()*+,-./:;?@àèìòùÀÈÌÒÙáéíóúýÁÉÍÓÚÝâêîôûÂÊÎÔÛ";
+    return IsAliasCharacter(character) || others.find(character) != std::u32string_view::npos;
 }
 
 void IsGuildIdValid(std::int64_t guildId) { Require(guildId > 0, "Guild Id {} is invalid.", guildId); }

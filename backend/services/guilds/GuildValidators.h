@@ -36,6 +36,8 @@ inline constexpr std::size_t MaxDescriptionLength = 140;
 
 /// ASCII letters, digits and the blank.
 bool IsAliasCharacter(char32_t character) noexcept;
+/// Those, common punctuation and accented vowels.
+bool IsDescriptionCharacter(char32_t character) noexcept;
 
 void IsGuildIdValid(std::int64_t guildId);
 void IsAliasValid(std::string_view guildAlias);

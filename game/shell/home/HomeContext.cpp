@@ -24,6 +24,7 @@
 #include "game/shell/home/redirection/NavigationCommandController.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/ui/players/gamer-id/GamerIdModGameNotice.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/notifications/IBadges.h"
 #include "models/notifications/NotificationModel.h"
@@ -114,6 +115,7 @@ Routine HomeContext::LoadContext() {
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
 
     if (const auto battle = std::exchange(_wonBattle, nullptr)) TryUnlockNewLocation();
+    GamerIdModGameNotice::RegisterIfNeeded(*this);
     co_yield Context::LoadContext();
 }
 

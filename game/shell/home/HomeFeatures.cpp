@@ -5,6 +5,7 @@
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/campaign/LivingWorldContext.h"
 #include "game/features/characters/CharacterManagementContext.h"
+#include "game/features/guild/GuildContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
@@ -52,6 +53,8 @@ ContextFactory Find(ContextId id) {
             // PvP
 
             // Guild
+        case ContextId::Guild:
+            return Make<GuildContext>;
 
         default:
             return nullptr;
@@ -123,6 +126,7 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     // PvP
 
     // Guild
+    GuildContext::Preload(navigation);
 }
 
 Routine Load([[maybe_unused]] Ref<Context> home) {

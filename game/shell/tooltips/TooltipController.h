@@ -17,9 +17,6 @@ class TooltipController final : public ITooltipService {
 public:
     explicit TooltipController(Ref<const IDatabaseService> database);
 
-    /// From 0, for as long as a raid is being looked at. The raid sets it.
-    int CurrentRaidBossTier = GameConstants::RaidBossesInvalidTier;
-
     Routine ShowCharacterTooltip(Character characterModel) override;
     Routine ShowCharacterTooltipMaxStats(std::string characterUid) override;
     Routine ShowCharacterTooltip(Fighter characterModel, std::vector<Fighter> teamList) override;

@@ -25,6 +25,7 @@ constexpr std::pair<std::string_view, std::string_view> OtherNames[] = {
     {"BottomNavigationBarView", "BottomBarView"},
     {"GroupBonusTooltipView", "SynergyTooltipView"},
     {"GuildPlayerProfileView", "PlayerPublicProfileView"},
+    {"GuildWelcomePopupView", "GuildJoinedPopupView"},
     {"MailBoxView", "MailboxView"},
     {"MilestoneEventScoringRulesPopupView", "MilestoneEventScoringRulesPopup"},
     {"ModalTwoChoicesPopupView", "ModalYesNoPopupView"},

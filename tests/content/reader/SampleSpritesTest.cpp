@@ -12,7 +12,8 @@ namespace {
 /// These are made by the code of the features.
 bool IsTemplate(std::string_view name) {
     return name.ends_with("-puppet") || name.ends_with("-boss") || name.ends_with("-portrait") ||
-           name.starts_with("map-") || name.starts_with("sector-") || name.starts_with("layout-");
+           name.starts_with("map-") || name.starts_with("sector-") || name.starts_with("layout-") ||
+           name.starts_with("emblem-");
 }
 
 class SampleSprites : public testing::TestWithParam<std::string> {};

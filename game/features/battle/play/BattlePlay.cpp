@@ -3,6 +3,7 @@
 #include "battle/rules/BattleController.h"
 #include "battle/rules/BattleDesign.h"
 #include "data/BattleConfig.h"
+#include "data/RaidBossBattleDetails.h"
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
 #include "game/features/battle-view/board/GridView.h"
@@ -11,6 +12,7 @@
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -170,6 +172,8 @@ Routine BattlePlay::PlayNarrativeSequence(DataReference sequence) {
 void BattlePlay::OnPhaseBegan(std::span<IBattleCharacterModel* const> enemies, RaidBossModel* boss) {
     View.SpeechBubbles().StopDialogueAndClear();
     _speechBubbles.ResolveEnemyCharacters(enemies, boss);
+    if (const auto raid = RecordCast<RaidBossBattleDetails>(Model.BattleDetails))
+        _context->GetBinding<ITooltipService>()->CurrentRaidBossTier = raid->TierIndex + _raidTiersBegun++;
 }
 
 void BattlePlay::QueueSpeechBubbles(SpeechBubbleTrigger trigger, IBattleCharacterModel* character) {

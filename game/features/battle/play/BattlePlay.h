@@ -81,6 +81,7 @@ private:
     BattlePlayback _playback;
     BattleClock _clock{Battle, View};
     BoardHints _hints;
+    int _raidTiersBegun = 0;
     bool _isRunning = false;
     bool _hasPlayStarted = false;
     bool _isShowingPowerMove = false;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "data/ClaimRaidTierRewardRequest.h"
+#include "data/ClaimRaidTierRewardResponse.h"
 #include "data/GetGuildStorageRequest.h"
 #include "data/GetGuildStorageResponse.h"
 #include "data/GuildBossStorage.h"
@@ -23,6 +25,7 @@
 #include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "serialization/interop/TirroSerializerInterop.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 namespace {
@@ -43,6 +46,14 @@ std::shared_ptr<const GuildBossStorage> ReadBossStorage(
             fmt::format("The boss storage of guild {} can't be read: {}", published.guildId, failure.what()));
         return nullptr;
     }
+}
+
+/// Cancelled when the popup goes without calling back, or never comes.
+Task<> Shown(const Handler<GuildRaidClaimRewardModel, Handler<>>& show,
+             const GuildRaidClaimRewardModel& reward) {
+    const TaskCompletionSource<> closed;
+    show(reward, [closed] { closed.TrySetResult(); });
+    return closed.Task();
 }
 
 }  // namespace
@@ -86,12 +97,50 @@ std::optional<std::string> GuildService::GetRewardToClaim() const {
 
 Task<> GuildService::GetGuildStorage(bool forced) {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampSeconds();
-    if (!forced && now - _lastRun < MinSecondsBetweenCalls) return CompletedTask();
+    const auto& guild = _social->GetModel<GuildModel>().Guild();
+    const std::int64_t guildId = guild ? guild->Id : 0;
+    const bool hasMoved = std::exchange(_guildOfLastRun, guildId) != guildId;
+    if (!forced && !hasMoved && now - _lastRun < MinSecondsBetweenCalls) return CompletedTask();
     _lastRun = now;
     Forget(AutoRefresh());
     GetGuildStorageRequest request;
     request.StorageKey = BossStorageKey;
     return _dispatcher->Send(request);
+}
+
+Task<> GuildService::ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show) {
+    while (_claim.IsCompleted() && show.CanRun()) {
+        const auto raid = GetRewardToClaim();
+        if (!raid) break;
+        _claim = ClaimReward(*raid, show);
+        if (!co_await _claim) break;
+    }
+}
+
+Task<bool> GuildService::ClaimReward(std::string eventTrackingId,
+                                     Handler<GuildRaidClaimRewardModel, Handler<>> show) {
+    ClaimRaidTierRewardRequest request;
+    request.EventTrackingId = std::move(eventTrackingId);
+    const auto reply = (co_await _dispatcher->Send(request)).Data;
+    if (!reply) co_return false;
+    _states->Set(reply->GuildState);
+    const auto* const raid = RaidModel.GetEventModelByTrackingId(reply->EventTrackingId);
+    if (!raid || OrEmpty(reply->DeltaResources).empty()) co_return false;
+
+    const auto spending = _root->GetBinding<Spending>();
+    const int nextTier = GetNextTierToClaimForEvent(*reply->GuildState, reply->EventTrackingId);
+    const auto boss = PseudoEnumConverter::ToPseudoEnum<PseudoEnums::RaidBoss>(
+        raid->Event->GuildRaidBossProgressionReference.Reference());
+    try {
+        co_await Shown(show, {*raid, nextTier - 1, spending->ToRewards(*reply->DeltaResources)});
+    } catch (const OperationCanceledException&) {
+        // Nobody was there to show it.
+    }
+    const Receipt receipt = spending->ApplyReply(*reply, ClientContext::Guild);
+    _root->GetBinding<ItemActionDi2Analytics>()->SendRaidBossDefeatedEvent(
+        reply->EventTrackingId, receipt.Deltas,
+        fmt::format("{}_{}", PseudoEnumConverter::GetName(boss), nextTier));
+    co_return true;
 }
 
 Task<> GuildService::UpdateScores(GuildList guilds) {

@@ -9,6 +9,7 @@
 
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
+#include "game/services/social/raid/GuildRaidClaimRewardModel.h"
 #include "game/services/social/raid/GuildRaidModel.h"
 
 namespace Havrel {
@@ -46,6 +47,9 @@ public:
 
     /// Unless it is forced, nothing is sent within ten seconds of the last time. Fails when no answer comes.
     Task<> GetGuildStorage(bool forced);
+    /// One tier after the other. Each is shown, and is the player's once `show` has called back; when its
+    /// owner has gone, the one under way is still paid, and the others wait.
+    Task<> ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show);
     /// Gives each the points that its published storage comes to. One that has none keeps its score.
     Task<> UpdateScores(std::vector<std::shared_ptr<PublicGuildInfo>> guilds);
 
@@ -56,6 +60,8 @@ public:
 private:
     void HandleServerResponse(const GetGuildStorageResponse& response);
     Task<> AutoRefresh();
+    /// Whether it has brought anything.
+    Task<bool> ClaimReward(std::string eventTrackingId, Handler<GuildRaidClaimRewardModel, Handler<>> show);
 
     const Ref<Context> _root;
     const Ref<FimbrelService> _events;
@@ -63,6 +69,8 @@ private:
     const Ref<PlayerStateService> _states;
     const Ref<SocialManager> _social;
     std::int64_t _lastRun = 0;
+    std::int64_t _guildOfLastRun = 0;
+    Task<bool> _claim = FromResult(false);
     /// Only the latest wait leads to a fetch.
     int _autoRefreshes = 0;
 };

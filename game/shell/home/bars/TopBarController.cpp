@@ -8,6 +8,7 @@
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/upsell/UpsellService.h"
+#include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "models/events/ChallengeEventModel.h"
 #include "models/events/EventsModel.h"
@@ -154,7 +155,7 @@ std::optional<std::int64_t> TopBarController::MaximumOf(TopBarResourceEnum resou
         case PvpEnergy:
             return database->GetConfig<PvpConfig>()->MaxPvpEnergy;
         case GuildEnergy:
-            return 0;
+            return _home->GetBinding<GuildService>()->GetMaximumGuildEnergy();
         default:
             return std::nullopt;
     }

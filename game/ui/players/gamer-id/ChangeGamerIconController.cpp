@@ -9,7 +9,8 @@ namespace Havrel {
 
 ChangeGamerIconParameters ChangeGamerIconController::OnCreateUi(Handler<> close) {
     _close = std::move(close);
-    return {_icons->GetAvailableIcons(), _social->GetModel<GamerIdModel>().Own().IconId == 0, Bind<&ChangeGamerIconController::OnSubmit>(this)};
+    return {_icons->GetAvailableIcons(), _social->GetModel<GamerIdModel>().Own().IconId == 0,
+            Bind<&ChangeGamerIconController::OnSubmit>(this)};
 }
 
 void ChangeGamerIconController::OnSubmit(int iconId) {

@@ -29,7 +29,8 @@ struct ChangeGamerIconParameters {
 /// Drives a screen on which the player picks the icon beside his name.
 class ChangeGamerIconController final : public Trackable {
 public:
-    ChangeGamerIconController(Ref<SocialManager> social, Ref<IGamerIcon> icons) : _social(std::move(social)), _icons(std::move(icons)) {}
+    ChangeGamerIconController(Ref<SocialManager> social, Ref<IGamerIcon> icons)
+        : _social(std::move(social)), _icons(std::move(icons)) {}
 
     ChangeGamerIconParameters OnCreateUi(Handler<> close);
 

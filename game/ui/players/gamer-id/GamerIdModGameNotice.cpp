@@ -20,18 +20,22 @@ Task<> Tell(Ref<AHomeContext> home, Ref<GameNoticeManager> notices) {
     co_await Delay(1);
     if (!home) co_return;
     const auto social = home->GetBinding<SocialManager>();
-    social->Services.Navigation().ShowConfirmationPopup({.TitleLocalizationKey = "IDS_SOCIAL_MOD_POP_NAME_PLAYER_TITLE",
-                                                         .MessageLocalizationKey = "IDS_SOCIAL_MOD_POP_NAME_PLAYER_DESC",
-                                                         .ConfirmCallback = [=] { Forget(ChangeName(social, notices)); }});
+    social->Services.Navigation().ShowConfirmationPopup(
+        {.TitleLocalizationKey = "IDS_SOCIAL_MOD_POP_NAME_PLAYER_TITLE",
+         .MessageLocalizationKey = "IDS_SOCIAL_MOD_POP_NAME_PLAYER_DESC",
+         .ConfirmCallback = [=] { Forget(ChangeName(social, notices)); }});
 }
 
 }  // namespace
 
 void GamerIdModGameNotice::RegisterIfNeeded(AHomeContext& home) {
-    if (home.GetBinding<SocialManager>()->GetManager<GamerIdManager>().ChangeGamerIdPopupNeeded(ChangeGamerIdContext::Bootstrap))
+    if (home.GetBinding<SocialManager>()->GetManager<GamerIdManager>().ChangeGamerIdPopupNeeded(
+            ChangeGamerIdContext::Bootstrap))
         home.GetBinding<GameNoticeManager>()->Register(std::make_shared<GamerIdModGameNotice>(), true);
 }
 
-void GamerIdModGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) { Forget(Tell(&home, &manager)); }
+void GamerIdModGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
+    Forget(Tell(&home, &manager));
+}
 
 }  // namespace Havrel

@@ -32,8 +32,10 @@ void PlayerPortraitView::Show(const PublicPlayerState* player, const IDatabaseSe
     ShowEffect(nullptr);
     _levelBadge->SetActive(false);
     if (!player) return;
-    if (player->PlayerPortrait) DisplayPortrait(database.Get<PlayerProfilePortraitData>(player->PlayerPortrait->Uid).get());
-    if (player->PlayerFrame) DisplayFrame(database.Get<PlayerProfileFrameData>(player->PlayerFrame->Uid).get());
+    if (player->PlayerPortrait)
+        DisplayPortrait(database.Get<PlayerProfilePortraitData>(player->PlayerPortrait->Uid).get());
+    if (player->PlayerFrame)
+        DisplayFrame(database.Get<PlayerProfileFrameData>(player->PlayerFrame->Uid).get());
     DisplayPlayerLevel(player->LastClaimedLevelIndex + 1);
 }
 

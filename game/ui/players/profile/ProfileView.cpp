@@ -42,7 +42,8 @@ void ProfileView::SetGamerId(const PlayerText& alias, const PlayerText& tag) con
 }
 
 void ProfileView::SetTitleDisplay(const PlayerProfileTitleData* title) const {
-    _titleText->SetText(title && title->LocalizationKey ? LocalizationUtil::Localize(*title->LocalizationKey) : "");
+    _titleText->SetText(title && title->LocalizationKey ? LocalizationUtil::Localize(*title->LocalizationKey)
+                                                        : "");
 }
 
 void ProfileView::SetPlayerTeams(std::vector<Team> teams, int selectedIndex) {
@@ -53,7 +54,8 @@ void ProfileView::SetPlayerTeams(std::vector<Team> teams, int selectedIndex) {
     const int count = static_cast<int>(_teams.size());
     _playerTeams->ShowPages(count);
     _playerTeams->SetScrollEnabled(count > 1);
-    for (int index = 0; index < count; ++index) _playerTeams->Page(index).SetupTeam(_teams[index], {});
+    for (int index = 0; index < count; ++index)
+        _playerTeams->Page(index).SetupTeam(_teams[index], {});
     OnTeamIndexChanged(std::clamp(selectedIndex, 0, count - 1));
     _playerTeams->SetSelectedTeamIndex(_currentTeamIndex);
 }
@@ -66,7 +68,9 @@ void ProfileView::OnTeamIndexChanged(int index) {
     for (const auto& member : team) {
         if (!member) continue;
         power += member->GetPowerRating();
-        const auto isPartner = [&](const auto& other) { return other && other != member && member->SynergizesWith(other.get()); };
+        const auto isPartner = [&](const auto& other) {
+            return other && other != member && member->SynergizesWith(other.get());
+        };
         synergies.emplace_back(member, static_cast<int>(std::ranges::count_if(team, isPartner)));
     }
     _playerTeamName->SetVariable("TeamIndex", index + 1);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/routines/Routine.h"
+#include "data/constants/GameConstants.h"
 #include "data/live-events/RewardObject.h"
 #include "data/presentation/tooltips/TooltipItem.h"
 #include "engine/textures/Sprite.h"
@@ -67,6 +68,9 @@ public:
                                          ItemTooltipBattlePassInfo tooltipBattlePassInfo,
                                          TooltipDirection direction) = 0;
     virtual void CloseItemTooltips() = 0;
+
+    /// From 0, of the boss that is being fought or about to be. Its tooltip shows that as its level.
+    int CurrentRaidBossTier = GameConstants::RaidBossesInvalidTier;
 };
 
 }  // namespace Havrel

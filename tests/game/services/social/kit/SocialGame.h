@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "backend/values/ValueConverter.h"
+#include "data/AccountState.h"
 #include "data/ResourceState.h"
 #include "data/database/IDatabaseService.h"
 #include "engine/text/RichText.h"
@@ -50,6 +51,7 @@ protected:
         return Server.Run(0, [&](StandIn::Call& call) {
             const std::int64_t accountId = StandIn::CreateAccount(call).Id;
             StandIn::SetAlias(call, accountId, alias);
+            if (auto* const account = call.Find<AccountState>(accountId)) account->IsCoppa = false;
             return accountId;
         });
     }

@@ -1,0 +1,88 @@
+#include "game/features/guild/browser/GuildBrowserController.h"
+
+#include "game/features/guild/browser/JoinGuildController.h"
+#include "game/features/guild/editor/EditGuildController.h"
+#include "game/features/guild/profile/GuildProfileController.h"
+#include "game/features/guild/screen/GuildView.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
+#include "game/services/social/raid/GuildService.h"
+#include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+GuildBrowserController::GuildBrowserController(Ref<GuildNavigation> navigation)
+    : GuildScreenController(std::move(navigation)) {
+    _model.OnInvitationsUpdated += Bind<&GuildBrowserController::ShowOffers>(this);
+    _model.OnChanged += {this, [this](bool) { ShowOffers(); }};
+}
+
+void GuildBrowserController::Open() {
+    const auto view = Get<GuildView>();
+    _navigation->Open(GuildPanelType::Search, {view.Get(), [view] { view->HidePanel(view->Browser()); }});
+    view->ShowPanel(view->Browser());
+    view->Browser().Initialize(
+        {.Create = _model.IsGuilded() ? Handler<>() : Handler<>(this, [this] { Forget(Create()); }),
+         .SearchSubmit = {this, [this](std::string text) { Forget(SearchGuild(std::move(text))); }},
+         .Refresh = {this, [this] { Forget(FetchRandomGuilds(true)); }},
+         .CanCreateSearch = CoppaGdprUtil::GetCoppaAndGdprDisabled()});
+    ShowOffers();
+    Forget(FetchRandomGuilds(false));
+}
+
+Task<> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
+    const int question = ++_questions;
+    const GuildList guilds = co_await _guilds.BrowseRandomGuilds(forceRefresh);
+    GuildList withRoom = guilds;
+    std::erase_if(withRoom, [](const auto& guild) { return guild->IsFull(); });
+    co_await Get<GuildService>()->UpdateScores(std::move(withRoom));
+    if (question == _questions) ShowGuilds(guilds);
+}
+
+Task<> GuildBrowserController::SearchGuild(std::string text) {
+    Get<GameInteractionDi2Analytics>()->SendSearchGuildClickedEvent();
+    if (text.empty()) co_return co_await FetchRandomGuilds(true);
+    const int question = ++_questions;
+    const auto guild = co_await _guilds.FindGuild(std::move(text));
+    if (guild && question == _questions) ShowGuilds({guild});
+}
+
+Task<> GuildBrowserController::Create() {
+    if (co_await _social.GetManager<GamerIdManager>().ShowGamerIdGate())
+        co_await Get<EditGuildController>()->Open();
+}
+
+void GuildBrowserController::ShowGuilds(const GuildList& guilds) const {
+    if (!_navigation->IsOpen(GuildPanelType::Search)) return;
+    std::vector<GuildEntry::Data> entries;
+    for (const auto& guild : guilds)
+        entries.push_back({guild, ProfileOpener(guild)});
+    Get<GuildView>()->Browser().Guilds.Show(entries);
+}
+
+void GuildBrowserController::ShowOffers() const {
+    if (!_navigation->IsOpen(GuildPanelType::Search)) return;
+    std::vector<GuildEntry::Data> invitations;
+    for (const GuildInvitationInfo& invitation : _model.Invitations()) {
+        invitations.push_back(
+            {invitation.Guild,
+             ProfileOpener(invitation.Guild),
+             invitation.ExpirationDateInMillis,
+             {this, [this, invitation] { Forget(Get<JoinGuildController>()->Accept(invitation)); }},
+             {this, [this, invitation] { Forget(_guilds.DeclineGuildInvite(invitation)); }}});
+    }
+    std::vector<GuildEntry::Data> requests;
+    for (const auto& [guild, expiry] : _model.RequestedJoin())
+        requests.push_back({guild, ProfileOpener(guild), expiry});
+
+    GuildBrowserPanel& panel = Get<GuildView>()->Browser();
+    panel.Invitations.Show(invitations);
+    panel.SentRequests.Show(requests);
+}
+
+Handler<> GuildBrowserController::ProfileOpener(std::shared_ptr<PublicGuildInfo> guild) const {
+    return {this, [this, guild] { Get<GuildProfileController>()->Open(guild); }};
+}
+
+}  // namespace Havrel

@@ -1,0 +1,82 @@
+#include "game/features/guild/browser/JoinGuildController.h"
+
+#include <algorithm>
+
+#include "data/localization/LocalizationUtil.h"
+#include "game/features/guild/screen/GuildController.h"
+#include "game/services/social/ISocialNavigation.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
+#include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
+    if (!co_await _social.GetManager<GamerIdManager>().ShowGamerIdGate()) co_return;
+    const auto invitation = std::ranges::find(_model.Invitations(), guild, &GuildInvitationInfo::Guild);
+    if (invitation != _model.Invitations().end()) co_return co_await Accept(*invitation);
+
+    const bool isOpen = guild->Type == GuildType::Open;
+    const auto ask = [this, guild, isOpen] {
+        Get<GameInteractionDi2Analytics>()->SendJoinGuildClickedEvent();
+        Forget(isOpen ? Enter(guild) : Request(guild));
+    };
+    if (isOpen) {
+        _navigation->Confirm("IDS_GUILD_PROFILE_JOINGUILD_TITLE",
+                             LocalizationUtil::Localize("IDS_GUILD_PROFILE_JOINGUILD_DESC"), {this, ask},
+                             "IDS_GUILD_PROFILE_JOINGUILD_BTN");
+    } else {
+        _navigation->Confirm("IDS_GUILD_PROFILE_REQUESTJOIN_TITLE",
+                             LocalizationUtil::Localize("IDS_GUILD_PROFILE_REQUESTJOIN_DESC"), {this, ask},
+                             "IDS_GUILD_PROFILE_REQUESTJOIN_BTN");
+    }
+}
+
+Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
+    using Code = WebServices::AcceptGuildInviteResponse::FailureReasonCode;
+    using enum GuildErrorType;
+    if (std::exchange(_isAccepting, true)) co_return;
+    const auto code = co_await _guilds.AcceptGuildInvite(invitation);
+    _isAccepting = false;
+    if (_navigation->Succeeded(code, {{Code::IsNotAuthorized, AcceptInviteGuildMaster},
+                                      {Code::GuildNotFound, AcceptInviteGuildNotFound},
+                                      {Code::InvitationNotFound, AcceptInviteInvitationNotFound},
+                                      {Code::InvitedPlayerLimit, AcceptInviteJoinLimit},
+                                      {Code::GuildIsFull, AcceptInviteFull},
+                                      {Code::ConcurrentAccess, AcceptInviteConcurrent}}))
+        OnJoined(*invitation.Guild);
+}
+
+Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
+    using Code = WebServices::QuitJoinGuildResponse::FailureReasonCode;
+    using enum GuildErrorType;
+    const auto code = co_await _guilds.JoinGuild(guild->Id);
+    if (code == Code::ClosedGuild) co_return co_await _guilds.ShowRefreshPopup(guild);
+    if (code == Code::GuildIsFull) Forget(_guilds.RefreshMembers(guild, true));
+    if (_navigation->Succeeded(code,
+                               {{Code::IsGuildMaster, OutOfSync},
+                                {Code::GuildNotFound, AcceptInviteGuildNotFound},
+                                {Code::JoinLimit, JoinLimitReached},
+                                {Code::GuildIsFull, GuildIsFull}},
+                               Default))
+        OnJoined(*guild);
+}
+
+Task<> JoinGuildController::Request(std::shared_ptr<PublicGuildInfo> guild) {
+    using Code = WebServices::JoinGuildResponse::FailureReasonCode;
+    using enum GuildErrorType;
+    const auto code = co_await _guilds.RequestJoinGuild(guild);
+    if (_navigation->Succeeded(code, {{Code::AlreadyInGuild, OutOfSync},
+                                      {Code::RequestAlreadyExists, OutOfSync},
+                                      {Code::TooManyPendingRequests, GuildJoinQueueFull},
+                                      {Code::GuildNotFound, AcceptInviteGuildNotFound}}))
+        _social.Services.Navigation().ShowConfirmationPopup(
+            {.TitleLocalizationKey = "IDS_GUILD_PROFILE_JOINGUILD_TITLE",
+             .MessageLocalizationKey = "IDS_GUILD_PROFILE_REQUESTCONF_DESC"});
+}
+
+void JoinGuildController::OnJoined(const PublicGuildInfo& guild) const {
+    Get<GuildController>()->ShowWelcome("IDS_GUILD_JOINED_TITLE", guild);
+}
+
+}  // namespace Havrel

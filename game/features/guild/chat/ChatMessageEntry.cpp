@@ -1,0 +1,138 @@
+#include "game/features/guild/chat/ChatMessageEntry.h"
+
+#include "data/PlayerPublicInfo.h"
+#include "data/database/IDatabaseService.h"
+#include "data/time/TimeUtil.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/chat/ChatModel.h"
+#include "game/services/social/chat/RaidTierDefeatedSystemMessage.h"
+#include "game/services/social/guild/GuildModel.h"
+#include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/texts/ReadableTimeUtil.h"
+
+namespace Havrel {
+namespace {
+
+template <bool IsOwn>
+class ChatBubble final : public ChatMessageEntry {
+public:
+    static void Build(Builder<ChatBubble>& ui) { BuildBubble({ui, ui.Self()}, IsOwn); }
+};
+
+class ChatSystemEntry final : public ChatMessageEntry {
+public:
+    static void Build(Builder<ChatSystemEntry>& ui) {
+        ui->_text = ui.AsColumn()
+                        .Pad(Space::Large, Space::Tiny)
+                        .Paragraph()
+                        .Named("Text")
+                        .FontSize(30)
+                        .Tint(Theme::Info)
+                        .ContentX(Align::Center);
+    }
+};
+
+class ChatMoreLogsEntry final : public ChatMessageEntry {
+public:
+    static void Build(Builder<ChatMoreLogsEntry>& ui) {
+        ui.AsRow()
+            .Centered()
+            .SecondaryButton("MoreLogs", "IDS_GUILD_CHAT_MORE_BTN")
+            .Compact()
+            .OnClick(&ChatMoreLogsEntry::OnTapped);
+    }
+};
+
+/// Empty for a kind that has no words.
+std::string_view KeyOf(const ChatMessage& message) {
+    using namespace OvrinNet;
+    if (message.As<UserKickedFromGuild>()) return "IDS_GUILD_CHAT_KICKED_DESC";
+    if (message.As<UserJoinedGuild>()) return "IDS_GUILD_CHAT_JOIN_DESC";
+    if (message.As<UserLeftGuild>()) return "IDS_GUILD_CHAT_LEAVE_DESC";
+    if (message.As<GuildLeadershipTransferred>() || message.As<UserPromoted>())
+        return "IDS_GUILD_CHAT_PROMOTED_DESC";
+    if (message.As<UserDemoted>()) return "IDS_GUILD_CHAT_DEMOTED_DESC";
+    return message.As<RaidTierDefeatedSystemMessage>() ? "IDS_RAID_BOSS_TIER_DEFEATED_DESC" : "";
+}
+
+}  // namespace
+
+void ChatMessageEntry::BuildBubble(const Builder<ChatMessageEntry>& ui, bool isOwn) {
+    constexpr float indent = 100;
+    ui.AsRow().Gap(Space::Small).ContentY(Align::Start);
+    if (isOwn) ui.Area("Indent").Width(indent);
+    if (!isOwn) ui->_portrait = ui.Add<PlayerPortraitView>().Size(indent);
+    const auto bubble = ui.Column(isOwn ? "OwnBubble" : "Bubble")
+                            .On(isOwn ? Surface::Highlight : Surface::Card)
+                            .Grow()
+                            .Gap(Space::Tiny)
+                            .Pad(Space::Medium, Space::Small);
+    if (!isOwn) bubble.OnClick(&ChatMessageEntry::OnTapped);
+    const auto heading = bubble.Row().Gap(Space::Tiny);
+    ui->_role = heading.Add<RoleBadges>();
+    ui->_alias = heading.Text().Named("Alias").FontSize(32).Tint(Theme::Accent).Grow().ContentX(Align::Start);
+    ui->_timestamp = heading.Note().Named("Time").FontSize(26);
+    ui->_text = bubble.Paragraph().Named("Text").Tint(Theme::Text).ContentX(Align::Start);
+    if (isOwn) ui->_portrait = ui.Add<PlayerPortraitView>().Size(indent);
+    if (!isOwn) ui.Area("Indent").Width(indent);
+}
+
+ChatMessageEntry* ChatMessageEntry::TemplateFor(MessageBoxType type) {
+    switch (type) {
+        case MessageBoxType::Self:
+            return TemplateOf<ChatBubble<true>>();
+        case MessageBoxType::Guildmate:
+            return TemplateOf<ChatBubble<false>>();
+        case MessageBoxType::System:
+            return TemplateOf<ChatSystemEntry>();
+        default:
+            return TemplateOf<ChatMoreLogsEntry>();
+    }
+}
+
+void ChatMessageEntry::Initialize(ChatMessage message, Handler<Ref<RectTransform>> onTapped) {
+    if (_player) _player->OnChanged -= Bind<&ChatMessageEntry::Refresh>(this);
+    _message = std::move(message);
+    _onTapped = std::move(onTapped);
+    _player = AppContext::Get<SocialManager>()->GetModel<ChatModel>().GetSubject(_message);
+    if (_player) _player->OnChanged += Bind<&ChatMessageEntry::Refresh>(this);
+    if (_timestamp)
+        _timestamp->SetText(ReadableTimeUtil::MilisecondsPastToReadable(
+            TimeUtil::GetElapsedMs(ToUnixTimestamp(_message.DatePosted))));
+    Refresh();
+}
+
+void ChatMessageEntry::OnTapped() {
+    // A copy: the handler may give this row another message.
+    const Handler<Ref<RectTransform>> onTapped = static_cast<const Handler<Ref<RectTransform>>&>(_onTapped);
+    onTapped(GetRectTransform());
+}
+
+void ChatMessageEntry::Refresh() {
+    const auto* const written = _message.As<OvrinNet::UserContent>();
+    if (!written) return ShowSystemMessage();
+    _portrait->Show(_player->PublicInfo().PlayerState.get(), *AppContext::Get<IDatabaseService>());
+    _role->Show(_player->Membership() ? &_player->Membership()->Role : nullptr);
+    _alias->SetText(_player->Alias().Markup());
+    _text->SetText(PlayerText(written->Text).Markup());
+}
+
+void ChatMessageEntry::ShowSystemMessage() const {
+    if (!_text) return;
+    const std::string_view key = KeyOf(_message);
+    if (key.empty()) return _text->SetText("");
+
+    const GuildRoles& roles = AppContext::Get<SocialManager>()->GetModel<GuildModel>().Roles();
+    const auto* const change = _message.As<OvrinNet::UserRoleChanged>();
+    _text->SetVariable("PlayerName", _player->Alias().Markup());
+    _text->SetVariable("GuildRole",
+                       RoleDefinition::NameOf(change ? RoleDefinition::GetRoleFromId(roles, change->RoleId)
+                                                     : RoleDefinition::GetGuildMasterRole(roles)));
+    if (const auto* const raid = _message.As<RaidTierDefeatedSystemMessage>())
+        _text->SetVariable("RaidTier", static_cast<std::uint64_t>(raid->TierDefeated) + 1);
+    _text->SetLocalizationKey(key);
+}
+
+}  // namespace Havrel

@@ -1,0 +1,136 @@
+#include "game/features/guild/chat/GuildChatController.h"
+
+#include <fmt/format.h>
+
+#include "engine/application/PlayerSettings.h"
+#include "game/features/guild/members/MemberActions.h"
+#include "game/features/guild/screen/GuildView.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/social/chat/ChatManager.h"
+#include "game/services/social/chat/GuildChatConnector.h"
+#include "game/ui/players/reports/ReportController.h"
+#include "models/notifications/IBadges.h"
+#include "models/notifications/NotificationModel.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+using Notice = GuildChatPanel::Notice;
+
+GuildChatController::GuildChatController(Ref<GuildNavigation> navigation)
+    : GuildScreenController(std::move(navigation)),
+      _manager(_social.GetManager<ChatManager>()),
+      _chat(_social.GetModel<ChatModel>()) {
+    _chat.OnChanged += Bind<&GuildChatController::RebuildList>(this);
+    _social.GetConnector<GuildChatConnector>().ChannelJoined +=
+        Bind<&GuildChatController::OnChannelJoined>(this);
+}
+
+void GuildChatController::Open() {
+    if (!_model.IsGuilded()) return;
+    _navigation->Open(GuildPanelType::Chat, Bind<&GuildChatController::OnClosed>(this));
+    Get<GuildView>()->ShowPanel(Panel());
+    Panel().Initialize(*_model.Guild(),
+                       {.SendMessage = {this, [this](std::string text) { Forget(Send(std::move(text))); }},
+                        .Agree = Bind<&GuildChatController::Agree>(this)});
+    Panel().ShowNotice(Notice::Connecting);
+    if (const auto channel = _chat.GuildChannel()) ShowChannel(channel);
+    RefreshBadge(false);
+    // That also has a channel joined which couldn't be the last time.
+    if (!_channel || !_manager.IsConnected()) _manager.Connect();
+}
+
+void GuildChatController::ShowChannel(Ref<ChannelModel> channel) {
+    _channel = std::move(channel);
+    _channel->OnMessageAdded += Bind<&GuildChatController::OnMessageAdded>(this);
+    _channel->OnPageAdded += Bind<&GuildChatController::RebuildList>(this);
+    Panel().Messages().OnMessageTapped = Bind<&GuildChatController::OfferOptions>(this);
+    Panel().Messages().OnMoreLogs = Handler<>(this, [this] { Forget(MoreLogs()); });
+
+    const Notice forAdults = PlayerSettings::GetInt(GuidelinesKey) == 1 ? Notice::None : Notice::Guidelines;
+    Panel().ShowNotice(CoppaGdprUtil::GetCoppaAndGdprDisabled() ? forAdults : Notice::Coppa);
+    RebuildList();
+    Forget(_guilds.RefreshMembers(_model.Guild(), false));
+}
+
+void GuildChatController::OnChannelJoined(const Ref<ChannelModel>&) {
+    if (!_channel) _navigation->Close(GuildPanelType::Chat);
+}
+
+void GuildChatController::OnClosed() {
+    if (const auto channel = std::exchange(_channel, nullptr)) {
+        channel->OnMessageAdded -= Bind<&GuildChatController::OnMessageAdded>(this);
+        channel->OnPageAdded -= Bind<&GuildChatController::RebuildList>(this);
+    }
+    Get<GuildView>()->HidePanel(Panel());
+    RefreshBadge(true);
+}
+
+void GuildChatController::Agree() const {
+    PlayerSettings::SetInt(GuidelinesKey, 1);
+    PlayerSettings::Save();
+    Panel().ShowNotice(Notice::None);
+}
+
+void GuildChatController::RebuildList() const {
+    if (!_channel) return;
+    const std::vector<ChatMessage> messages = _channel->VisibleMessages();
+    Panel().Messages().Initialize(messages, _channel->HasOlderHistory());
+    if (!messages.empty())
+        Get<NotificationModel>()->SetLastSeenChatTimestamp(ToUnixTimestamp(messages.back().DatePosted));
+}
+
+void GuildChatController::OnMessageAdded(std::size_t index, const ChatMessage& message) const {
+    if (!_channel) return;
+    if (index + 1 < _channel->Messages().size()) return RebuildList();
+    ChatMessageScrollList& list = Panel().Messages();
+    const bool wasAtTheEnd = list.IsFirstElementVisible();
+    list.AddNewest(message);
+    if (wasAtTheEnd) list.RefreshList();
+    Get<NotificationModel>()->SetLastSeenChatTimestamp(ToUnixTimestamp(message.DatePosted));
+}
+
+Task<> GuildChatController::Send(std::string text) const {
+    if (!_channel) co_return;
+    const bool isSent = co_await _manager.SendMessage(_channel, std::move(text));
+    if (_channel) Panel().ShowWarning(isSent ? "" : "IDS_GUILD_CHAT_SYS_CONNECT_DESC");
+}
+
+void GuildChatController::TriggerRateLimit() {
+    for (int number = 0; number < 32; ++number)
+        Forget(Send(fmt::format("Rate Limit {}", number)));
+}
+
+Task<> GuildChatController::MoreLogs() const {
+    // After a failure the row that asks for more has to come back.
+    if (!co_await _manager.GetNextChatLogPage(_channel)) RebuildList();
+}
+
+void GuildChatController::OfferOptions(const ChatMessage& message, const Ref<RectTransform>& row) const {
+    const Ref<PlayerInfo> sender = _chat.GetSender(message);
+    const auto actions = Get<MemberActions>();
+    Get<GuildView>()->Menu().Offer(
+        {actions->SeeProfile(sender),
+         {ContextualMenuButtonType::Report, {this, [this, message] { Report(message); }}},
+         {ContextualMenuButtonType::Mute, {this, [actions, sender] { actions->SetMuted(sender, true); }}}},
+        *row);
+}
+
+void GuildChatController::Report(const ChatMessage& message) const {
+    const auto send = [manager = Ref(&_manager), channelId = _channel->Id, id = message.Identifier](
+                          std::string category, std::string information) {
+        return manager->ReportMessage(channelId, id, std::move(category), std::move(information));
+    };
+    ShowReportPopup(*_navigation->GetContext(), {.Summary = _chat.GetSender(message)->Alias(), .Send = send});
+}
+
+void GuildChatController::RefreshBadge(bool listensToChat) const {
+    const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>();
+    if (!badges) return;
+    badges->RefreshGuildNotificationBlip(true);
+    badges->ListenToChatEvents(listensToChat);
+}
+
+GuildChatPanel& GuildChatController::Panel() const { return Get<GuildView>()->Chat(); }
+
+}  // namespace Havrel

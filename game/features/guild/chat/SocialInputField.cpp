@@ -1,0 +1,23 @@
+#include "game/features/guild/chat/SocialInputField.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "data/logging/HvLogger.h"
+#include "engine/application/Screen.h"
+#include "game/services/app-core/contexts/AppContext.h"
+
+namespace Havrel {
+
+void SocialInputField::OnEnabled() { _keyboard = AppContext::TryGet<IOnScreenKeyboard>(); }
+
+void SocialInputField::OnUpdate() {
+    const int height = _keyboard ? _keyboard->Height() : 0;
+    if (std::exchange(_height, height) == height) return;
+    const float ratio =
+        std::clamp(static_cast<float>(height) / static_cast<float>(Screen::Height()), 0.f, 1.f);
+    HvLogger::LogHvInfo(fmt::format("Keyboard height changed to {}px and {}% of the screen.", height, ratio));
+    KeyboardHeightChanged(ratio);
+}
+
+}  // namespace Havrel

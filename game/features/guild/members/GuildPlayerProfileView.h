@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/features/guild/screen/GuildBaseView.h"
+#include "game/ui/players/profile/ProfileView.h"
+#include "game/ui/widgets/basic/ButtonComponent.h"
+
+namespace Havrel {
+
+class IDatabaseService;
+class PlayerInfo;
+
+/// The profile of another player, as far as it has come.
+class GuildPlayerProfileView final : public GuildBaseView {
+public:
+    static void Build(Builder<GuildPlayerProfileView>& ui);
+
+    void SetupInfo(const PlayerInfo& player, const Ref<IDatabaseService>& database) const;
+    /// Without an action there is no button.
+    void ShowInvite(const Handler<>& invite) const;
+
+private:
+    Wired<ProfileView> _profileView;
+    Wired<ButtonComponent> _inviteButton;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,45 @@
+#include "game/features/guild/members/PlayerSearchPopupView.h"
+
+#include "game/ui/players/forms/ButtonAction.h"
+#include "game/ui/widgets/builder/Builder.h"
+
+namespace Havrel {
+
+void PlayerSearchPopupView::Build(Builder<PlayerSearchPopupView>& ui) {
+    const auto dialog = ui.Dialog();
+    dialog.Title("IDS_GUILD_INVITE_TITLE");
+    dialog.Paragraph("IDS_GUILD_INVITE_DESC");
+    const auto fields = dialog.Row().Gap(Space::Small);
+    ui->_aliasField = fields.TextField("Alias", "IDS_GUILD_INVITE_ALIAS_DESC")
+                          .Grow()
+                          .OnChange(&PlayerSearchPopupView::OnChanged);
+    fields.Heading("#");
+    ui->_tagField = fields.TextField("Tag", "0000").Width(200).OnChange(&PlayerSearchPopupView::OnChanged);
+    ui->_warning = dialog.Paragraph().Named("Warning").FontSize(32).Tint(Theme::Warning);
+    const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);
+    ui->_profileButton = buttons.SecondaryButton("Profile", "IDS_GUILD_CONTEXTUALMENU_SEEPROFILE_BTN");
+    ui->_inviteButton = buttons.PrimaryButton("Invite", "IDS_GUILD_PROFILE_INVITE_BTN");
+    dialog.CloseCross().OnClick(&PopupViewBase::OnBackOut);
+}
+
+void PlayerSearchPopupView::Initialize(Parameters parameters) {
+    _aliasField->SetTextWithoutNotice({});
+    _tagField->SetTextWithoutNotice({});
+    _changed = std::move(parameters.Changed);
+    SetAction(*_inviteButton, std::move(parameters.Invite));
+    SetAction(*_profileButton, std::move(parameters.Search));
+    EnableSearch(false);
+    ShowWarning({});
+}
+
+void PlayerSearchPopupView::EnableSearch(bool isEnabled) const {
+    _inviteButton->SetInteractable(isEnabled);
+    _profileButton->SetInteractable(isEnabled);
+}
+
+void PlayerSearchPopupView::ShowWarning(std::string_view key) const {
+    if (!key.empty()) _warning->SetLocalizationKey(key);
+    Activate(_warning, !key.empty());
+}
+
+}  // namespace Havrel

@@ -1,0 +1,140 @@
+#include "game/features/guild/raid/GuildRaidBossPanel.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "data/GuildRaidBossProgressionData.h"
+#include "data/RaidBossData.h"
+#include "data/ResourceState.h"
+#include "data/SpriteDataRef.h"
+#include "data/database/IDatabaseService.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/raids/RaidProgress.h"
+#include "data/raids/RaidTiers.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/social/raid/GuildService.h"
+#include "game/ui/players/forms/ButtonAction.h"
+#include "game/ui/widgets/builder/Builder.h"
+#include "models/state/PlayerStateService.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+
+namespace Havrel {
+namespace {
+
+std::optional<int> TierHealthOf(const GuildRaidBossEventModel& raid) {
+    const auto database = AppContext::Get<IDatabaseService>();
+    const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
+    return progression ? GetTierHealth(*progression, raid.Result->CurrentTierZeroBased, *database)
+                       : std::nullopt;
+}
+
+std::int64_t GuildEnergy() {
+    const auto resources = AppContext::Get<PlayerStateService>()->Get<ResourceState>();
+    return GetValueOr(resources->Resources,
+                      PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy), 0);
+}
+
+}  // namespace
+
+void GuildRaidBossPanel::Build(Builder<GuildRaidBossPanel>& ui) {
+    ui.AsColumn().On(Surface::Panel).Gap(Space::Small);
+    ui->_ticker = ui.With<Ticker>();
+    const auto heading = ui.Row().Gap(Space::Small);
+    heading.Heading("IDS_RAID_TITLE").Grow().ContentX(Align::Start);
+    ui->_timerComponent = heading.Add<TimerComponent>();
+    ui->_instructionsButton = heading.IconButton("Rules", "help", Tone::Muted);
+
+    const auto active = ui.Column("Active").Grow().Gap(Space::Small);
+    ui->_active = active;
+    const auto stage = active.Overlay("Stage").Grow().Clipped();
+    const auto background = stage.Backdrop();
+    background->SetCrops(true);
+    ui->_background = background;
+    ui->_boss = stage.Picture().Named("Boss").Cover(-Space::Medium);
+    const auto names = active.Row().Gap(Space::Small);
+    ui->_bossName = names.Heading().Named("BossName").Grow().ContentX(Align::Start);
+    ui->_tier = names.Text().Named("Tier").Tint(Theme::Accent);
+    const auto health = active.Bar(Tone::Danger).Height(52);
+    ui->_health = health;
+    ui->_healthText = health.Number().Named("Health").FontSize(32);
+    const auto buttons = active.Row().Gap(Space::Small);
+    ui->_infoButton = buttons.IconButton("RaidInfo", "trophy");
+    ui->_fightButton = buttons.PrimaryButton("Fight", "IDS_RAID_FIGHT_BTN").Grow();
+    const auto energy = buttons.Pill("Energy").Gap(Space::Tiny);
+    energy.Icon("flash", IconSize::Small).Tint(Theme::Warning);
+    ui->_energy = energy.Number();
+
+    const auto inactive = ui.Column("Inactive").Grow().ContentY(Align::Center);
+    ui->_inactive = inactive;
+    inactive.Icon("sword", IconSize::Huge).Tint(Theme::Dimmed).AlignX(Align::Center);
+    ui->_noRaidsText = ui.Paragraph("IDS_RAID_NONE_DESC").Named("NoRaids");
+}
+
+void GuildRaidBossPanel::Initialize(Ref<GuildService> raids, Parameters parameters) {
+    if (!_raids) raids->RaidModel.ModelChanged += Bind<&GuildRaidBossPanel::OnModelChanged>(this);
+    _raids = std::move(raids);
+    _nextEventStarted = std::move(parameters.NextEventStarted);
+    SetAction(*_fightButton, std::move(parameters.StartRaid));
+    SetAction(*_infoButton, std::move(parameters.Info));
+    SetAction(*_instructionsButton, std::move(parameters.Instructions));
+
+    const bool isActive = _raids->RaidModel.ActiveRaidBoss().has_value();
+    _active->SetActive(isActive);
+    _inactive->SetActive(!isActive);
+    OnModelChanged();
+    _ticker->Run(Bind<&GuildRaidBossPanel::Tick>(this));
+}
+
+void GuildRaidBossPanel::ShowUnavailable() {
+    _active->SetActive(false);
+    Activate(_timerComponent, false);
+    Activate(_instructionsButton, false);
+}
+
+void GuildRaidBossPanel::OnModelChanged() {
+    const auto& raid = _raids->RaidModel.ActiveRaidBoss();
+    const bool hasMoreTiers = raid && TierHealthOf(*raid);
+    Activate(_noRaidsText,
+             _raids->RaidModel.IsInitialized() && !hasMoreTiers && !_raids->GetNextRaidBossEvent());
+    _fightButton->SetInteractable(hasMoreTiers);
+    if (raid) ShowBoss(*raid);
+    Tick();
+}
+
+void GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
+    const auto database = AppContext::Get<IDatabaseService>();
+    const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
+    const auto boss =
+        progression ? GetTierBoss(*progression, raid.Result->CurrentTierZeroBased, *database) : nullptr;
+    if (!boss) return;
+    if (progression->Background) _background->ShowWithImage(SpriteBundledRef(progression->Background));
+    _boss->ShowWithImage(SpriteBundledRef(boss->LivingWorldSprite));
+    _bossName->SetLocalizationKey(boss->NameKey);
+    _tier->SetVariable("RaidTier", raid.Result->CurrentTierZeroBased + 1);
+    _tier->SetLocalizationKey("IDS_RAID_TIER_TITLE");
+
+    const int health = TierHealthOf(raid).value_or(0);
+    const int left = std::max(0, health - GetTotalDamageDoneToCurrentTier(*raid.Result));
+    _health->SetValue(health > 0 ? static_cast<float>(left) / static_cast<float>(health) : 0);
+    _healthText->SetText(fmt::format("{}/{}", left, health));
+}
+
+void GuildRaidBossPanel::Tick() {
+    const int most = _raids->GetMaximumGuildEnergy();
+    _energy->SetText(fmt::format("{}/{}", std::min<std::int64_t>(GuildEnergy(), most), most));
+
+    const auto& raid = _raids->RaidModel.ActiveRaidBoss();
+    const auto next = _raids->GetNextRaidBossEvent();
+    const bool isRunning = raid && raid->IsActive() && !raid->Event->IsInRampDown();
+    Activate(_timerComponent, isRunning || next);
+    if (isRunning) {
+        _timerComponent->SetTimer(raid->Event->RampsDownIn(), raid->Event->Actual.Duration(),
+                                  "IDS_RAID_ENDS_TITLE");
+    } else if (next) {
+        _timerComponent->SetTimer(next->Actual.BeginIn(), 0, "IDS_RAID_BEGINS_TITLE");
+    }
+    const bool waits = most == 0;
+    if (std::exchange(_waitsForNextEvent, waits) && !waits) _nextEventStarted();
+}
+
+}  // namespace Havrel

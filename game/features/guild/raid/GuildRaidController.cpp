@@ -1,0 +1,69 @@
+#include "game/features/guild/raid/GuildRaidController.h"
+
+#include "data/GuildRaidBossProgressionData.h"
+#include "data/database/IDatabaseService.h"
+#include "data/raids/RaidProgress.h"
+#include "data/raids/RaidTiers.h"
+#include "game/features/battle/entry/PreBattleService.h"
+#include "game/features/guild/raid/GuildRaidBossPanel.h"
+#include "game/features/guild/raid/RaidBossClaimRewardPopup.h"
+#include "game/features/guild/raid/RaidBossInfoPopup.h"
+#include "game/features/guild/raid/RaidBossInstructionsPopup.h"
+#include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/social/raid/GuildService.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
+#include "models/notifications/IBadges.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+void GuildRaidController::Show(GuildRaidBossPanel& panel) {
+    if (!IsActive(*_navigation->GetContext(), PseudoEnums::Feature::Raids)) return panel.ShowUnavailable();
+    Forget(UpdateStateAndClaimReward(false));
+    panel.Initialize(
+        Get<GuildService>(),
+        {.StartRaid = Bind<&GuildRaidController::StartRaid>(this),
+         .Info = Bind<&GuildRaidController::ShowRaidInfoPopup>(this),
+         .Instructions = {this, [this] { ShowRaidBossInstructionsPopup(*Get<NavigationManager>()); }},
+         .NextEventStarted = {this, [this] { Forget(UpdateStateAndClaimReward(true)); }}});
+}
+
+void GuildRaidController::OpenGuildShop() const {
+    Get<ShopService>()->OpenItemShop("Guild", PseudoEnums::ShopTab::Guild, "Raid guild shop button");
+}
+
+Task<> GuildRaidController::UpdateStateAndClaimReward(bool forced) {
+    const auto raids = Get<GuildService>();
+    co_await raids->GetGuildStorage(forced);
+    if (_model.IsGuilded())
+        co_await raids->ClaimRewards(Bind<&GuildRaidController::ShowRaidBossClaimRewardPopup>(this));
+    if (const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>())
+        badges->RefreshGuildNotificationBlip(false);
+}
+
+void GuildRaidController::ShowRaidBossClaimRewardPopup(const GuildRaidClaimRewardModel& reward,
+                                                       const Handler<>& onClosed) const {
+    Havrel::ShowRaidBossClaimRewardPopup(*Get<NavigationManager>(), reward, Members(), onClosed);
+}
+
+void GuildRaidController::ShowRaidInfoPopup() const {
+    if (const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss())
+        ShowRaidBossInfoPopup(*Get<NavigationManager>(), {*raid, Members(), _social.Services.GetAccountId()});
+}
+
+void GuildRaidController::StartRaid() const {
+    const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss();
+    const auto database = Get<IDatabaseService>();
+    const auto progression =
+        raid ? raid->Event->GuildRaidBossProgressionReference.GetData(*database) : nullptr;
+    if (!progression) return;
+    const int tier = raid->Result->CurrentTierZeroBased;
+    const auto health = GetTierHealth(*progression, tier, *database);
+    if (!health) return;
+    Get<ITooltipService>()->CurrentRaidBossTier = tier;
+    Get<PreBattleService>()->GoToPreBattle(progression, tier, raid->Event->TrackingId,
+                                           *health - GetTotalDamageDoneToCurrentTier(*raid->Result));
+}
+
+}  // namespace Havrel

@@ -1,0 +1,315 @@
+#include <functional>
+#include <gmock/gmock.h>
+
+#include "tests/game/features/guild/kit/GuildScreen.h"
+
+namespace Havrel {
+namespace {
+
+using namespace WebServices;
+using testing::HasSubstr;
+
+class Membership : public GuildScreen {
+protected:
+    /// One program runs at a time: the other player's files wait beside the device's.
+    void SwapDevices() {
+        Quit();
+        const auto aside = Device().parent_path() / "aside", other = Device().parent_path() / "other";
+        std::filesystem::create_directories(other);
+        std::filesystem::rename(Device(), aside);
+        std::filesystem::rename(other, Device());
+        std::filesystem::rename(aside, other);
+    }
+
+    void TakeName(std::string alias) {
+        Write("ChangeGamerIdPopupView/Alias/Input", std::move(alias));
+        Play().Tap("ChangeGamerIdPopupView/Confirm");
+    }
+
+    void Send(const std::string& text) {
+        Play().Type("Chat/Input", text);
+        Play().Tap("Chat/Send");
+    }
+};
+
+TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
+    Start();
+    const std::int64_t ann = AccountId();
+    const auto price = Guilds().Purchase.CreationPrice();
+    const std::int64_t funds = Amount(price.ResourceUid);
+    OpenHall();
+    Picture("unguilded");
+    Play().Tap("Main/Find");
+    Play().WaitFor("Browser/Guilds/GuildEntry");
+    Picture("browser");
+    Play().Tap("Browser/Create");
+    TakeName("Ann");
+    Play().Type("GuildEditView/Alias/Input", "Early Larks");
+    Play().Type("GuildEditView/Description/Input", "Up before the sun.");
+    Play().Tap("GuildEditView/Closed");
+    Play().Tap("GuildEditView/EditIcon");
+    Play().Tap("ChangeGuildIconPopupView/Next");
+    Picture("crest");
+    Play().Tap("ChangeGuildIconPopupView/Confirm");
+    Picture("editor");
+    Server.Faults.Hold("createGuild");
+    Play().Tap("GuildEditView/Confirm");
+    Play().TapAt(Play().CenterOf("GuildEditView/Confirm"));
+    Server.Faults.ReleaseAll();
+    EXPECT_EQ(Shown("GuildWelcomePopupView/Name"), "Early Larks");
+    Picture("welcome");
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+    EXPECT_EQ(Model().Guild()->IconId, 1);
+    EXPECT_EQ(Server.Journal.Count("createGuild"), 1u);
+    EXPECT_EQ(Amount(price.ResourceUid), funds - price.Cost);
+
+    SwapDevices();
+    Start();
+    const std::int64_t bob = AccountId();
+    ASSERT_NE(bob, ann);
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "Early Larks");
+    Play().Tap("Browser/Submit");
+    ExpectShown("Browser/Guilds/Alias", {"Early Larks"});
+    Play().Tap("Browser/Guilds/GuildEntry");
+    ExpectShown("Profile/Members/Alias", {"Ann"});
+    Picture("other-guild");
+    Play().Tap("Profile/Join");
+    TakeName("Bob");
+    Dismiss();
+    Dismiss();
+    Play().WaitUntilGone("Profile/Join");
+    Play().Back();
+    ExpectShown("Browser/SentRequests/Alias", {"Early Larks"});
+
+    SwapDevices();
+    Start();
+    OpenHall();
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/JoinRequests/Alias", {"Bob"});
+    Picture("request");
+    Play().Tap("Profile/JoinRequests/Accept");
+    ExpectShown("Profile/Members/Alias", {"Ann", "Bob"});
+    EXPECT_FALSE(Play().Sees("Profile/JoinRequests"));
+    Choose("Bob", "Promote");
+    EXPECT_THAT(Dismiss(), HasSubstr("Officer"));
+    Play().Back();
+    OpenChat();
+    Send("Welcome!");
+    ExpectShown("Chat/OwnBubble/Text", {"Welcome!"});
+
+    SwapDevices();
+    Start();
+    OpenHall();
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/Members/Alias", {"Ann", "Bob"});
+    Play().Back();
+    OpenChat();
+    Send("Glad to be here. When do we go for the boss? I have energy for five fights.");
+    Say(ann, "Now.");
+    ExpectShown("Chat/Bubble/Text", {"Welcome!", "Now."});
+    Play().WaitFor("Chat/OwnBubble");
+    EXPECT_THAT(AllShown("Chat/ChatSystemEntry/Text"),
+                testing::ElementsAre("Bob has joined.", "Bob has been made Officer."));
+    Picture("chat");
+    EXPECT_EQ(Play().Count("Chat/OwnBubble"), 1);
+
+    Kick(ann, bob);
+    Play().WaitFor("ModalConfirmPopupView");
+    DeliverPushes();
+    EXPECT_EQ(Dismiss(), "You are no longer a member of Early Larks.");
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    EXPECT_FALSE(Play().Sees("GuildView/Chat"));
+    Play().WaitFor("Main/Find");
+    Play().Back();
+    Play().WaitUntil("one step leads to the hub",
+                     [&] { return Ways()->IsContextActive(ContextId::MainHub); });
+}
+
+TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
+    StartInGuild(true);
+    NewPlayer("Cyd");
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Invite");
+    Play().Type("PlayerSearchPopupView/Tag", "0001");
+    for (const auto& [alias, warning] : {std::pair("Nobody", "No"), {"ann", "already"}}) {
+        Write("PlayerSearchPopupView/Alias", alias);
+        Play().Tap("PlayerSearchPopupView/Invite");
+        EXPECT_THAT(Shown("PlayerSearchPopupView/Warning"), HasSubstr(warning));
+    }
+    Picture("invite");
+    Write("PlayerSearchPopupView/Alias", "Cyd");
+    Play().Tap("PlayerSearchPopupView/Invite");
+    Dismiss();
+    ExpectShown("Profile/Invited/Alias", {"Cyd"});
+
+    AskAs<JoinGuildRequest>(NewPlayer("Dee"), {Larks});
+    DeliverPushes();
+    ExpectShown("Profile/JoinRequests/Alias", {"Dee"});
+    Play().Tap("Profile/JoinRequests/Decline");
+    Play().WaitUntilGone("Profile/JoinRequests");
+
+    Play().Tap("Profile/Members/PlayerEntry[1]");
+    Picture("menu");
+    Play().Tap("Menu/Profile");
+    Play().WaitFor("GuildPlayerProfileView");
+    Picture("player");
+    EXPECT_FALSE(Play().Sees("GuildPlayerProfileView/Invite"));
+    Play().Back();
+    Play().WaitUntilGone("GuildPlayerProfileView");
+    Choose("Ann", "Transfer");
+    Dismiss();
+    Play().WaitUntilGone("Profile/Edit");
+    Play().Tap("Profile/Quit");
+    Dismiss();
+    Play().WaitFor("Main/Find");
+}
+
+TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
+    StartAs("Robin");
+    Ann = NewPlayer("Ann");
+    NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
+    AskAs<SendGuildInviteByGamerId>(Ann, {"Robin#0001"});
+    DeliverPushes();
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "Ember Court");
+    Play().Enter();
+    ExpectShown("Browser/Guilds/Alias", {"Ember Court"});
+    Picture("invited");
+    Play().Tap("Browser/Guilds/GuildEntry");
+    EXPECT_EQ(Shown("Profile/MemberCount"), "25/25");
+    EXPECT_FALSE(Play().Sees("Profile/Join"));
+    Picture("full");
+
+    Play().Back();
+    Play().Tap("Browser/Invitations/Accept");
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+}
+
+TEST_F(Membership, OnlyARenameThatIsTakenIsPaidAndARefusedNameIsReplacedForNothing) {
+    StartInGuild(true);
+    const auto price = Guilds().Purchase.RenamePrice();
+    const std::int64_t funds = Amount(price.ResourceUid);
+    const auto rename = [&](std::string alias) {
+        Write("GuildEditView/Alias/Input", std::move(alias));
+        Play().Tap("GuildEditView/Confirm");
+    };
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Edit");
+    Play().Tap("GuildEditView/Delete");
+    EXPECT_THAT(Dismiss(), HasSubstr("member"));
+    NewGuild(NewPlayer("Cyd"), {.Alias = "Old Crows"});
+    rename("Old Crows");
+    EXPECT_EQ(Dismiss(), "Another guild has that name.");
+    EXPECT_EQ(Amount(price.ResourceUid), funds);
+
+    rename("Refused Larks");
+    Dismiss();
+    rename("Late Larks");
+    Play().WaitUntilGone("GuildEditView");
+    EXPECT_EQ(Shown("Profile/Header/Name"), "Late Larks");
+    EXPECT_EQ(Amount(price.ResourceUid), funds - price.Cost);
+}
+
+TEST_F(Membership, WhatAPlayerHasWrittenIsShownLetterByLetter) {
+    const std::string text = "<size=900>loc:IDS_GLOBAL_OK_BTN ${PlayerName} {0}";
+    StartAs("Robin");
+    const std::int64_t bob = NewPlayer(text);
+    PutIntoGuild(bob, NewGuild(AccountId(), {.Alias = text, .Description = text}));
+    Say(bob, text);
+    EnterGuild();
+    OpenHall();
+    EXPECT_EQ(Shown("Main/Guilded/Name"), text);
+    OpenChat();
+    ExpectShown("Chat/Bubble/Text", {text});
+    ExpectShown("Chat/Bubble/Alias", {text});
+    ExpectShown("Chat/ChatSystemEntry/Text", {text + " has joined."});
+
+    Play().Back();
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/Members/Alias", {"Robin", text});
+    EXPECT_EQ(Shown("Profile/Description"), text);
+    Picture("hostile");
+    Choose(text, "Kick");
+    EXPECT_EQ(Dismiss(), text + " will have to leave.");
+    ExpectShown("Profile/Members/Alias", {"Robin"});
+}
+
+TEST_F(Membership, AnswersMayComeAfterTheScreenHasClosedOrThePlayerHasBeenKicked) {
+    const auto open = [&](const char* path) { return [this, path] { Play().Tap(path); }; };
+    const std::pair<std::string, std::function<void()>> requests[] = {
+        {"browseRandomGuild", open("Main/Search")},
+        {"guildProfile",
+         [&] {
+             Play().Tap("Main/Search");
+             Play().Type("Browser/Name", "Night Owls");
+             Play().Enter();
+         }},
+        {"quitGuild",
+         [&] {
+             Play().Tap("Main/Info");
+             Play().Tap("Profile/Quit");
+             Dismiss();
+         }},
+    };
+    StartInGuild(false);
+    for (const bool isKicked : {false, true}) {
+        for (const auto& [command, send] : requests) {
+            SCOPED_TRACE(command);
+            Start();
+            if (!Model().IsGuilded()) PutIntoGuild(AccountId(), Larks);
+            EnterGuild();
+            OpenHall();
+            const auto before = Server.Journal.Count(command);
+            Play().HoldsTime = nullptr;  // the screens have to move meanwhile
+            Server.Faults.Hold(command);
+            send();
+            Play().WaitUntil("it is under way", [&] { return Server.Journal.Count(command) > before; });
+            if (isKicked) {
+                Push({{"feature", "GUILD"}, {"action", "2"}, {"GuildId", std::to_string(Larks)}});
+                Dismiss();
+            } else {
+                GoTo(ContextId::MainHub);
+            }
+            Server.Faults.ReleaseAll();
+            Play().WaitUntil("he is out if he should be",
+                             [&] { return Model().IsGuilded() == (!isKicked && command != "quitGuild"); });
+            Play().Wait(0.5);
+            EXPECT_FALSE(Play().Sees("GuildView/Browser") || Play().Sees("GuildView/Profile"));
+        }
+    }
+}
+
+TEST_F(Membership, AChildCanNeitherFoundNorSearchNorChat) {
+    Popups.IsOfAge = false;
+    Start();
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().WaitFor("Browser/Guilds/GuildEntry");
+    EXPECT_FALSE(Play().Sees("Browser/Create") || Play().Sees("Browser/Name"));
+
+    PutIntoGuild(AccountId(), NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"}));
+    Finish(Guilds().GetCurrentGuild({.IsForced = true}));
+    Play().WaitFor("Main/OpenChat");
+    Play().TapAt(Play().CenterOf("Main/OpenChat"));
+    Play().Wait(0.3);
+    EXPECT_FALSE(Play().Sees("GuildView/Chat"));
+}
+
+using GuildHall = SocialGame;
+
+TEST_F(GuildHall, BelowItsLevelItSaysWhatItTakes) {
+    Start();
+    AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::Guild);
+    EXPECT_THAT(Shown("GuildLockedView/Message"), HasSubstr("5"));
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,84 @@
+#include <gmock/gmock.h>
+
+#include "game/services/social/raid/GuildService.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/game/features/guild/kit/GuildScreen.h"
+
+namespace Havrel {
+namespace {
+
+using RaidScreen = GuildScreen;
+
+TEST_F(RaidScreen, EachDefeatedTierIsClaimedOnceWithItsOwnPopup) {
+    StartInGuild(true);
+    HitBoss(AccountId(), 3600);
+    HitBoss(Ann, 2400);
+    HitBoss(AccountId(), 6000);
+    Play().Wait(1);
+    HitBoss(Ann, 6000);
+    HitBoss(Ann, 50);
+    Start();
+    OpenHall();
+    for (const auto& [tier, ranking] :
+         {std::pair<std::string, std::vector<std::string>>("1", {"Robin", "Ann"}), {"2", {"Ann", "Robin"}}}) {
+        Play().WaitUntil("the popup of tier " + tier + " shows", [&] {
+            return Play().Sees("RaidBossClaimRewardPopupView") &&
+                   Play().TextOf("RaidBossClaimRewardPopupView/Title").find(tier) != std::string::npos;
+        });
+        ExpectShown("RaidBossClaimRewardPopupView/Alias", ranking);
+        ExpectShown("RaidBossClaimRewardPopupView/Score", {"100", "60"});
+        Picture("claim");
+        Play().Tap("RaidBossClaimRewardPopupView/Claim");
+    }
+    Play().WaitUntilGone("RaidBossClaimRewardPopupView");
+    EXPECT_EQ(Shown("Raid/Health"), "23950/24000");
+    Picture("raid");
+
+    Play().Tap("Raid/RaidInfo");
+    ExpectShown("RaidBossInfoPopupView/Rank", {"1", "-"});
+    Play().Tap("RaidBossInfoPopupView/Previous");
+    ExpectShown("RaidBossInfoPopupView/Power", {"6000", "6000"});
+    Picture("raid-damage");
+    Play().Tap("RaidBossInfoPopupView/RewardsTab");
+    ExpectShown("RaidBossInfoPopupView/Points", {"100", "60", "30", "10"});
+    ExpectShown("RaidBossInfoPopupView/Ranks", {"Rank 1", "Rank 2 - 3", "Rank 4 - 10", "Rank 11+"});
+    Picture("raid-rewards");
+    Play().Back();
+    Play().Tap("Raid/Rules");
+    Picture("raid-rules");
+    Play().Tap("RaidBossInstructionsPopupView/Confirm");
+
+    GoTo(ContextId::MainHub);
+    OpenHall();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("RaidBossClaimRewardPopupView"));
+    EXPECT_FALSE(Get<GuildService>()->GetRewardToClaim());
+    EXPECT_EQ(Server.Journal.Count("hv.guild.claimRaidTierReward"), 2u);
+}
+
+TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
+    StartInGuild(false);
+    OpenHall();
+    const std::string energy = Shown("Raid/Energy");
+    Play().Tap("Raid/Fight");
+    Play().WaitFor("PreBattleView");
+    Picture("pre-battle");
+    Play().Tap("PreBattleView/Main");
+    Play().WaitUntil("it goes on", [&] {
+        return Play().Sees("ModalTwoChoicesTwoTextsPopupView") || !Play().Sees("PreBattleView");
+    });
+    if (Play().Sees("ModalTwoChoicesTwoTextsPopupView"))
+        Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    WaitForBattle(*this);
+    Picture("battle");
+    AutoplayBattle(*this);
+    Picture("results");
+    LeaveResults(*this);
+
+    Play().WaitFor("GuildView");
+    Play().WaitUntil("the boss is hurt", [&] { return Play().TextOf("Raid/Health") != "6000/6000"; });
+    EXPECT_NE(Shown("Raid/Energy"), energy);
+}
+
+}  // namespace
+}  // namespace Havrel
