@@ -28,6 +28,7 @@
 #include "game/ui/players/PlayersTemplates.h"
 #include "game/ui/teams/TeamsTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
+#include "game/features/locator/LocatorTemplates.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
 namespace Havrel {
@@ -66,6 +67,7 @@ void RegisterAllModules() {
     RegisterTemplates(CampaignTemplates());
     RegisterTemplates(PreBattleTemplates());
     RegisterTemplates(ShopTemplates());
+    RegisterTemplates(LocatorTemplates());
     RegisterTemplates(SummonTemplates());
     RegisterTemplates(InventoryTemplates());
 }

@@ -35,6 +35,7 @@
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -124,7 +125,9 @@ void HomeContext::RegisterNotices() {
     notices->SetHome(this);
     notices->Register(std::make_shared<DailyLoginGameNotice>());
     notices->Register(std::make_shared<InterstitialGameNotice>());
-    notices->Register(std::make_shared<CharacterUpgradeInterstitialGameNotice>());
+    const auto offerUpgrades = [notices] { notices->Register(std::make_shared<CharacterUpgradeInterstitialGameNotice>()); };
+    offerUpgrades();
+    GetBinding<SummonService>()->UpgradeOffersCreated += {this, offerUpgrades};
 }
 
 bool HomeContext::BeginsWithBattle() {

@@ -7,6 +7,7 @@
 #include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/guild/GuildContext.h"
 #include "game/features/inventory/InventoryViewController.h"
+#include "game/features/locator/LocatorController.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopContexts.h"
@@ -74,6 +75,7 @@ ScreenFactory Find(HomeScreen screen) {
             return Make<OfferShopContext>;
         case HomeScreen::Inventory:
             return Make<InventoryViewController>;
+        case HomeScreen::Locator: return Make<LocatorController>;
 
             // Quests, events and battle pass
 

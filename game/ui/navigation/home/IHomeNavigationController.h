@@ -43,7 +43,9 @@ public:
               .Characters = std::move(characters),
               .OnLeave = std::move(onLeave)});
     }
+    /// In place of a lookup that is open.
     void OpenLocator(LocatorQuery query, Handler<> onLeave = {}) {
+        Leave(HomeScreen::Locator);
         GoTo({.Screen = HomeScreen::Locator, .Locator = std::move(query), .OnLeave = std::move(onLeave)});
     }
 };
