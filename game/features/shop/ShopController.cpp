@@ -66,13 +66,12 @@ ShopController::ShopController(Ref<Context> context, Ref<ShopView> view, std::sh
     _view->TabSelected += Bind<&ShopController::OnTabViewSelected>(this);
     _view->OfferSelected += Bind<&ShopController::OnOfferSelected>(this);
     _view->TabRefreshComplete += Bind<&ShopController::RemoveTabCurrentlyRefreshing>(this);
-    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ShopState>(
-        {this, [this](const std::shared_ptr<ShopState>&) { OnShopStateChanged(); }});
+    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ShopState>(Bind<&ShopController::OnShopStateChanged>(this));
 
     for (const auto& [id, tab] : _model->AvailableTabs)
         _orderedTabs.push_back(tab);
     std::ranges::stable_sort(_orderedTabs, {}, [](const Tab& tab) { return tab->Data().Priority; });
-    _view->InitializeTabs(_model, _orderedTabs);
+    _view->InitializeTabs(_orderedTabs);
     OnTabViewSelected(EntryIndex(), false);
     for (const Tab& tab : _orderedTabs)
         UpdateTabNotifications(*tab);
@@ -165,7 +164,9 @@ void ShopController::UpdateTabNotifications(const ShopTabModel& tab) const {
     if (const auto badges = _context->TryGetBinding<IBadges>()) badges->RefreshShopNotification();
 }
 
-void ShopController::OnShopStateChanged() {
+void ShopController::OnShopStateChanged(const std::shared_ptr<ShopState>& state) {
+    // After a level-up the service looks after new models, and no longer after this one.
+    _model->ApplyStateData(*state);
     // Also after a refresh that an earlier visit has asked for.
     if (_activeTab && !IsDue(*_activeTab)) StartTabTimer();
     RefreshSaleViews();

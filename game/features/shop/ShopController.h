@@ -13,6 +13,7 @@ class ShopService;
 class ShopTabModel;
 class ShopView;
 struct ConfirmPurchasePopupInfo;
+struct ShopState;
 
 /// Runs one shop's screen: which tab is shown, when it is refreshed, and what a tap on an offer does.
 class ShopController final : public Trackable, public IDisposable {
@@ -36,7 +37,7 @@ private:
     void OnTabViewSelected(int index, bool quietInitialize);
     bool ShowTab(int index);
     void UpdateTabNotifications(const ShopTabModel& tab) const;
-    void OnShopStateChanged();
+    void OnShopStateChanged(const std::shared_ptr<ShopState>& state);
 
     void StartTabTimer();
     void ShowRefreshCost();

@@ -1,7 +1,5 @@
 #include "game/features/shop/popups/RedeemablePopup.h"
 
-#include <fmt/format.h>
-
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -10,16 +8,24 @@
 namespace Havrel {
 namespace {
 
-constexpr std::string_view Redeemed = "REDEEM";
+struct RedeemCase {
+    /// The server's statuses that mean it.
+    std::string_view Letters;
+    std::string_view TitleKey;
+    std::string_view SubtitleKey;
+};
 
-/// The middle of the keys of title and subtitle.
-std::string_view CaseOf(std::string_view status, bool hasRewards) {
-    constexpr std::pair<std::string_view, std::string_view> cases[] = {
-        {"S", Redeemed}, {"R", "COLLECTED"}, {"E", "EARLY"}, {"NDL", "EXPIRED"}, {"BCA", "EXPENDED"}};
-    for (const auto& [letters, name] : cases) {
-        if (status.size() == 1 && letters.find(status) != letters.npos) return name;
+constexpr RedeemCase Redeemed{"S", "IDS_DEEPLINK_POP_REDEEM_TITLE", "IDS_DEEPLINK_POP_REDEEM_DESC"};
+constexpr RedeemCase Collected{"R", "IDS_DEEPLINK_POP_COLLECTED_TITLE", "IDS_DEEPLINK_POP_COLLECTED_DESC"};
+constexpr RedeemCase Early{"E", "IDS_DEEPLINK_POP_EARLY_TITLE", "IDS_DEEPLINK_POP_EARLY_DESC"};
+constexpr RedeemCase Expired{"NDL", "IDS_DEEPLINK_POP_EXPIRED_TITLE", "IDS_DEEPLINK_POP_EXPIRED_DESC"};
+constexpr RedeemCase Expended{"BCA", "IDS_DEEPLINK_POP_EXPENDED_TITLE", "IDS_DEEPLINK_POP_EXPENDED_DESC"};
+
+const RedeemCase& CaseOf(std::string_view status, bool hasRewards) {
+    for (const RedeemCase* const known : {&Redeemed, &Collected, &Early, &Expired, &Expended}) {
+        if (status.size() == 1 && known->Letters.find(status) != std::string_view::npos) return *known;
     }
-    return hasRewards ? Redeemed : "EXPIRED";
+    return hasRewards ? Redeemed : Expired;
 }
 
 class RedeemablePopupHandler final : public QuestionPopupHandler<RedeemablePopupView> {
@@ -49,11 +55,11 @@ void RedeemablePopupView::Build(Builder<RedeemablePopupView>& ui) {
 }
 
 void RedeemablePopupView::InitializeView(std::string_view status, std::vector<Reward> rewards) const {
-    const std::string_view name = CaseOf(status, !rewards.empty());
-    _titleText->SetLocalizationKey(fmt::format("IDS_DEEPLINK_POP_{}_TITLE", name));
-    _subtitleText->SetLocalizationKey(fmt::format("IDS_DEEPLINK_POP_{}_DESC", name));
-    _successState->SetActive(name == Redeemed);
-    _failureState->SetActive(name != Redeemed);
+    const RedeemCase& outcome = CaseOf(status, !rewards.empty());
+    _titleText->SetLocalizationKey(outcome.TitleKey);
+    _subtitleText->SetLocalizationKey(outcome.SubtitleKey);
+    _successState->SetActive(&outcome == &Redeemed);
+    _failureState->SetActive(&outcome != &Redeemed);
     Activate(_rewards, !rewards.empty());
     _rewards->PopulateRewards(std::move(rewards));
 }

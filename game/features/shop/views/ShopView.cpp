@@ -16,6 +16,16 @@
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+namespace {
+
+template <class Offer>
+std::vector<Offer> Shown(std::vector<Offer> offers) {
+    // Not by its id alone, which may stand in several tabs.
+    std::erase_if(offers, [](const Offer& offer) { return offer->Data().HideInShop || !offer->Verified; });
+    return offers;
+}
+
+}  // namespace
 
 void ShopView::Build(Builder<ShopView>& ui) {
     const auto screen = ui.ScreenBetweenBars();
@@ -33,13 +43,11 @@ void ShopView::OnCreated() {
 }
 
 Routine ShopView::OnGainFocus() {
-    if (_model) OnTabSelected(_mainTabsComponent->CurrentTabIndex(), true);
+    if (!_tabPool.InUse().empty()) OnTabSelected(_mainTabsComponent->CurrentTabIndex(), true);
     co_yield TrackedView::OnGainFocus();
 }
 
-void ShopView::InitializeTabs(std::shared_ptr<const ShopModel> model,
-                              std::span<const std::shared_ptr<ShopTabModel>> orderedTabs) {
-    _model = std::move(model);
+void ShopView::InitializeTabs(std::span<const std::shared_ptr<ShopTabModel>> orderedTabs) {
     for (int index = 0; const auto& tab : orderedTabs) {
         TabItem& button = _tabPool.Get();
         button.GetGameObject()->SetName(tab->Data().Id);
@@ -124,13 +132,6 @@ Routine ShopView::Rebuild(bool playVFXRefresh) {
     TabRefreshComplete();
 }
 
-template <class Offer>
-std::vector<Offer> ShopView::Shown(std::vector<Offer> offers) const {
-    // Not by its id alone, which may stand in several tabs.
-    std::erase_if(offers, [](const Offer& offer) { return offer->Data().HideInShop || !offer->Verified; });
-    return offers;
-}
-
 void ShopView::AddSpecialOffers(const ShopSectionModel& section) {
     std::vector<std::string> ids;
     for (const auto& bundle : section.Bundles())
@@ -162,7 +163,6 @@ void ShopView::Clear() {
     ClearCurrentView();
     _mainTabsComponent->ClearTabList();
     _tabPool.Clear();
-    _model = nullptr;
 }
 
 void ItemShopView::OnBackOut() { _context->GetBinding<IBottomBar>()->OnHomeTapped(); }

@@ -8,7 +8,6 @@
 
 namespace Havrel {
 
-class ShopModel;
 class ShopTabModel;
 
 /// The screen of a shop: a strip of tabs, and the offers of one, which are put in place over several frames.
@@ -23,8 +22,7 @@ public:
 
     ShopSectionView& SectionView() const { return *_sectionView; }
 
-    void InitializeTabs(std::shared_ptr<const ShopModel> model,
-                        std::span<const std::shared_ptr<ShopTabModel>> orderedTabs);
+    void InitializeTabs(std::span<const std::shared_ptr<ShopTabModel>> orderedTabs);
     void UpdateTabNotification(int index, const InGameNotification& notification) const;
 
     /// Empties the page, and shows the spinner until it has been populated.
@@ -54,14 +52,11 @@ private:
     void AddSpecialOffers(const ShopSectionModel& section);
     void AddResourceOffer(const std::shared_ptr<ShopSaleModel>& offer);
     OfferBinding BindingOf(std::shared_ptr<BaseSaleModel> offer);
-    template <class Offer>
-    std::vector<Offer> Shown(std::vector<Offer> offers) const;
 
     Wired<TabsComponent> _mainTabsComponent;
     Wired<GameObject> _loadingSpinner;
     Wired<ShopSectionView> _sectionView;
     ChildPool<TabItem> _tabPool;
-    std::shared_ptr<const ShopModel> _model;
     std::string _tabId;
     NotCloned<std::shared_ptr<Coroutine>> _populateTabRoutine;
     bool _isTabPopulated = false;
