@@ -10,6 +10,7 @@
 #include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/guild/GuildTemplates.h"
 #include "game/features/inventory/InventoryTemplates.h"
+#include "game/features/locator/LocatorTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
@@ -28,7 +29,6 @@
 #include "game/ui/players/PlayersTemplates.h"
 #include "game/ui/teams/TeamsTemplates.h"
 #include "game/ui/widgets/characters/RegisterPortraits.h"
-#include "game/features/locator/LocatorTemplates.h"
 #include "game/ui/widgets/theme/Palettes.h"
 
 namespace Havrel {

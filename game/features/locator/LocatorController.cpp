@@ -8,11 +8,14 @@
 #include "data/GearItemResource.h"
 #include "data/LivingWorldConfig.h"
 #include "data/LocatorConfig.h"
+#include "data/MissionData.h"
 #include "data/logging/HvLogger.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/locator/LocatorView.h"
 #include "game/features/shop/ShowRecruits.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -25,9 +28,6 @@
 #include "models/resources/ComponentEquippableItemModel.h"
 #include "models/resources/MainEquippableItemModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
-#include "data/MissionData.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "game/services/economy/upsell/UpsellService.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/collections/Empty.h"
 
@@ -63,10 +63,12 @@ Routine LocatorController::LoadContext() {
     co_yield GoToAndRegisterView<LocatorView>(this);
     _view = GetBinding<LocatorView>();
     const auto topBar = GetBinding<ITopBar>();
-    topBar->SetTopBarResources(TopBarResourceEnum::CampaignEnergy, TopBarResourceEnum::Coins, TopBarResourceEnum::Gems);
+    topBar->SetTopBarResources(TopBarResourceEnum::CampaignEnergy, TopBarResourceEnum::Coins,
+                               TopBarResourceEnum::Gems);
     topBar->ShowBar();
     const auto bottomBar = GetBinding<IBottomBar>();
-    bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&LocatorController::Leave>(this)});
+    bottomBar->SetBottomBarState(
+        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&LocatorController::Leave>(this)});
     bottomBar->ShowBar();
     _view->BackOut += {this, [bottomBar] { bottomBar->OnBackTapped(); }};
 
@@ -89,7 +91,8 @@ void LocatorController::Leave() { GetBinding<IHomeNavigationController>()->Leave
 const std::string& LocatorController::ItemUid() const { return OrEmpty(_query.Resource->Uid); }
 
 void LocatorController::UpdateHeader() {
-    if (RecordCast<BattleItemResource>(_query.Resource)) return _view->SetupSupportBattleItem(*_query.Resource);
+    if (RecordCast<BattleItemResource>(_query.Resource))
+        return _view->SetupSupportBattleItem(*_query.Resource);
     if (RecordCast<GearItemResource>(_query.Resource)) return ShowGearHeader();
     HvLogger::LogWarning("Unsupported locator resource type:Shard");
 }
@@ -99,9 +102,12 @@ void LocatorController::ShowGearHeader() {
     const auto resources = GetBinding<ResourceModel>();
     int required = 1;
     if (_query.MainGearItem->Uid != ItemUid()) {
-        const auto main = resources->GetMainEquipableItemModel(EquipmentKind::Gear, OrEmpty(_query.MainGearItem->Uid));
+        const auto main =
+            resources->GetMainEquipableItemModel(EquipmentKind::Gear, OrEmpty(_query.MainGearItem->Uid));
         const auto* const component = main ? FindComponent(*main, ItemUid()) : nullptr;
-        if (!component) HvLogger::LogWarning(fmt::format("{} is no component of {}.", ItemUid(), OrEmpty(_query.MainGearItem->Uid)));
+        if (!component)
+            HvLogger::LogWarning(
+                fmt::format("{} is no component of {}.", ItemUid(), OrEmpty(_query.MainGearItem->Uid)));
         required = component ? component->ComponentAmount() : 0;
     }
     const auto gear = RecordCast<GearItemResource>(_query.Resource);
@@ -132,16 +138,29 @@ Routine LocatorController::FetchInfo() {
 bool LocatorController::AddPanels(LocatorPanelType type) {
     using enum LocatorPanelType;
     switch (type) {
-        case CampaignMissions: return AddCampaignMissionsPanels();
-        case ChoiceMissions: return AddChoiceMissionsPanels();
-        case Quests: return AddQuestsPanels();
-        case ShopOffers: return AddShopOffersPanels();
-        case ShopBundles: return AddShopBundlesPanels();
-        case CharacterEvents: return AddEventPanels(LocatorSearch::FetchCharacterEvents(*this, ItemUid()), HomeScreen::ThematicEvent);
-        case MilestoneEvents: return AddEventPanels(LocatorSearch::FetchMilestoneEvents(*this, ItemUid()), HomeScreen::EventHub);
-        case BattlePass: return AddBattlePassPanel();
-        case ChallengeEvents: return false;
-        default: HvLogger::LogWarning(fmt::format("Locator Panel Type {} not handled.", EnumName(type))); return false;
+        case CampaignMissions:
+            return AddCampaignMissionsPanels();
+        case ChoiceMissions:
+            return AddChoiceMissionsPanels();
+        case Quests:
+            return AddQuestsPanels();
+        case ShopOffers:
+            return AddShopOffersPanels();
+        case ShopBundles:
+            return AddShopBundlesPanels();
+        case CharacterEvents:
+            return AddEventPanels(LocatorSearch::FetchCharacterEvents(*this, ItemUid()),
+                                  HomeScreen::ThematicEvent);
+        case MilestoneEvents:
+            return AddEventPanels(LocatorSearch::FetchMilestoneEvents(*this, ItemUid()),
+                                  HomeScreen::EventHub);
+        case BattlePass:
+            return AddBattlePassPanel();
+        case ChallengeEvents:
+            return false;
+        default:
+            HvLogger::LogWarning(fmt::format("Locator Panel Type {} not handled.", EnumName(type)));
+            return false;
     }
 }
 
@@ -159,7 +178,8 @@ bool LocatorController::AddCampaignMissionsPanels() {
 bool LocatorController::AddChoiceMissionsPanels() {
     const auto nodes = LocatorSearch::FetchChoiceMissions(*this, ItemUid());
     for (const auto& node : nodes)
-        _view->ChoiceMissionPanels.Get().Initialize(*node, {this, [this, node] { OnChoiceMissionGoPressed(*node); }});
+        _view->ChoiceMissionPanels.Get().Initialize(
+            *node, {this, [this, node] { OnChoiceMissionGoPressed(*node); }});
     return !nodes.empty();
 }
 
@@ -181,16 +201,20 @@ bool LocatorController::AddShopBundlesPanels() {
     const auto bundles = LocatorSearch::FetchShopBundleInfo(*this, ItemUid());
     for (const auto& bundle : bundles) {
         const auto event = GetBinding<EventsModel>()->GetShopEvent(bundle->DirectoryInfo().EventTrackingId);
-        AddOfferPanel(bundle, event ? std::optional(LocatorCountdown::ScheduleOf(event->Event()->Actual)) : std::nullopt);
+        AddOfferPanel(bundle, event ? std::optional(LocatorCountdown::ScheduleOf(event->Event()->Actual))
+                                    : std::nullopt);
     }
     return !bundles.empty();
 }
 
-void LocatorController::AddOfferPanel(std::shared_ptr<BaseSaleModel> offer, const std::optional<TimerData>& schedule) {
-    _view->ShopOfferPanels.Get().Initialize(offer, ItemUid(), schedule, {this, [this, offer] { Forget(BuyOffer(offer)); }});
+void LocatorController::AddOfferPanel(std::shared_ptr<BaseSaleModel> offer,
+                                      const std::optional<TimerData>& schedule) {
+    _view->ShopOfferPanels.Get().Initialize(offer, ItemUid(), schedule,
+                                            {this, [this, offer] { Forget(BuyOffer(offer)); }});
 }
 
-bool LocatorController::AddEventPanels(std::span<const std::shared_ptr<HubEventModel>> events, HomeScreen screen) {
+bool LocatorController::AddEventPanels(std::span<const std::shared_ptr<HubEventModel>> events,
+                                       HomeScreen screen) {
     for (const auto& event : events)
         _view->LinkPanels.Get().ShowEvent(*event, WayTo({.Screen = screen}));
     return !events.empty();
@@ -206,35 +230,42 @@ bool LocatorController::AddBattlePassPanel() {
 
 Handler<> LocatorController::WayTo(ScreenRequest request) {
     request.OnLeave = Bind<&LocatorController::Redraw>(this);
-    return {this, [this, request = std::move(request)] { GetBinding<IHomeNavigationController>()->GoTo(request); }};
+    return {this,
+            [this, request = std::move(request)] { GetBinding<IHomeNavigationController>()->GoTo(request); }};
 }
 
 void LocatorController::OnBattleButtonPressed(LocatedMission mission) {
     _hasHiddenScene = true;
     Activate(_query.CharacterScene, false);
-    GetBinding<LivingWorldService>()->StartMission({.Node = mission.Node,
-                                                    .Mission = mission.Mission->Mission(),
-                                                    .FactionUid = std::string(NeutralFaction),
-                                                    .Difficulty = mission.Difficulty,
-                                                    .SkipNarrativeSequence = mission.Mission->IsCompleted(mission.Difficulty),
-                                                    .IsFromLocator = true});
+    GetBinding<LivingWorldService>()->StartMission(
+        {.Node = mission.Node,
+         .Mission = mission.Mission->Mission(),
+         .FactionUid = std::string(NeutralFaction),
+         .Difficulty = mission.Difficulty,
+         .SkipNarrativeSequence = mission.Mission->IsCompleted(mission.Difficulty),
+         .IsFromLocator = true});
 }
 
 void LocatorController::OnAutoWinPressed(LocatedMission mission) {
     const auto config = GetBinding<IDatabaseService>()->GetConfig<LivingWorldConfig>();
-    _view->ShowAutoWinPanel(mission, mission.Mission->GetWinsRemainingForDifficulty(mission.Difficulty, *config), ItemUid(),
-                            {this, [this, mission](int amount) { OnConfirmAutoWin(mission, amount); }});
+    _view->ShowAutoWinPanel(
+        mission, mission.Mission->GetWinsRemainingForDifficulty(mission.Difficulty, *config), ItemUid(),
+        {this, [this, mission](int amount) { OnConfirmAutoWin(mission, amount); }});
 }
 
 void LocatorController::OnConfirmAutoWin(const LocatedMission& mission, int amount) {
     const MissionData& data = *mission.Mission->MissionData();
     const std::int64_t cost = std::int64_t{mission.Mission->GetEntryCost(mission.Difficulty)} * amount;
-    if (!GetBinding<UpsellService>()->CheckHasEnough(CampaignEnergy, cost, ClientContext::AutoWin, OrEmpty(data.FriendlyName))) return;
-    GetBinding<LivingWorldService>()->AutoWin(mission.Node->Location()->Uid(), mission.Node->Uid(), data, mission.Difficulty, amount,
-                                              std::string(NeutralFaction), Bind<&LocatorController::OnAutoWinCompleted>(this), "locator");
+    if (!GetBinding<UpsellService>()->CheckHasEnough(CampaignEnergy, cost, ClientContext::AutoWin,
+                                                     OrEmpty(data.FriendlyName)))
+        return;
+    GetBinding<LivingWorldService>()->AutoWin(mission.Node->Location()->Uid(), mission.Node->Uid(), data,
+                                              mission.Difficulty, amount, std::string(NeutralFaction),
+                                              Bind<&LocatorController::OnAutoWinCompleted>(this), "locator");
 }
 
-void LocatorController::OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas, std::int64_t) {
+void LocatorController::OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas,
+                                           std::int64_t) {
     _view->UpdateAutoWinPanelAmount(remainingWins, resourceDeltas);
     Redraw();
 }
@@ -242,12 +273,14 @@ void LocatorController::OnAutoWinCompleted(int remainingWins, const AmountsByUid
 void LocatorController::OnRefreshWinsPressed(LocatedMission mission) {
     const auto cost = GetWinRefreshCost(*this, mission);
     if (!cost || !GetBinding<UpsellService>()->CheckHasEnough(Gems, *cost, ClientContext::Locator)) return;
-    GetBinding<LivingWorldService>()->RefreshWins(mission.Node->Location()->Uid(), mission.Node->Uid(), *mission.Mission->MissionData(),
-                                                  mission.Difficulty, {this, [this](std::int64_t) { Redraw(); }});
+    GetBinding<LivingWorldService>()->RefreshWins(mission.Node->Location()->Uid(), mission.Node->Uid(),
+                                                  *mission.Mission->MissionData(), mission.Difficulty,
+                                                  {this, [this](std::int64_t) { Redraw(); }});
 }
 
 void LocatorController::OnChoiceMissionGoPressed(const ChoiceNodeModel& node) {
-    GetBinding<ControllerCommandsModel>()->SetCommand(LivingWorldControllerCommand::GoToSpecificNode(node.Location()->Uid(), node.Uid()));
+    GetBinding<ControllerCommandsModel>()->SetCommand(
+        LivingWorldControllerCommand::GoToSpecificNode(node.Location()->Uid(), node.Uid()));
     GetBinding<IHomeNavigationController>()->SwitchContextOrExecute(ContextId::LivingWorld);
 }
 
@@ -255,7 +288,8 @@ Task<> LocatorController::BuyOffer(std::shared_ptr<BaseSaleModel> offer) {
     const auto shop = GetBinding<ShopService>();
     const Receipt receipt = co_await shop->BuyOffer(*offer);
     // An auto-win may have brought a level, and with it new shops that this offer is no part of.
-    offer->ApplyStateData(*GetBinding<IDatabaseService>(), shop->GetShopOfferState(offer->DirectoryInfo(), offer->Id()).get());
+    offer->ApplyStateData(*GetBinding<IDatabaseService>(),
+                          shop->GetShopOfferState(offer->DirectoryInfo(), offer->Id()).get());
     Redraw();
     ShowRecruits(*this, receipt);
 }

@@ -2,11 +2,11 @@
 
 #include "core/tasks/Task.h"
 #include "data/LocatorPanelType.h"
+#include "data/time/TimerData.h"
 #include "game/features/locator/LocatorSearch.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "data/time/TimerData.h"
-#include "models/resources/ResourceModel.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
+#include "models/resources/ResourceModel.h"
 
 namespace Havrel {
 

@@ -1,6 +1,7 @@
 #include "game/features/locator/LocatorSearch.h"
 
 #include "data/ChoiceNodeData.h"
+#include "data/LivingWorldConfig.h"
 #include "data/LivingWorldLocationData.h"
 #include "data/LivingWorldMission.h"
 #include "data/LivingWorldState.h"
@@ -10,6 +11,7 @@
 #include "data/ResourceData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/live-events/rewards/BattlePassEvent.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
@@ -25,8 +27,6 @@
 #include "models/objectives/QuestsModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
-#include "game/features/campaign/LivingWorldService.h"
-#include "data/LivingWorldConfig.h"
 #include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
@@ -43,18 +43,23 @@ bool Grants(const std::optional<RewardObject>& reward, std::string_view uid) {
     return reward && reward->Resource.Reference() && reward->Resource.Reference()->Uid == uid;
 }
 
-void LocateIn(CampaignNodeModel& node, LivingWorldMissionModel& mission, std::string_view uid, const IDatabaseService& database,
-              const ResourceUtil& multipliers, std::vector<LocatedMission>& found) {
+void LocateIn(CampaignNodeModel& node, LivingWorldMissionModel& mission, std::string_view uid,
+              const IDatabaseService& database, const ResourceUtil& multipliers,
+              std::vector<LocatedMission>& found) {
     if (!mission.MissionData()) return;
     const auto isItem = [&](const auto& reward) { return reward.Resource && reward.Resource->Uid == uid; };
     for (const auto& [difficulty, content] : mission.MissionData()->ContentByDifficulty) {
         const auto reward = database.Get<MissionRewardData>(content->RewardId);
         if (!reward) continue;
-        const auto possible = GetPotentialRewardsForCampaign(*reward, database, !mission.IsCompleted(difficulty));
+        const auto possible =
+            GetPotentialRewardsForCampaign(*reward, database, !mission.IsCompleted(difficulty));
         if (std::ranges::none_of(possible, isItem)) continue;
 
-        auto rewards = multipliers.GetResourceAmountsAndMultipliersForLivingWorldNodeType(LivingWorldNodeType::Campaign, possible);
-        std::ranges::stable_sort(rewards, {}, [&](const MultipliedReward& each) { return std::pair(!isItem(each), !each.IsFirstTime); });
+        auto rewards = multipliers.GetResourceAmountsAndMultipliersForLivingWorldNodeType(
+            LivingWorldNodeType::Campaign, possible);
+        std::ranges::stable_sort(rewards, {}, [&](const MultipliedReward& each) {
+            return std::pair(!isItem(each), !each.IsFirstTime);
+        });
         found.push_back({&node, &mission, difficulty, std::move(rewards)});
     }
 }
@@ -74,28 +79,33 @@ int CountYields(const LivingWorldMission& mission, std::string_view uid, const I
 }  // namespace
 
 bool LocatedMission::IsUnlocked() const {
-    return (Node->IsPlayable() || Node->HasCompletedAnyMission(MissionDifficulty::Normal)) && Mission->IsMissionUnlocked(Difficulty);
+    return (Node->IsPlayable() || Node->HasCompletedAnyMission(MissionDifficulty::Normal)) &&
+           Mission->IsMissionUnlocked(Difficulty);
 }
 
 std::optional<int> GetWinRefreshCost(Context& context, const LocatedMission& mission) {
     const auto state = context.GetBinding<LivingWorldService>()->GetMissionState(
-        mission.Node->Location()->Uid(), mission.Node->Uid(), mission.Mission->Mission()->Data.Uid, mission.Difficulty);
+        mission.Node->Location()->Uid(), mission.Node->Uid(), mission.Mission->Mission()->Data.Uid,
+        mission.Difficulty);
     if (!state) return std::nullopt;
-    return LivingWorldService::GetWinRefreshCost(*state, *context.GetBinding<IDatabaseService>()->GetConfig<LivingWorldConfig>());
+    return LivingWorldService::GetWinRefreshCost(
+        *state, *context.GetBinding<IDatabaseService>()->GetConfig<LivingWorldConfig>());
 }
 
 void LocatorSearch::UpdateLivingWorldNodes(Context& context) {
     const auto world = context.GetBinding<LivingWorldModel>();
     world->ApplyStateData(context.GetBinding<PlayerStateService>()->Get<LivingWorldState>());
     for (const auto& location : world->Locations())
-        LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location, *context.GetBinding<RequirementService>());
+        LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location,
+                                                         *context.GetBinding<RequirementService>());
 }
 
 std::vector<LocatedMission> LocatorSearch::FetchCampaignNodes(Context& context, std::string_view uid) {
     const auto database = context.GetBinding<IDatabaseService>();
     const auto multipliers = context.GetBinding<ResourceUtil>();
     std::vector<LocatedMission> found;
-    for (const LivingWorldLocationModel* const location : context.GetBinding<LivingWorldModel>()->PlayableLocations()) {
+    for (const LivingWorldLocationModel* const location :
+         context.GetBinding<LivingWorldModel>()->PlayableLocations()) {
         for (CampaignNodeModel* const node : location->GetAllNodesOfType<CampaignNodeModel>()) {
             for (const auto& mission : node->Missions())
                 LocateIn(*node, *mission, uid, *database, *multipliers, found);
@@ -113,8 +123,11 @@ std::vector<Ref<ChoiceNodeModel>> LocatorSearch::FetchChoiceMissions(Context& co
         for (ChoiceNodeModel* const node : location->GetActiveChoiceNodes()) {
             if (node->IsCompleted(MissionDifficulty::Normal)) continue;
             for (const auto& [faction, missions] : node->Data()->MissionsByFaction) {
-                for (auto index = static_cast<std::size_t>(node->CurrentMissionIndex()); missions && index < missions->size(); ++index)
-                    found.insert(found.end(), static_cast<std::size_t>(CountYields(*(*missions)[index], uid, *database)), node);
+                for (auto index = static_cast<std::size_t>(node->CurrentMissionIndex());
+                     missions && index < missions->size(); ++index)
+                    found.insert(found.end(),
+                                 static_cast<std::size_t>(CountYields(*(*missions)[index], uid, *database)),
+                                 node);
             }
         }
     }
@@ -132,29 +145,40 @@ std::vector<QuestType> LocatorSearch::FetchQuestsInfo(Context& context, std::str
     return found;
 }
 
-std::vector<std::shared_ptr<ShopBundleModel>> LocatorSearch::FetchShopBundleInfo(Context& context, std::string_view uid) {
+std::vector<std::shared_ptr<ShopBundleModel>> LocatorSearch::FetchShopBundleInfo(Context& context,
+                                                                                 std::string_view uid) {
     auto bundles = context.GetBinding<ShopService>()->FetchAllSpecialOffers();
-    std::erase_if(bundles, [&](const auto& bundle) { return bundle->Data().Items.size() == 1 || !bundle->GetItem(uid); });
+    std::erase_if(bundles, [&](const auto& bundle) {
+        return bundle->Data().Items.size() == 1 || !bundle->GetItem(uid);
+    });
     return bundles;
 }
 
-std::vector<std::shared_ptr<HubEventModel>> LocatorSearch::FetchCharacterEvents(Context& context, std::string_view uid) {
-    if (!context.GetBinding<TutorialModel>()->IsInTutorialOrCompleted(StaticDataUids::Tutorial::FtueMain)) return {};
+std::vector<std::shared_ptr<HubEventModel>> LocatorSearch::FetchCharacterEvents(Context& context,
+                                                                                std::string_view uid) {
+    if (!context.GetBinding<TutorialModel>()->IsInTutorialOrCompleted(StaticDataUids::Tutorial::FtueMain))
+        return {};
     const auto database = context.GetBinding<IDatabaseService>();
-    const auto yields = [&](const auto& mission) { return !mission->IsCompleted() && Contains(mission->GetPotentialRewards(*database), uid); };
+    const auto yields = [&](const auto& mission) {
+        return !mission->IsCompleted() && Contains(mission->GetPotentialRewards(*database), uid);
+    };
     std::vector<std::shared_ptr<HubEventModel>> found;
     for (const auto& event : context.GetBinding<EventsModel>()->CharacterEvents) {
-        if (!event->IsCompleted(MissionDifficulty::Normal) && std::ranges::any_of(event->Missions(), yields)) found.push_back(event);
+        if (!event->IsCompleted(MissionDifficulty::Normal) && std::ranges::any_of(event->Missions(), yields))
+            found.push_back(event);
     }
     return found;
 }
 
-std::vector<std::shared_ptr<HubEventModel>> LocatorSearch::FetchMilestoneEvents(Context& context, std::string_view uid) {
+std::vector<std::shared_ptr<HubEventModel>> LocatorSearch::FetchMilestoneEvents(Context& context,
+                                                                                std::string_view uid) {
     const auto database = context.GetBinding<IDatabaseService>();
     std::vector<std::shared_ptr<HubEventModel>> found;
     for (const auto& event : context.GetBinding<EventsModel>()->MilestoneEvents) {
         for (int index = 0; const auto& threshold : event->Progress().Thresholds()) {
-            if (event->Progress().IsThresholdClaimed(index++) || !Contains(threshold.GetPotentialRewards(*database), uid)) continue;
+            if (event->Progress().IsThresholdClaimed(index++) ||
+                !Contains(threshold.GetPotentialRewards(*database), uid))
+                continue;
             found.push_back(event);
             break;
         }
@@ -164,7 +188,8 @@ std::vector<std::shared_ptr<HubEventModel>> LocatorSearch::FetchMilestoneEvents(
 
 bool LocatorSearch::FetchBattlePass(Context& context, std::string_view uid) {
     const auto season = context.GetBinding<BattlePassService>()->GetActiveBattlePassEvent();
-    if (!season || !season->BasicBattlePass || !CheckFeature(context, PseudoEnums::Feature::BattlePass)) return false;
+    if (!season || !season->BasicBattlePass || !CheckFeature(context, PseudoEnums::Feature::BattlePass))
+        return false;
     const BattlePassObject& track = *season->BasicBattlePass;
     for (int index = 0; index < track.GetTotalTiersCount(); ++index) {
         const BattlePassTierObject& tier = track.GetTierOrEndlessTierAtIndex(index);

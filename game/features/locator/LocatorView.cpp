@@ -4,11 +4,11 @@
 
 #include "data/GearItemRarityData.h"
 #include "data/ResourceData.h"
+#include "data/SpriteDataRef.h"
 #include "data/presentation/palettes/ColorSwatches.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "support/collections/Empty.h"
-#include "data/SpriteDataRef.h"
 
 namespace Havrel {
 
@@ -31,7 +31,8 @@ void LocatorView::Build(Builder<LocatorView>& ui) {
     ui->LinkPanels.Parent = list.Content();
     ui->ShopOfferPanels.Parent = list.Content();
     ui->_spinnerObject = page.Spinner().Hidden();
-    ui->_emptyLocatorObject = page.Paragraph("IDS_LOCATE_EMPTY_DESC").Named("Empty").Width(800).Centered().Hidden();
+    ui->_emptyLocatorObject =
+        page.Paragraph("IDS_LOCATE_EMPTY_DESC").Named("Empty").Width(800).Centered().Hidden();
     ui->_autoWinPanel = ui.Add<AutoWinPanel>();
 }
 
@@ -69,9 +70,11 @@ void LocatorView::SetupSupportBattleItem(const ResourceData& item) const {
     _gearCount->Hide();
 }
 
-void LocatorView::SetupGearProgress(const ResourceData& gear, const GearItemRarityData* rarity, std::int64_t current, int required) const {
+void LocatorView::SetupGearProgress(const ResourceData& gear, const GearItemRarityData* rarity,
+                                    std::int64_t current, int required) const {
     SetupSupportBattleItem(gear);
-    if (rarity) _gearRarityImage->ShowWithColor(ColorSwatches::Gear::GetGearColor(OrEmpty(rarity->FriendlyName)));
+    if (rarity)
+        _gearRarityImage->ShowWithColor(ColorSwatches::Gear::GetGearColor(OrEmpty(rarity->FriendlyName)));
     _gearCount->SetText(required < 1 ? std::to_string(current) : fmt::format("{}/{}", current, required));
 }
 
@@ -82,7 +85,8 @@ void LocatorView::RefreshPanels() const {
         panel->Refresh();
 }
 
-void LocatorView::ShowAutoWinPanel(const LocatedMission& mission, int autoWinsRemaining, std::string itemUid, Handler<int> onConfirmed) const {
+void LocatorView::ShowAutoWinPanel(const LocatedMission& mission, int autoWinsRemaining, std::string itemUid,
+                                   Handler<int> onConfirmed) const {
     const auto content = mission.Mission->GetContentForDifficulty(mission.Difficulty);
     if (!content) return;
     Activate(_autoWinPanel);

@@ -1,15 +1,15 @@
 #pragma once
 
+#include "engine/ui/controls/ScrollView.h"
 #include "game/features/locator/panels/LocatorPanelCampaignMission.h"
 #include "game/features/locator/panels/LocatorPanelChoiceMission.h"
 #include "game/features/locator/panels/LocatorPanelLink.h"
 #include "game/features/locator/panels/LocatorPanelShopOffer.h"
 #include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/missions/auto-win/AutoWinPanel.h"
-#include "game/ui/widgets/lists/ChildPool.h"
-#include "engine/ui/controls/ScrollView.h"
-#include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/lists/ChildPool.h"
 
 namespace Havrel {
 
@@ -28,14 +28,16 @@ public:
     ChildPool<LocatorPanelLink> LinkPanels;
     ChildPool<LocatorPanelShopOffer> ShopOfferPanels;
 
-    void SetupGearProgress(const ResourceData& gear, const GearItemRarityData* rarity, std::int64_t current, int required) const;
+    void SetupGearProgress(const ResourceData& gear, const GearItemRarityData* rarity, std::int64_t current,
+                           int required) const;
     void SetupSupportBattleItem(const ResourceData& item) const;
     void SetSpinnerVisibility(bool isVisible) const { _spinnerObject->SetActive(isVisible); }
     void ShowEmptyLocator() const { _emptyLocatorObject->SetActive(true); }
     /// Stocks, prices and wins.
     void RefreshPanels() const;
 
-    void ShowAutoWinPanel(const LocatedMission& mission, int autoWinsRemaining, std::string itemUid, Handler<int> onConfirmed) const;
+    void ShowAutoWinPanel(const LocatedMission& mission, int autoWinsRemaining, std::string itemUid,
+                          Handler<int> onConfirmed) const;
     /// Only while the panel is shown.
     void UpdateAutoWinPanelAmount(int autoWinsRemaining, const AmountsByUid& resourceDeltas) const;
 

@@ -66,7 +66,8 @@ ShopController::ShopController(Ref<Context> context, Ref<ShopView> view, std::sh
     _view->TabSelected += Bind<&ShopController::OnTabViewSelected>(this);
     _view->OfferSelected += Bind<&ShopController::OnOfferSelected>(this);
     _view->TabRefreshComplete += Bind<&ShopController::RemoveTabCurrentlyRefreshing>(this);
-    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ShopState>(Bind<&ShopController::OnShopStateChanged>(this));
+    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ShopState>(
+        Bind<&ShopController::OnShopStateChanged>(this));
 
     for (const auto& [id, tab] : _model->AvailableTabs)
         _orderedTabs.push_back(tab);

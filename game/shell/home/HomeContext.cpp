@@ -10,6 +10,7 @@
 #include "engine/loop/Time.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
 #include "game/shell/home/HomeFeatures.h"
 #include "game/shell/home/HomeNavigationController.h"
@@ -35,7 +36,6 @@
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
-#include "game/services/economy/summons/SummonService.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -125,7 +125,9 @@ void HomeContext::RegisterNotices() {
     notices->SetHome(this);
     notices->Register(std::make_shared<DailyLoginGameNotice>());
     notices->Register(std::make_shared<InterstitialGameNotice>());
-    const auto offerUpgrades = [notices] { notices->Register(std::make_shared<CharacterUpgradeInterstitialGameNotice>()); };
+    const auto offerUpgrades = [notices] {
+        notices->Register(std::make_shared<CharacterUpgradeInterstitialGameNotice>());
+    };
     offerUpgrades();
     GetBinding<SummonService>()->UpgradeOffersCreated += {this, offerUpgrades};
 }

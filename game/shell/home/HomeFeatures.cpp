@@ -75,7 +75,8 @@ ScreenFactory Find(HomeScreen screen) {
             return Make<OfferShopContext>;
         case HomeScreen::Inventory:
             return Make<InventoryViewController>;
-        case HomeScreen::Locator: return Make<LocatorController>;
+        case HomeScreen::Locator:
+            return Make<LocatorController>;
 
             // Quests, events and battle pass
 

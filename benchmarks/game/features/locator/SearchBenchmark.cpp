@@ -12,7 +12,8 @@ constexpr std::size_t Missions = 1000;
 
 /// The sample game, with the chapters of its first city repeated until there are so many missions.
 void Enlarge(GameContent& content) {
-    const auto city = std::make_shared<LivingWorldLocationData>(*content.Design().Get<LivingWorldLocationData>("map-verrowick"));
+    const auto city = std::make_shared<LivingWorldLocationData>(
+        *content.Design().Get<LivingWorldLocationData>("map-verrowick"));
     auto& nodes = *city->CampaignNodes;
     for (std::size_t copied = 0, missions = 0; missions < Missions; ++copied) {
         const auto node = std::make_shared<CampaignNodeData>(*nodes[copied]);

@@ -11,7 +11,8 @@ void LocatorCountdown::Build(Builder<LocatorCountdown>& ui) {
 }
 
 TimerData LocatorCountdown::ScheduleOf(const TimeTable& times) {
-    return {SaturatingCast<std::int32_t>(static_cast<double>(times.Duration() / TimeUtil::MinutesToMsLong)), times.UtcBeginAt()};
+    return {SaturatingCast<std::int32_t>(static_cast<double>(times.Duration() / TimeUtil::MinutesToMsLong)),
+            times.UtcBeginAt()};
 }
 
 void LocatorCountdown::Show(const std::optional<TimerData>& timer) const {

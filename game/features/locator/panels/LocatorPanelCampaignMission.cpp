@@ -5,15 +5,15 @@
 #include "data/CharacterFactionData.h"
 #include "data/LivingWorldConfig.h"
 #include "data/Mission.h"
+#include "data/SpriteDataRef.h"
 #include "data/colors/ColorInfos.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldUtil.h"
-#include "data/time/TimeUtil.h"
-#include "data/SpriteDataRef.h"
 
 namespace Havrel {
 namespace {
@@ -42,21 +42,29 @@ void LocatorPanelCampaignMission::Build(Builder<LocatorPanelCampaignMission>& ui
     ui->_lockedElement = body.Icon("lock", IconSize::Medium).Named("Locked").Tint(Theme::FaintText);
     const auto buttons = body.Column("Buttons").Width(320).Gap(Space::Tiny);
     ui->_buttonsElement = buttons;
-    ui->_autoWinButton = buttons.SecondaryButton("AutoWin", "IDS_LOCATE_AUTOWIN_BTN").Compact().OnClick(&Panel::OnPressed, &Actions::AutoWin);
-    ui->_playButton = buttons.SecondaryButton("Play", ui->_playText).Compact().OnClick(&Panel::OnPressed, &Actions::Battle);
-    ui->_refreshWinsButton =
-        buttons.PositiveButton("RefreshWins", ui->_refreshWinsText).Compact().OnClick(&Panel::OnPressed, &Actions::RefreshWins);
+    ui->_autoWinButton = buttons.SecondaryButton("AutoWin", "IDS_LOCATE_AUTOWIN_BTN")
+                             .Compact()
+                             .OnClick(&Panel::OnPressed, &Actions::AutoWin);
+    ui->_playButton =
+        buttons.SecondaryButton("Play", ui->_playText).Compact().OnClick(&Panel::OnPressed, &Actions::Battle);
+    ui->_refreshWinsButton = buttons.PositiveButton("RefreshWins", ui->_refreshWinsText)
+                                 .Compact()
+                                 .OnClick(&Panel::OnPressed, &Actions::RefreshWins);
     ui->_ticker = ui;
 }
 
 void LocatorPanelCampaignMission::Initialize(LocatedMission payload, Actions actions) {
     _payload = std::move(payload);
     _actions = std::move(actions);
-    if (const auto faction = PseudoEnumConverter::GetData(PseudoEnums::Faction::Neutral, *AppContext::Get<IDatabaseService>()))
-        _factionIcon->ShowWithImage(SpriteBundledRef(faction->UiIconSprite), faction->UiColor ? GetOstrelColor(*faction->UiColor) : Color::White());
-    _missionName->SetLocalizedText(LivingWorldUtil::GetFormattedMissionName(*_payload.Node, *_payload.Mission->Mission()));
+    if (const auto faction =
+            PseudoEnumConverter::GetData(PseudoEnums::Faction::Neutral, *AppContext::Get<IDatabaseService>()))
+        _factionIcon->ShowWithImage(SpriteBundledRef(faction->UiIconSprite),
+                                    faction->UiColor ? GetOstrelColor(*faction->UiColor) : Color::White());
+    _missionName->SetLocalizedText(
+        LivingWorldUtil::GetFormattedMissionName(*_payload.Node, *_payload.Mission->Mission()));
     _hardTag->SetActive(_payload.Difficulty == MissionDifficulty::Hard);
-    _playText->SetText(fmt::format("<style=energy></style>{}", _payload.Mission->GetEntryCost(_payload.Difficulty)));
+    _playText->SetText(
+        fmt::format("<style=energy></style>{}", _payload.Mission->GetEntryCost(_payload.Difficulty)));
     _rewards->SetRewards(_payload.PossibleRewards);
     Refresh();
 }
@@ -78,7 +86,8 @@ void LocatorPanelCampaignMission::UpdateAutoWins() const {
     const LivingWorldMissionModel& mission = *_payload.Mission;
     const auto config = AppContext::Get<IDatabaseService>()->GetConfig<LivingWorldConfig>();
     const int remaining = mission.GetWinsRemainingForDifficulty(_payload.Difficulty, *config);
-    const int limit = mission.GetContentForDifficulty(_payload.Difficulty)->WinLimitOverride.value_or(config->MaxWins);
+    const int limit =
+        mission.GetContentForDifficulty(_payload.Difficulty)->WinLimitOverride.value_or(config->MaxWins);
     _winsRemainingText->SetVariable("NumWinsRemaining", fmt::format("{}/{}", remaining, limit));
     _winsRemainingText->SetLocalizationKey("IDS_LOCATE_WINSREM_TITLE");
     Activate(_autoWinButton, remaining > 0);
@@ -86,11 +95,12 @@ void LocatorPanelCampaignMission::UpdateAutoWins() const {
     _refreshWinsButton->SetActive(remaining < 1);
     if (remaining > 0) return;
 
-    const std::int64_t refreshTime =
-        mission.GetPreviousWinTimestampForDifficulty(_payload.Difficulty) + config->WinRefreshMinutes * TimeUtil::MinutesToMsLong;
-    _refreshWinsText->SetText(fmt::format("<style=btn_title>{}</style><style=diamond></style>{}",
-                                          ReadableTimeUtil::MilisecondsToReadable(refreshTime - TimeUtil::GetUtcUnixTimestampMs()),
-                                          GetWinRefreshCost(*AppContext::Binder(), _payload).value_or(0)));
+    const std::int64_t refreshTime = mission.GetPreviousWinTimestampForDifficulty(_payload.Difficulty) +
+                                     config->WinRefreshMinutes * TimeUtil::MinutesToMsLong;
+    _refreshWinsText->SetText(
+        fmt::format("<style=btn_title>{}</style><style=diamond></style>{}",
+                    ReadableTimeUtil::MilisecondsToReadable(refreshTime - TimeUtil::GetUtcUnixTimestampMs()),
+                    GetWinRefreshCost(*AppContext::Binder(), _payload).value_or(0)));
 }
 
 }  // namespace Havrel

@@ -1,15 +1,14 @@
 #pragma once
 
+#include "engine/ui/controls/Button.h"
 #include "game/features/locator/LocatorSearch.h"
 #include "game/features/locator/panels/LocatorRewardPanel.h"
-#include "game/ui/widgets/timers/Ticker.h"
-#include "engine/ui/controls/Button.h"
-#include "game/ui/widgets/progress/StarTierComponent.h"
-#include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/progress/StarTierComponent.h"
+#include "game/ui/widgets/timers/Ticker.h"
 
 namespace Havrel {
-
 
 /// A mission of the campaign, with the buttons that play it, win it at once, or buy more wins.
 class LocatorPanelCampaignMission final : public Component {

@@ -23,7 +23,8 @@ void ShowCharacter(PortraitImage& portrait, const ChoiceNodeModel& node, PseudoE
     portrait.Clear();
     const auto* const missions = node.Data()->MissionsByFaction.FindObject(PseudoEnumConverter::GetUid(side));
     if (!missions || missions->empty()) return;
-    if (const auto character = GetData<CharacterData>(missions->front()->Character, *AppContext::Get<IDatabaseService>()))
+    if (const auto character =
+            GetData<CharacterData>(missions->front()->Character, *AppContext::Get<IDatabaseService>()))
         portrait.Load(GameObjectBundledRef(character->RosterPortraitPrefab));
 }
 
@@ -36,16 +37,21 @@ void LocatorPanelChoiceMission::Build(Builder<LocatorPanelChoiceMission>& ui) {
     const auto facts = ui.Column("Facts").Grow().Gap(Space::Tiny);
     ui->_nodeName = facts.Text().Named("Name");
     ui->_countdown = facts.Add<LocatorCountdown>();
-    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN").Compact().Width(200).OnClick(&LocatorPanelChoiceMission::OnGoPressed);
+    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN")
+        .Compact()
+        .Width(200)
+        .OnClick(&LocatorPanelChoiceMission::OnGoPressed);
 }
 
 void LocatorPanelChoiceMission::Initialize(const ChoiceNodeModel& node, Handler<> go) {
     _go = std::move(go);
-    _nodeName->SetLocalizedText(
-        fmt::format("loc:{} loc:{}", OrEmpty(node.Location()->Data()->LocalizationKey), OrEmpty(node.Data()->LocalizationKey)));
+    _nodeName->SetLocalizedText(fmt::format("loc:{} loc:{}",
+                                            OrEmpty(node.Location()->Data()->LocalizationKey),
+                                            OrEmpty(node.Data()->LocalizationKey)));
     ShowCharacter(*_hero, node, PseudoEnums::Faction::Hero);
     ShowCharacter(*_villain, node, PseudoEnums::Faction::Villain);
-    _countdown->Show(TimerData(node.Location()->ChoiceProgressionData()->ChoiceNodeDurationMinutes, node.ActivationTimestamp()));
+    _countdown->Show(TimerData(node.Location()->ChoiceProgressionData()->ChoiceNodeDurationMinutes,
+                               node.ActivationTimestamp()));
 }
 
 }  // namespace Havrel

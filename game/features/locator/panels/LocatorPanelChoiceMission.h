@@ -2,11 +2,10 @@
 
 #include "game/features/locator/panels/LocatorCountdown.h"
 #include "game/ui/portraits/PortraitImage.h"
-#include "models/campaign/ChoiceNodeModel.h"
 #include "game/ui/widgets/basic/TextComponent.h"
+#include "models/campaign/ChoiceNodeModel.h"
 
 namespace Havrel {
-
 
 /// A node that the scanner has opened, with its hero and its villain.
 class LocatorPanelChoiceMission final : public Component {

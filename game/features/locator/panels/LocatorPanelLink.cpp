@@ -14,10 +14,14 @@ void LocatorPanelLink::Build(Builder<LocatorPanelLink>& ui) {
     const auto facts = ui.Column("Facts").Grow().Gap(Space::Tiny);
     ui->_title = facts.Heading().Named("Title");
     ui->_countdown = facts.Add<LocatorCountdown>();
-    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN").Compact().Width(200).OnClick(&LocatorPanelLink::OnGoPressed);
+    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN")
+        .Compact()
+        .Width(200)
+        .OnClick(&LocatorPanelLink::OnGoPressed);
 }
 
-void LocatorPanelLink::Show(std::string name, std::string_view titleKey, std::string_view icon, Color color, Handler<> go) {
+void LocatorPanelLink::Show(std::string name, std::string_view titleKey, std::string_view icon, Color color,
+                            Handler<> go) {
     GetGameObject()->SetName(std::move(name));
     _go = std::move(go);
     titleKey.empty() ? _title->SetText("") : _title->SetLocalizationKey(titleKey);
@@ -28,13 +32,19 @@ void LocatorPanelLink::Show(std::string name, std::string_view titleKey, std::st
 }
 
 void LocatorPanelLink::ShowQuests(QuestType type, Handler<> go) {
-    const auto show = [&](std::string_view titleKey, Color color) { Show("Quests", titleKey, "item star", color, std::move(go)); };
+    const auto show = [&](std::string_view titleKey, Color color) {
+        Show("Quests", titleKey, "item star", color, std::move(go));
+    };
     switch (type) {
         case QuestType::Daily:
-        case QuestType::BattlePass: return show("IDS_QST_DAILY_TITLE", Theme::Good);
-        case QuestType::Weekly: return show("IDS_QST_WEEKLY_TITLE", Theme::Info);
-        case QuestType::Lifetime: return show("IDS_QST_LIFETIME_TITLE", Theme::Warning);
-        default: return show({}, Color::White());
+        case QuestType::BattlePass:
+            return show("IDS_QST_DAILY_TITLE", Theme::Good);
+        case QuestType::Weekly:
+            return show("IDS_QST_WEEKLY_TITLE", Theme::Info);
+        case QuestType::Lifetime:
+            return show("IDS_QST_LIFETIME_TITLE", Theme::Warning);
+        default:
+            return show({}, Color::White());
     }
 }
 
@@ -44,6 +54,8 @@ void LocatorPanelLink::ShowEvent(const HubEventModel& event, Handler<> go) {
     _countdown->Show(LocatorCountdown::ScheduleOf(event.Event()->Actual));
 }
 
-void LocatorPanelLink::ShowBattlePass(Handler<> go) { Show("BattlePass", "IDS_LOCATE_BATTLEPASS_TITLE", "item ticket", Theme::Accent, std::move(go)); }
+void LocatorPanelLink::ShowBattlePass(Handler<> go) {
+    Show("BattlePass", "IDS_LOCATE_BATTLEPASS_TITLE", "item ticket", Theme::Accent, std::move(go));
+}
 
 }  // namespace Havrel

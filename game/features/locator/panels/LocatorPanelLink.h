@@ -1,10 +1,10 @@
 #pragma once
 
 #include "data/QuestType.h"
+#include "engine/graphics/Image.h"
 #include "game/features/locator/panels/LocatorCountdown.h"
 #include "game/ui/navigation/CdnImage.h"
 #include "game/ui/widgets/basic/TextComponent.h"
-#include "engine/graphics/Image.h"
 
 namespace Havrel {
 

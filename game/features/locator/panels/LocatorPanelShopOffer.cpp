@@ -19,7 +19,8 @@ void LocatorPanelShopOffer::Build(Builder<LocatorPanelShopOffer>& ui) {
     const auto body = ui.Row("Body");
     ui->_rewards = body.Add<LocatorRewardPanel>().Grow();
     const auto deal = body.Column("Deal").Width(320).Gap(Space::Tiny);
-    ui->_buyButton = deal.PositiveButton("Buy", ui->_costText).Compact().OnClick(&LocatorPanelShopOffer::OnBuyPressed);
+    ui->_buyButton =
+        deal.PositiveButton("Buy", ui->_costText).Compact().OnClick(&LocatorPanelShopOffer::OnBuyPressed);
     ui->_remainingText = deal.Note().Named("Stock").Centered();
 }
 
@@ -31,7 +32,9 @@ void LocatorPanelShopOffer::Initialize(std::shared_ptr<BaseSaleModel> offer, std
     GetGameObject()->SetName(_offer->Id());
     const bool isBundle = dynamic_cast<const ShopBundleModel*>(_offer.get());
     const std::string& title = _offer->Data().TitleLocKey;
-    _title->SetLocalizationKey(!title.empty() ? title.c_str() : isBundle ? "IDS_MAIL_OFFER_TITLE" : "IDS_SHOP_SUPPLIES_TAB");
+    _title->SetLocalizationKey(!title.empty() ? title.c_str()
+                               : isBundle     ? "IDS_MAIL_OFFER_TITLE"
+                                              : "IDS_SHOP_SUPPLIES_TAB");
     _offerImage->Load(isBundle ? _offer->Data().CdnLink : "", "Failed to load image with path: {}");
     _countdown->Show(schedule);
     Refresh();
@@ -41,7 +44,9 @@ void LocatorPanelShopOffer::Refresh() const {
     std::vector<MultipliedReward> rewards;
     for (const ShopItemData& item : _offer->GetPotentialRewards())
         rewards.push_back({item.Resource, item.Amount});
-    std::ranges::stable_partition(rewards, [this](const MultipliedReward& reward) { return reward.Resource && reward.Resource->Uid == _itemUid; });
+    std::ranges::stable_partition(rewards, [this](const MultipliedReward& reward) {
+        return reward.Resource && reward.Resource->Uid == _itemUid;
+    });
     _rewards->SetRewards(rewards);
 
     const ShopCostData* const cost = _offer->GetCost();
@@ -50,7 +55,8 @@ void LocatorPanelShopOffer::Refresh() const {
     } else {
         _costText->SetText(cost && cost->CurrencyRessource ? FontUtil::GetCostString(*cost) : "");
     }
-    _remainingText->SetLocalizedText(fmt::format("loc:IDS_SHOP_OFFERS_REMAIN_TITLE : {}", _offer->RemainingStock()));
+    _remainingText->SetLocalizedText(
+        fmt::format("loc:IDS_SHOP_OFFERS_REMAIN_TITLE : {}", _offer->RemainingStock()));
     Activate(_remainingText, !_offer->IsUnlimited());
     _buyButton->SetInteractable(!_offer->IsSoldOut());
 }

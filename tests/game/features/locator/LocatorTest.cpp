@@ -1,5 +1,6 @@
 #include "data/ChoiceNodeData.h"
 #include "data/LivingWorldLocationData.h"
+#include "data/LivingWorldLocationState.h"
 #include "data/LivingWorldNodeState.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PublicPlayerState.h"
@@ -10,7 +11,6 @@
 #include "models/campaign/LivingWorldModel.h"
 #include "models/roster/RosterModel.h"
 #include "stand-in/campaign/Progress.h"
-#include "data/LivingWorldLocationState.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -25,20 +25,24 @@ constexpr auto City = "map-verrowick";
 
 void WinTheFirstMission(StandIn::Call& call) {
     LocationStateOf(call, City)->CurrentSectorIndex = 0;
-    RecordWin(call, FindMapMission(call, City, "node-docks", "mission-docks-1", MissionDifficulty::Normal), 3);
+    RecordWin(call, FindMapMission(call, City, "node-docks", "mission-docks-1", MissionDifficulty::Normal),
+              3);
 }
 
 /// At the fifth level, with a node that the scanner has found.
 void OpenEverything(StandIn::Call& call) {
     call.Own<PublicPlayerState>().LastClaimedLevelIndex = 4;
-    call.Own<ResourceState>().Resources.Set(Customer::UidOf(call.Design(), "player-xp"),
-                                            GetCumulativeXpForLevel(*call.Design().GetConfig<PlayerLevelConfig>(), 5));
+    call.Own<ResourceState>().Resources.Set(
+        Customer::UidOf(call.Design(), "player-xp"),
+        GetCumulativeXpForLevel(*call.Design().GetConfig<PlayerLevelConfig>(), 5));
     const auto city = call.Design().Get<LivingWorldLocationData>(City);
     NodeStateOf(call, City, *city->ChoiceNodes->front()).ActivationTimestamp = call.Now;
 }
 
 struct Locator : Customer {
-    std::shared_ptr<const ResourceData> Item(std::string_view name) { return Game.Get<IDatabaseService>()->Get<ResourceData>(UidOf(name)); }
+    std::shared_ptr<const ResourceData> Item(std::string_view name) {
+        return Game.Get<IDatabaseService>()->Get<ResourceData>(UidOf(name));
+    }
 
     void Locate(LocatorQuery query, Handler<> onLeave = {}) {
         Ways()->OpenLocator(std::move(query), std::move(onLeave));
@@ -46,7 +50,9 @@ struct Locator : Customer {
         Play().WaitUntilGone("LocatorView/Spinner");
     }
     void LocateComponent(std::string_view component, std::string_view of, Handler<> onLeave = {}) {
-        Locate({.Resource = Item(component), .MainGearItem = Item(of), .Character = Game.Get<RosterModel>()->GetCharacter("9i4x4g3u")},
+        Locate({.Resource = Item(component),
+                .MainGearItem = Item(of),
+                .Character = Game.Get<RosterModel>()->GetCharacter("9i4x4g3u")},
                std::move(onLeave));
     }
 };
@@ -103,8 +109,13 @@ TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
         std::vector<const char*> Found;
         std::vector<const char*> NotFound;
     } cases[] = {
-        {"element-basic", {"LocatorPanelCampaignMission", "LocatorPanelChoiceMission", "Quests", "basic-elements", "clean-sweep"}, {"Empty", "Header"}},
-        {"korvash-shard", {"LocatorPanelCampaignMission/Locked", "korvash-story", "BattlePass"}, {"Quests", "LocatorPanelChoiceMission", "Play"}},
+        {"element-basic",
+         {"LocatorPanelCampaignMission", "LocatorPanelChoiceMission", "Quests", "basic-elements",
+          "clean-sweep"},
+         {"Empty", "Header"}},
+        {"korvash-shard",
+         {"LocatorPanelCampaignMission/Locked", "korvash-story", "BattlePass"},
+         {"Quests", "LocatorPanelChoiceMission", "Play"}},
         {"flare", {"Header", "flares"}, {"BattlePass", "Header/Count", "LocatorPanelCampaignMission"}},
         {"tide-heart", {"Empty"}, {"flares", "Header"}}};
     for (const auto& [item, found, notFound] : cases) {
@@ -146,6 +157,30 @@ TEST_F(Locator, ABundleThatRecruitsIsRevealed) {
     Play().WaitFor("LocatorView/olvessa-pack");
     ASSERT_EQ(Game.Popups.Modals.size(), 1u);
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
+}
+
+TEST_F(Locator, WhatARecipeLacksIsFoundAndThenCrafted) {
+    StartWith({{"scrap", 0}, {"credits", 5000}});
+    Ways()->GoToCharacterManagement("9i4x4g3u");
+    Play().WaitUntil("the character is shown",
+                     [&] { return Game.Get<RosterModel>()->CurrentlyManagedCharacter != nullptr; });
+    Settle();
+    Play().Tap("Slot2");
+    Play().Tap("SlotInfo/Action");
+    Play().Tap("GearMenu/Action");
+    Play().WaitFor("LocatorView/scrap");
+    Picture("locator/from-recipe");
+    // Below the missions of the campaign
+    Play().Get("LocatorView/scrap/Buy").GetComponent<Button>()->Clicked();
+    Play().WaitUntil("the header has counted them",
+                     [&] { return Play().TextOf("LocatorView/Header/Count") == "4/2"; });
+
+    Play().Tap(Close);
+    Play().WaitUntilGone("LocatorView");
+    Play().Tap("GearMenu/boots");
+    Play().Tap("GearMenu/Action");
+    WaitForAmount("boots", 1);
+    ExpectTheServersAmounts();
 }
 
 TEST_F(Locator, LeadsIntoAMissionAndBack) {
