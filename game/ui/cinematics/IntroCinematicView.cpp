@@ -32,7 +32,7 @@ void IntroCinematicView::Build(Builder<IntroCinematicView>& ui) {
 
     ui->_audioSource = ui;
     ui->_videoPlayer = ui;
-    ui->_videoPlayer->Clip = VideoClip::Read(fmt::format("{} The Night Watch", Seconds));
+    ui->_videoPlayer->Clip = VideoClip::Read(fmt::format("{} Night over Verrowick", Seconds));
     const auto timeline = std::make_shared<TimelineAsset>();
     timeline->Duration = Seconds;
     timeline->Markers.push_back(std::make_shared<TimelineMarker>());

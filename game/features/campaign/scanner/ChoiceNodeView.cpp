@@ -30,8 +30,7 @@ void ChoiceNodeView::Build(Builder<ChoiceNodeView>& ui) {
     ui->_missionTextName = dialog.Title().Named("Title");
     ui->_missionDescription = dialog.Paragraph().Centered();
 
-    const auto sides =
-        dialog.Row("Sides").ContentX(Align::Stretch).ContentY(Align::Stretch).Gap(Space::Medium);
+    const auto sides = dialog.Row("Sides").ContentX(Align::Stretch).ContentY(Align::Start).Gap(Space::Medium);
     const auto side = [&](const char* name, PseudoEnums::Faction faction) {
         const auto panel = sides.Add<ChoicePanel>(name);
         ChoicePanel::SetSide(panel, faction);

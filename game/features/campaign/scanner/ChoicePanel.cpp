@@ -31,7 +31,7 @@ void ChoicePanel::Build(Builder<ChoicePanel>& ui) {
     ui->_portraitBackground = frame.Backdrop("light glow").Cover(30);
     ui->_portrait = frame.Add<PortraitImage>().Size(320);
     ui->_actionText = ui.Heading().Named("Action").Centered().MinHeight(110);
-    const auto rewards = ui.Well().Grow().Flow("Rewards").With<RewardTiles>();
+    const auto rewards = ui.Well().MinHeight(320).Flow("Rewards").With<RewardTiles>();
     rewards->TileSize = 124;
     ui->_rewards = rewards;
 }

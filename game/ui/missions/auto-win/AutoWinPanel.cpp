@@ -20,12 +20,13 @@ void AutoWinPanel::Build(Builder<AutoWinPanel>& ui) {
     ui.AsOverlay().Cover().Hidden();
     SortAlone(ui, SortingLayer::Ui, 120);
     ui.Area("Scrim").Cover(Space::Large).On(Surface::Shade).Plays(Fade(0.15f));
+    ui.TouchArea("Cancel").OnClick(&AutoWinPanel::Close);
 
     const auto panel = ui.Panel().Width(860).Pad(48).Gap(32).Plays(Pop(0.22f));
     panel.Title("IDS_LOCATE_AUTOWIN_BTN");
-    const auto results = panel.Well().Overlay().MinHeight(200);
-    ui->_rewards = results.Flow("Rewards").Grow().With<RewardTiles>();
-    ui->_noRewardsText = results.Note("IDS_AUTOWIN_NO_REWARDS_DESC").Centered();
+    const auto results = panel.Well();
+    ui->_rewards = results.Flow("Rewards").With<RewardTiles>();
+    ui->_noRewardsText = results.Note("IDS_AUTOWIN_NO_REWARDS_DESC").Centered().Cover();
     ui->_autoWinBar = panel.Add<AmountPicker>();
     ui->_autoWinButton =
         panel.PositiveButton("Confirm", ui->_autoWinButtonText).OnClick(&AutoWinPanel::OnAutoWinPressed);

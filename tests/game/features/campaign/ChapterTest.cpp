@@ -3,6 +3,12 @@
 #include "engine/objects/FindObjects.h"
 #include "game/features/campaign/CampaignTemplates.h"
 #include "game/features/campaign/map/camera/CameraService.h"
+#include "game/features/campaign/missions/CampaignView.h"
+#include "game/features/campaign/scanner/ScannerView.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/ContextId.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/campaign/CampaignNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/SectorModel.h"
@@ -116,6 +122,32 @@ TEST_F(Chapter, BackLeadsOutStepByStep) {
     Player().Back();
     Player().WaitFor("MainHubView");
     EXPECT_FALSE(FindComponent<CameraService>(true));
+}
+
+TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
+    const std::string commands[] = {Unlock, Claim, "hv.livingWorld.activateChoiceNodes"};
+    for (const std::string& command : commands)
+        Game.Server.Faults.Hold(command);
+    Game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 4); });
+    auto& chapter = dynamic_cast<CampaignNodeModel&>(*World().GetNode("node-docks"));
+
+    // No touches: the popup for slow answers may come to cover the screen.
+    Player().HoldsTime = nullptr;
+    AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
+    Player().WaitUntil("it asks for the sector", [&] { return Sent(Unlock) == 1; });
+    FindComponent<ScannerView>()->ButtonPressed();
+    Game.Get<EventBus>()->Publish(CampaignNodePressedEvent{&chapter});
+    Player().WaitUntil("the chapter is open", [] { return FindComponent<CampaignView>() != nullptr; });
+    Player().Step(5);
+    FindComponent<CampaignView>()->ClaimPressed();
+    AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::MainHub);
+    Player().WaitUntil("the map has gone", [] { return !FindComponent<CameraService>(true); });
+
+    Game.Server.Faults.ReleaseAll();
+    Player().WaitUntil("all three are applied", [&] {
+        return StateOfSector(1) == SectorState::Active && !chapter.CanClaimProgressionReward() &&
+               Game.Amount("scanner-charge") == 1;
+    });
 }
 
 TEST_F(Chapter, OneClaimPaysAllGoalsThatAreReached) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <list>
 #include <map>

@@ -1,0 +1,64 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/bundles/Asset.h"
+#include "engine/bundles/AssetCatalog.h"
+#include "engine/bundles/AssetRecipe.h"
+#include "engine/drawing/FramePainter.h"
+#include "engine/loop/Time.h"
+#include "engine/objects/FindObjects.h"
+#include "game/features/campaign/map/camera/CameraService.h"
+#include "models/campaign/LivingWorldMapAsset.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/app/kit/PreparedRoster.h"
+#include "tests/engine/kit/Driver.h"
+
+namespace Havrel {
+namespace {
+
+constexpr int Sectors = 12;
+
+/// The first location, with more and more copies of its last island.
+void LengthenMap() {
+    AssetCatalog::AddKind("Map", [make = AssetCatalog::FindKind("Map")](const AssetRecipe& recipe) -> Asset {
+        const auto map = std::make_shared<LivingWorldMapAsset>();
+        const auto usual = make(recipe).As<LivingWorldMapAsset>();
+        map->CameraStartPosition = usual->CameraStartPosition;
+        map->Sectors = usual->Sectors;
+        while (map->Sectors.size() < Sectors) {
+            LivingWorldMapSectorData next = map->Sectors.back();
+            next.Position = {-next.Position.X, 0, next.Position.Z + 16.5f};
+            map->Sectors.push_back(next);
+        }
+        return map;
+    });
+}
+
+/// A frame of the whole client while a finger drags the map to and fro, with the list of triangles to draw.
+void DragOverTwelveSectors(benchmark::State& state) {
+    constexpr int FramesPerDrag = 30;
+    PreparedRoster game;
+    game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 10); });
+    LengthenMap();
+    OpenMap(game);
+
+    FramePainter painter;
+    struct Drawing : Trackable {
+    } drawing;
+    RuntimeHook::OnLateUpdate += {&drawing, [&] { benchmark::DoNotOptimize(&painter.Paint()); }};
+    std::int64_t frames = 0;
+    for (int drag = 0; auto _ : state) {
+        const bool isOnward = drag++ / 14 % 2 == 0;
+        const std::int64_t before = Time::FrameCount();
+        game.Play().DragFrom({270, isOnward ? 750.f : 250.f}, {0, isOnward ? -500.f : 500.f},
+                             FramesPerDrag * Driver::FrameSeconds);
+        frames += Time::FrameCount() - before;
+    }
+    state.counters["frame"] = benchmark::Counter(static_cast<double>(frames),
+                                                 benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+}
+BENCHMARK(DragOverTwelveSectors)->Iterations(56);
+
+}  // namespace
+
+}  // namespace Havrel

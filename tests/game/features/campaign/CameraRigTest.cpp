@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "engine/cameras/Camera.h"
+#include "engine/math/Bounds.h"
+#include "engine/math/Vector3.h"
+#include "game/features/campaign/map/camera/CameraRig.h"
+
+namespace Havrel {
+namespace {
+
+constexpr float Frame = 1.f / 60;
+
+class Rig : public testing::Test {
+protected:
+    Rig() {
+        Camera.ScreenSize = {540, 960};
+        Camera.Limits = Bounds::Between({-50, 0, -50}, {50, 0, 50});
+        Camera.Position = Camera.GetPositionToLookAtPoint({10, 0, 20});
+    }
+
+    void Run(float seconds) {
+        for (float time = 0; time < seconds; time += Frame)
+            Camera.Advance(Frame);
+    }
+
+    static testing::AssertionResult IsNear(Vector3 actual, Vector3 expected) {
+        return testing::AssertionResult(Distance(actual, expected) < 0.002f)
+               << actual.X << ", " << actual.Y << ", " << actual.Z;
+    }
+
+    CameraRig Camera;
+};
+
+TEST_F(Rig, LooksAtAPointAndFollowsADragWithinItsLimits) {
+    EXPECT_TRUE(IsNear(Camera.Position, {10, 30, -5.173f}));
+    EXPECT_TRUE(IsNear(Camera.MapCenter(), {10, 0, 23.964f}));
+
+    Camera.BeginDrag({270, 480});
+    Camera.Drag({170, 680});
+    EXPECT_TRUE(IsNear(Camera.Position, {11.8f, 30, -8.773f}));
+    Camera.Drag({-9000, 9000});
+    EXPECT_TRUE(IsNear(Camera.Position, {50, 30, -50}));
+}
+
+TEST_F(Rig, OnlyADragThatEndsFastFlingsAndAFlingComesToRest) {
+    for (const bool endsFast : {false, true}) {
+        Camera.BeginDrag({270, 800});
+        Camera.Drag({270, endsFast ? 400.f : 302.f});
+        Camera.Drag({270, 300});
+        Camera.EndDrag();
+        const float released = Camera.Position.Z;
+        Run(3);
+        const float rested = Camera.Position.Z;
+        EXPECT_EQ(rested > released, endsFast);
+        Run(1);
+        EXPECT_EQ(Camera.Position.Z, rested);
+        EXPECT_LT(rested, 50);
+    }
+}
+
+TEST_F(Rig, APinchStopsAboveTheGroundAndGlidesBack) {
+    const Vector3 before = Camera.Position;
+    Camera.BeginPinch({270, 480});
+    for (int frame = 0; frame < 100; ++frame)
+        Camera.Pinch(-10);
+    EXPECT_GE(Camera.Position.Y, 10);
+    EXPECT_LT(Camera.Position.Y, 11);
+
+    Camera.EndPinch();
+    EXPECT_TRUE(Camera.IsReturningToDefaultZoom());
+    Run(0.3f);
+    EXPECT_FALSE(Camera.IsReturningToDefaultZoom());
+    EXPECT_TRUE(IsNear(Camera.Position, before));
+}
+
+}  // namespace
+
+}  // namespace Havrel

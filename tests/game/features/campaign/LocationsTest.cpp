@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include "core/errors/Errors.h"
+#include "data/localization/LocalizationUtil.h"
+#include "engine/application/Screen.h"
+#include "engine/bundles/Asset.h"
+#include "engine/bundles/AssetCatalog.h"
+#include "engine/bundles/AssetRecipe.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/FindObjects.h"
+#include "game/features/campaign/map/camera/CameraService.h"
+#include "game/features/campaign/map/looks/MapAssets.h"
+#include "game/features/campaign/map/looks/SectorLook.h"
+#include "game/features/campaign/overlay/LivingWorldNotificationController.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/commands/INavigationCommandController.h"
+#include "game/ui/navigation/commands/LivingWorldControllerCommand.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/ContextId.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/LivingWorldNotificationData.h"
+#include "models/campaign/SectorModel.h"
+#include "stand-in/world/World.h"
+#include "support/time/WallClock.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/game/features/campaign/MapTest.h"
+
+namespace Havrel {
+namespace {
+
+constexpr int MissionsOfVerrowick = 14;
+
+class Locations : public MapTest {
+protected:
+    bool IsInView(std::string_view node) {
+        const Vector2 place = FindComponent<CameraService>()->GetMapObjectScreenSpacePosition(
+            *FindObject(node)->GetTransform());
+        return Distance(place, Screen::Size() / 2) < 100;
+    }
+
+    static Asset Fail(const AssetRecipe&) { throw FormatException("It is damaged."); }
+};
+
+TEST_F(Locations, TheNextOneOpensWithItsCinematicOnceTheFirstIsCompleted) {
+    OpenAfter(MissionsOfVerrowick);
+    const int& unlocked = Count<SectorUnlockedEvent>();
+    Player().Wait(0.5);
+    Player().SavePicture("campaign/completed");
+    Player().Tap("LivingWorldView/Locations");
+    Player().Wait(2);
+    Player().SavePicture("campaign/locations");
+    Player().Tap("LocationSelectorView/Dot-mewq7uvs");
+    Player().WaitFor("CinematicView/Skip");
+    Player().Wait(1.5);
+    Player().SavePicture("campaign/cinematic");
+
+    Player().WaitUntilGone("CinematicView/Skip");
+    Player().WaitUntil("its first sector is open", [&] { return unlocked > 0; });
+    Player().Wait(0.5);
+    Player().SavePicture("campaign/aldrevant");
+    EXPECT_EQ(Player().TextOf("LivingWorldView/Sector"), "Chapter 4 - The Dry Sea");
+    EXPECT_FALSE(FindObject("node-docks"));
+
+    LeaveMap();
+    OpenMap(Game);
+    OpenChapter(Game, "node-dunes");
+}
+
+TEST_F(Locations, ALockedOneIsRefused) {
+    OpenAfter(1);
+    Player().Tap("LivingWorldView/Locations");
+    Player().Wait(0.5);
+    Player().Tap("LocationSelectorView/Dot-mewq7uvs");
+    Player().Wait(1);
+    Player().Tap("LocationSelectorView/Dot-mewq7uvs");
+    WaitForText("FloatingNotificationObject", LocalizationUtil::Localize("IDS_LOCATE_STATUS_UNLOCK_DESC"));
+    Player().Back();
+    Player().WaitFor("LivingWorldView/Locations");
+    EXPECT_EQ(World().CurrentLocation->Uid(), "map-verrowick");
+}
+
+TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
+    OpenAfter(5);
+    EXPECT_TRUE(IsInView("node-market"));
+    for (int drag = 0; drag < 2; ++drag)
+        Player().DragFrom({270, 230}, {120, 500}, 2);
+    WaitForText("LivingWorldView/Sector", "Chapter 1");
+    LeaveMap();
+    OpenMap(Game);
+    WaitForText("LivingWorldView/Sector", "Chapter 1");
+    EXPECT_FALSE(IsInView("node-market"));
+
+    Game.Get<ControllerCommandsModel>()->SetCommand(
+        LivingWorldControllerCommand::GoToSpecificNode("map-verrowick", "node-market"));
+    AHomeContext::TryGet<INavigationCommandController>()->ExecuteControllerCommands();
+    Player().WaitUntil("the node is in view", [&] { return IsInView("node-market"); });
+}
+
+TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
+    OpenAfter(1);
+    Player().Tap("LivingWorldView/LivingWorldNotification");
+    Player().WaitUntil("the shop is open", [] {
+        return AHomeContext::TryGet<IHomeNavigationController>()->IsContextActive(ContextId::ItemShop);
+    });
+    AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
+    WaitForMap(Game);
+    Player().WaitFor("LivingWorldView/LivingWorldNotification");
+    SimulatedDate::Advance(std::chrono::hours(4));
+    Player().WaitUntilGone("LivingWorldView/LivingWorldNotification");
+}
+
+TEST_F(Locations, ASectorThatDoesntLoadIsLeftOutEvenWhenItIsToOpen) {
+    Game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 4); });
+    AssetCatalog::AddKind("Sector", [](const AssetRecipe& recipe) {
+        return recipe.Name() == "sector-market" ? Fail(recipe) : SectorLook::Make(recipe);
+    });
+    const int& unlocked = Count<SectorUnlockedEvent>();
+    OpenMap(Game);
+    Player().WaitUntil("the unlock has ended", [&] { return unlocked > 0; });
+    OpenChapter(Game, "node-docks");
+    EXPECT_THAT(Game.TakeErrors(), testing::Each(testing::HasSubstr("It is damaged.")));
+}
+
+TEST_F(Locations, WithoutAMapThePlayerIsLedHome) {
+    for (const bool lacksContainer : {false, true}) {
+        Game.Start();
+        lacksContainer ? AssetCatalog::Add(LivingWorldBundleName, MapContainerPrefabName, Fail)
+                       : AssetCatalog::AddKind("Map", Fail);
+        Player().Tap("BottomNavigationBarView/LivingWorld");
+        Player().WaitUntil("the load has failed", [&] { return !Game.TakeErrors().empty(); });
+        Player().WaitFor("MainHubView");
+        Player().WaitUntilGone("TransitionView");
+        EXPECT_FALSE(FindComponent<CameraService>(true));
+    }
+}
+
+TEST_F(Locations, AMissionStartsAfterItsCinematicAlsoWhenThatIsSkippedOrDoesntLoad) {
+    for (const bool loads : {true, false}) {
+        OpenAfter(MissionsOfVerrowick - 1);
+        if (!loads) AssetCatalog::AddKind("Cinematic", Fail);
+        OpenChapter(Game, "node-foundry");
+        OpenMission("mission-foundry-5");
+        TapOnPopup("Start");
+        if (loads) {
+            Player().WaitFor("CinematicView/Skip");
+            EXPECT_FALSE(Player().Sees("PreBattleView"));
+            Player().Back();
+        }
+        Player().Tap("Recommend");
+        EXPECT_EQ(Game.TakeErrors().empty(), loads);
+    }
+}
+
+TEST(MapOffers, TheMostUrgentHasTheHighestPriorityThenTheLeastTime) {
+    const auto offer = [](int priority, int minutes, std::string id) {
+        return LivingWorldNotificationController::SpecialOffer{
+            LivingWorldNotificationData({"", priority, minutes}), std::move(id), "", ""};
+    };
+    const std::vector offers{offer(1, 5, "low"), offer(3, 40, "long"), offer(3, 20, "first"),
+                             offer(3, 20, "second")};
+    EXPECT_EQ(LivingWorldNotificationController::FindMostUrgentSpecialOffer(offers)->OfferId, "first");
+}
+
+}  // namespace
+
+}  // namespace Havrel

@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+#include <utility>
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/FindObjects.h"
+#include "engine/ui/controls/Button.h"
+#include "game/features/campaign/map/nodes/ChoiceNode.h"
+#include "game/features/campaign/scanner/ScannerUIElement.h"
+#include "game/services/app-core/events/EventBus.h"
+#include "models/campaign/CampaignNodeModel.h"
+#include "models/campaign/ChoiceNodeModel.h"
+#include "models/campaign/LivingWorldEvents.h"
+#include "stand-in/world/World.h"
+#include "support/time/WallClock.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/backend/services/SentCommand.h"
+#include "tests/game/features/campaign/MapTest.h"
+
+namespace Havrel {
+namespace {
+
+using namespace std::chrono_literals;
+
+const std::string Scan = "hv.livingWorld.activateChoiceNodes";
+
+class Scanner : public MapTest {
+protected:
+    void SetUp() override { OpenAfter(5); }
+
+    bool CanScan() {
+        return FindComponent<ScannerUIElement>(true)
+            ->GetGameObject()
+            ->GetComponent<Button>()
+            ->IsInteractable();
+    }
+
+    /// Gives the uid of what it has found.
+    std::string Find() {
+        const std::size_t before = Shown().size();
+        Player().Tap("ScannerView/Scan");
+        Player().WaitUntil("it is found", [&] { return Shown().size() > before && CanScan(); });
+        Player().Wait(1);
+        return Shown().back()->Model->Uid();
+    }
+
+    static std::vector<ChoiceNode*> Shown() { return FindComponents<ChoiceNode>(); }
+};
+
+struct Search {
+    const char* Name;
+    double SecondsUntilReply = 0;
+    bool IsRefused = false;
+    /// When the player opens a chapter, which hides the scanner.
+    std::optional<double> HiddenAfter{};
+};
+
+class Searches : public Scanner, public testing::WithParamInterface<Search> {};
+
+TEST_P(Searches, EndWithAButtonThatWorksAndShowWhatWasPaidFor) {
+    const Search& search = GetParam();
+    if (search.IsRefused) Game.Server.Faults.Refuse(Scan);
+    if (search.SecondsUntilReply > 0) Game.Server.Faults.Hold(Scan);
+    Player().Tap("ScannerView/Scan");
+    if (search.SecondsUntilReply > 0) {
+        const auto holdsTime = std::exchange(Player().HoldsTime, nullptr);
+        Player().Wait(search.SecondsUntilReply);
+        EXPECT_FALSE(CanScan());
+        EXPECT_TRUE(Shown().empty());
+        Game.Server.Faults.Release(Scan);
+        Player().HoldsTime = holdsTime;
+    }
+    if (search.HiddenAfter) {
+        Player().Wait(*search.HiddenAfter);
+        Game.Get<EventBus>()->Publish(
+            CampaignNodePressedEvent{dynamic_cast<CampaignNodeModel*>(World().GetNode("node-market"))});
+        Player().WaitFor("CampaignView");
+        Player().Wait(1);
+        Player().Back();
+        Player().WaitFor("ScannerView/Scan");
+    }
+
+    Player().WaitUntil("the button works", [&] { return CanScan(); });
+    Player().Wait(1);
+    EXPECT_EQ(Game.Amount("scanner-charge"), search.IsRefused ? 2 : 1);
+    EXPECT_EQ(Player().TextOf("ScannerView/Charges"), search.IsRefused ? "2/2" : "1/2");
+    ASSERT_EQ(Shown().size(), search.IsRefused ? 0u : 1u);
+    if (search.IsRefused) return static_cast<void>(Game.TakeErrors());
+    EXPECT_EQ(Shown().front()->Model->Status(), ChoiceNodeStatus::Active);
+    EXPECT_EQ(Shown().front()->GetTransform()->LocalPosition(), Vector3::Zero());
+}
+
+INSTANTIATE_TEST_SUITE_P(Scanner, Searches,
+                         testing::Values(Search{"ReplyDuringTheRipple"}, Search{"ReplyAfterTheRipple", 1.5},
+                                         Search{.Name = "Refused", .IsRefused = true},
+                                         Search{.Name = "HiddenInTheFirstRipple", .HiddenAfter = 0.3},
+                                         Search{.Name = "HiddenInTheSecondRipple", .HiddenAfter = 1.3}),
+                         [](const auto& test) { return test.param.Name; });
+
+TEST_F(Scanner, WithoutChargesItCountsDownAndWithNothingLeftToFindItSaysSo) {
+    Find();
+    Find();
+    WaitForText("ScannerView/Timer", "1h 59m");
+    Player().Tap("ScannerView/Timer");
+    WaitForText("ScannerView/All", "03:59");
+    Player().SavePicture("campaign/scanner");
+    Player().Tap("ScannerView/Scan");
+    WaitForText("FloatingNotificationObject", "recharging");
+    EXPECT_EQ(Sent(Scan), 2u);
+
+    SimulatedDate::Advance(2h);
+    WaitForText("ScannerView/Charges", "1/2");
+    Player().Wait(4);
+    Player().Tap("ScannerView/Scan");
+    WaitForText("FloatingNotificationObject", "All is quiet");
+    Player().WaitUntil("the button works", [&] { return CanScan(); });
+
+    SimulatedDate::Advance(2h);
+    Player().WaitUntil("both have expired", [&] { return Shown().empty(); });
+}
+
+TEST_F(Scanner, AChoiceThatIsWonLeavesTheMap) {
+    TapOnMap(Game, Find());
+    Player().WaitFor("ChoiceNodeView");
+    Player().Wait(1);
+    Player().SavePicture("campaign/choice");
+    Player().Tap("ChoiceNodeView/Hero/Select");
+    Player().Tap("Recommend");
+    Player().Tap("PreBattleView/Main");
+    WinBattle(Game);
+    LeaveResults(Game);
+    WaitForMap(Game);
+    EXPECT_EQ(Shown().size(), 1u);
+    Player().WaitUntil("it has gone", [&] { return Shown().empty(); });
+    EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
+}
+
+TEST_F(Scanner, ASwitchOfLocationAfterBackingOutOfAChoiceShowsTheMapsButtons) {
+    TapOnMap(Game, Find());
+    Player().Tap("ChoiceNodeView/Villain/Select");
+    Player().WaitFor("PreBattleView/Main");
+    Player().Wait(1);
+    Player().Back();
+    Player().WaitUntilGone("PreBattleView");
+    Player().Wait(0.5);
+    EXPECT_FALSE(Player().Sees("ScannerView/Scan"));
+    Player().Back();
+    Player().WaitUntilGone("ChoiceNodeView");
+
+    Player().Tap("LivingWorldView/Locations");
+    Player().Wait(0.5);
+    Player().Tap("LocationSelectorView/Dot-map-verrowick");
+    Player().WaitUntilGone("LocationSelectorView");
+    WaitForMap(Game);
+    EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
+    EXPECT_TRUE(Player().Sees("LivingWorldView/Locations"));
+    EXPECT_EQ(Shown().size(), 1u);
+}
+
+}  // namespace
+
+}  // namespace Havrel
