@@ -25,6 +25,7 @@
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
+#include "stand-in/events/MissionEvents.h"
 
 namespace StandIn {
 
@@ -61,6 +62,8 @@ void AddFeatures(Commands& commands) {
     AddQuestCommands(commands);
     AddMilestoneCommands(commands);
     AddBattlePassCommands(commands);
+    AddBattleProgress(commands);
+    AddMissionEventCommands(commands);
 
     // Social
     AddGuildCommands(commands);

@@ -17,6 +17,7 @@
 #include "stand-in/battles/Battles.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/ReportProgress.h"
 
 namespace StandIn {
 namespace {
@@ -60,7 +61,11 @@ void EndOnMap(Call& call, const LivingWorldBattleEndRequest& request,
     const MapMission mission = FindMapMission(call, *OpenedWith<LivingWorldBattleStartRequest>(call));
     response.NumStars = StarsFor(*request.Results);
     if (request.Results->BattleWon) {
+        const int newStars = response.NumStars - MissionStateOf(call, mission)->StarsEarned;
         const bool isFirstTime = RecordWin(call, mission, response.NumStars);
+        const Facts facts = FactsOfMapMission(mission.LocationUid, mission.Difficulty);
+        ReportProgress(call, response, ObjectiveActionType::CollectStars, newStars, facts);
+        ReportProgress(call, response, ObjectiveActionType::CampaignProgress, isFirstTime, facts);
         response.FirstTimeRewardResources = GrantRewards(call, response, mission, isFirstTime);
     } else {
         Console(call, response, *mission.Content);

@@ -109,7 +109,8 @@ void AutoWin(Call& call, const LivingWorldAutoWinRequest& request, LivingWorldAu
         RecordWin(call, mission, GameConstants::MaxMissionStars);
         GrantRewards(call, response, mission, false);
     }
-    ReportProgress(call, response, ObjectiveActionType::AutoWin, request.Amount);
+    for (const auto action : {ObjectiveActionType::AutoWin, ObjectiveActionType::Win})
+        ReportProgress(call, response, action, request.Amount, FactsOfMapMission(mission.LocationUid, mission.Difficulty));
     Describe(call, mission, response);
 }
 

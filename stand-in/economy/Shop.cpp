@@ -34,6 +34,7 @@
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
 #include "support/random/PickOneFromWeightedList.h"
+#include "stand-in/objectives/ReportProgress.h"
 
 namespace StandIn {
 namespace {
@@ -43,6 +44,7 @@ using Tab = std::shared_ptr<ShopTabData>;
 struct Offer {
     const BaseSaleData& Data;
     std::span<const ShopItemData> Items;
+    SaleType Kind = SaleType::SpecialOffer;
 };
 
 /// Of both shops, as the client makes them.
@@ -69,7 +71,7 @@ std::vector<Offer> OffersOf(const ShopTabData& tab) {
     std::vector<Offer> offers;
     for (const auto& section : tab.Sections) {
         for (const auto& sale : section->SaleObjects)
-            offers.push_back({*sale, {&sale->Item, 1}});
+            offers.push_back({*sale, {&sale->Item, 1}, sale->OfferType});
         for (const auto& bundle : section->BundleObjects)
             offers.push_back({*bundle, bundle->Items});
     }
@@ -163,8 +165,13 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
         Require(item.IsValid(), "InvalidResources");
         wallet.Grant(*item.Resource->Uid, item.Amount);
         if (const auto shards = RecordCast<CharacterShardResource>(item.Resource))
-            Recruit(call, shards->Character.Uid);
+            Recruit(call, response, shards->Character.Uid);
     }
+    Facts facts{Fact(ObjectiveParameterType::Purchase, offer->Kind)};
+    if (const auto type = tab->TabType ? tab->TabType->Reference() : std::nullopt)
+        facts.push_back({ObjectiveParameterType::ShopTabType, type->Uid});
+    ReportProgress(call, response, ObjectiveActionType::Purchase, 1, facts);
+
     const auto state = Rewrite(call, directory, request.OfferId);
     ++state->TimesPurchased;
     state->LastPurchaseUtcTimestampMillis = call.Now;

@@ -29,6 +29,8 @@
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
 #include "support/random/PickOneFromWeightedList.h"
+#include "stand-in/objectives/ReportProgress.h"
+#include "data/SaleType.h"
 
 namespace StandIn {
 namespace {
@@ -118,13 +120,13 @@ void ConvertDuplicate(Call& call, Wallet& wallet, const CharacterData& character
     wallet.Grant(tokens->Resource.Uid, tokens->Amount);
 }
 
-std::shared_ptr<GachaResultPayload> Give(Call& call, Wallet& wallet, const CharacterData& character) {
+std::shared_ptr<GachaResultPayload> Give(Call& call, GachaSummonResponse& response, Wallet& wallet, const CharacterData& character) {
     const auto result = std::make_shared<GachaResultPayload>();
     result->CharacterUid = *character.Uid;
     const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(*character.Uid);
     result->NewRecruit = !state || !state->Recruited;
     if (result->NewRecruit) {
-        Recruit(call, *character.Uid);
+        Recruit(call, response, *character.Uid);
         StartUpgradeOffer(call, character);
     } else {
         ConvertDuplicate(call, wallet, character, *result);
@@ -150,7 +152,8 @@ void Summon(Call& call, const GachaSummonRequest& request, GachaSummonResponse& 
     }
 
     for (const Character& character : DrawAll(call, banner, request.Amount))
-        response.PulledCharacters.push_back(Give(call, wallet, *character));
+        response.PulledCharacters.push_back(Give(call, response, wallet, *character));
+    ReportProgress(call, response, ObjectiveActionType::Purchase, request.Amount, {Fact(ObjectiveParameterType::Purchase, SaleType::Recruitment)});
     state.NbGachaOpened += request.Amount;
     if (banner.IsUsedForStretchGoal) state.NbTotalGachaOpened += request.Amount;
     response.RosterState = Snapshot<RosterState>(call);

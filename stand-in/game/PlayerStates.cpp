@@ -219,6 +219,14 @@ void Recruit(Call& call, std::string_view characterUid) {
     state->Recruited = true;
 }
 
+void Recruit(Call& call, BaseResponse& response, std::string_view characterUid) {
+    const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(characterUid);
+    const bool isNew = state && !state->Recruited;
+    Recruit(call, characterUid);
+    if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&response); reply && isNew)
+        ReportProgress(call, *reply, ObjectiveActionType::UnlockCharacter, 1, FactsOfCharacter(call, characterUid));
+}
+
 void AddPlayerStateCommands(Commands& commands) {
     commands.OnNewAccount.push_back(BeginAccount);
     commands.Add(InitSession);

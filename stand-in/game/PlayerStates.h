@@ -15,6 +15,8 @@ std::shared_ptr<State> Snapshot(Call& call) {
 
 /// Gives the caller a character at its first level. Nothing changes for one that they have.
 void Recruit(Call& call, std::string_view characterUid);
+/// Also counts for quests, where the response can tell of that.
+void Recruit(Call& call, BaseResponse& response, std::string_view characterUid);
 
 /// What a new account begins with, and the commands of a session.
 void AddPlayerStateCommands(Commands& commands);

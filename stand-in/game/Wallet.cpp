@@ -121,7 +121,7 @@ void Wallet::Grant(std::span<const RewardObject> rewards, int times) {
         Require(resource != nullptr, "FailedToFindRewards");
         Grant(*resource->Uid, std::int64_t{reward.Amount} * times);
         if (const auto shards = RecordCast<CharacterShardResource>(resource))
-            Recruit(_call, shards->Character.Uid);
+            Recruit(_call, _response, shards->Character.Uid);
     }
 }
 

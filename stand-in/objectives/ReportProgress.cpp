@@ -14,6 +14,7 @@
 #include "stand-in/objectives/Objective.h"
 #include "stand-in/world/World.h"
 #include "support/collections/Empty.h"
+#include "data/FeatureType.h"
 
 namespace StandIn {
 namespace {
@@ -104,6 +105,10 @@ Facts FactsOfCharacter(const Call& call, std::string_view characterUid, Facts fu
                                {Parameter::CharacterTags, tags}});
     if (character->GroupBonus) facts.push_back({Parameter::GroupBonus, character->GroupBonus->Uid});
     return facts;
+}
+
+Facts FactsOfMapMission(const std::string& locationUid, MissionDifficulty difficulty) {
+    return {Fact(Parameter::Feature, FeatureType::PvE), {Parameter::Location, locationUid}, Fact(Parameter::MissionDifficulty, difficulty)};
 }
 
 void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType action, std::int64_t count,

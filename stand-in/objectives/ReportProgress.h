@@ -8,6 +8,7 @@
 #include "data/ObjectiveParameterType.h"
 #include "models/objectives/ObjectiveParameter.h"
 #include "stand-in/world/Call.h"
+#include "data/MissionDifficulty.h"
 
 namespace Havrel {
 struct ObjectiveResponse;
@@ -26,6 +27,8 @@ ObjectiveParameter Fact(ObjectiveParameterType type, Value value) {
 
 /// Who it is, with its colour, rarity, faction, role and so on; then the further facts.
 Facts FactsOfCharacter(const Call& call, std::string_view characterUid, Facts further = {});
+
+Facts FactsOfMapMission(const std::string& locationUid, MissionDifficulty difficulty);
 
 /// Advances the caller's quests and milestone events by what he has done, and notes that in the response. The
 /// `Wallet` reports gains and spendings by itself.
