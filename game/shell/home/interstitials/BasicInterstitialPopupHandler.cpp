@@ -6,6 +6,7 @@
 #include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "runtime-kit/tasks/Forget.h"
+#include "game/services/tracking/facades/NowInTicks.h"
 
 namespace Havrel {
 
@@ -28,7 +29,7 @@ void BasicInterstitialPopupHandler::OnShow() {
         const InterstitialEvent& event = _showing.Model->Data();
         _triggerUuid = AppContext::Get<CrmActionStartDi2Analytics>()->SendOfferPopupEvent(
             event.DisplayName, event.TemporalName, _showing.IsAutoShown);
-        _actionStartMs = InterstitialShowing::NowInTicks();
+        _actionStartMs = NowInTicks();
     }
     PopupHandler::OnShow();
 }

@@ -8,6 +8,7 @@
 #include "game/services/tracking/facades/CrmActionStartDi2Analytics.h"
 #include "models/shop/ShopModels.h"
 #include "runtime-kit/tasks/Forget.h"
+#include "game/services/tracking/facades/NowInTicks.h"
 
 namespace Havrel {
 namespace {
@@ -62,7 +63,7 @@ void CharacterUpgradeInterstitialHandler::OnIndexChanged(int previousIndex, int 
     const auto& offer = *_upgradeOffers.at(_currentOfferIndex);
     const auto character = CharacterOf(offer);
     PopupView()->UpdateForCharacter(*_event, *character, *GetUpgradePreset(*_event, *character), offer);
-    _actionStartMs = InterstitialShowing::NowInTicks();
+    _actionStartMs = NowInTicks();
 }
 
 void CharacterUpgradeInterstitialHandler::OnActionButtonPressed(const std::string& buttonId) {

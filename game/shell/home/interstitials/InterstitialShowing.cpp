@@ -1,7 +1,7 @@
 #include "game/shell/home/interstitials/InterstitialShowing.h"
 
-#include "data/time/TimeUtil.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/services/tracking/facades/NowInTicks.h"
 
 namespace Havrel {
 
@@ -22,11 +22,6 @@ void InterstitialShowing::Complete(bool isRedirect) const {
     const auto notices = Home->GetBinding<GameNoticeManager>();
     for (const auto type : {GameNoticeType::Interstitial, GameNoticeType::CharacterOfferInterstitial})
         notices->PopupExecutionComplete(type, false, isRedirect);
-}
-
-std::int64_t InterstitialShowing::NowInTicks() {
-    constexpr std::int64_t MsUntil1970 = 62'135'596'800'000;
-    return (TimeUtil::GetUtcUnixTimestampMs() + MsUntil1970) * 10'000;
 }
 
 }  // namespace Havrel

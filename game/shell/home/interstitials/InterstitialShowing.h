@@ -21,9 +21,6 @@ struct InterstitialShowing {
     void AddInteraction(const std::string& id, const std::string& type = "click");
     /// Lets the next notice come, unless the player is led away.
     void Complete(bool isRedirect = false) const;
-
-    /// Analytics has its times in tenths of a microsecond since the year 1.
-    static std::int64_t NowInTicks();
 };
 
 }  // namespace Havrel
