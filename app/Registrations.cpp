@@ -3,15 +3,18 @@
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
+#include "game/features/battle-pass/BattlePassTemplates.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/features/campaign/CampaignTemplates.h"
 #include "game/features/campaign/map/looks/MapAssets.h"
 #include "game/features/characters/CharacterManagementContext.h"
+#include "game/features/events/EventsTemplates.h"
 #include "game/features/guild/GuildTemplates.h"
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/locator/LocatorTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
+#include "game/features/quests/QuestsTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopTemplates.h"
@@ -65,6 +68,9 @@ void RegisterAllModules() {
     RegisterTemplates(BattleViewTemplates());
     RegisterMapAssets();
     RegisterTemplates(CampaignTemplates());
+    RegisterTemplates(BattlePassTemplates());
+    RegisterTemplates(EventsTemplates());
+    RegisterTemplates(QuestsTemplates());
     RegisterTemplates(PreBattleTemplates());
     RegisterTemplates(ShopTemplates());
     RegisterTemplates(LocatorTemplates());

@@ -8,6 +8,7 @@
 #include "stand-in/campaign/Campaign.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/economy/Economy.h"
+#include "stand-in/events/MissionEvents.h"
 #include "stand-in/game/ContentServer.h"
 #include "stand-in/game/Databases.h"
 #include "stand-in/game/LiveEvents.h"
@@ -25,7 +26,6 @@
 #include "stand-in/teams/Teams.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "stand-in/web/PlatformServices.h"
-#include "stand-in/events/MissionEvents.h"
 
 namespace StandIn {
 

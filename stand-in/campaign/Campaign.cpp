@@ -110,7 +110,8 @@ void AutoWin(Call& call, const LivingWorldAutoWinRequest& request, LivingWorldAu
         GrantRewards(call, response, mission, false);
     }
     for (const auto action : {ObjectiveActionType::AutoWin, ObjectiveActionType::Win})
-        ReportProgress(call, response, action, request.Amount, FactsOfMapMission(mission.LocationUid, mission.Difficulty));
+        ReportProgress(call, response, action, request.Amount,
+                       FactsOfMapMission(mission.LocationUid, mission.Difficulty));
     Describe(call, mission, response);
 }
 

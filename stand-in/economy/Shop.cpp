@@ -31,10 +31,10 @@
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
 #include "support/random/PickOneFromWeightedList.h"
-#include "stand-in/objectives/ReportProgress.h"
 
 namespace StandIn {
 namespace {

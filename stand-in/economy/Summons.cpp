@@ -15,6 +15,7 @@
 #include "data/OpenGachaChestResponse.h"
 #include "data/ResourceState.h"
 #include "data/RosterState.h"
+#include "data/SaleType.h"
 #include "data/ShopState.h"
 #include "data/live-events/rewards/GachaEvent.h"
 #include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
@@ -26,11 +27,10 @@
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
 #include "support/random/PickOneFromWeightedList.h"
-#include "stand-in/objectives/ReportProgress.h"
-#include "data/SaleType.h"
 
 namespace StandIn {
 namespace {
@@ -120,7 +120,8 @@ void ConvertDuplicate(Call& call, Wallet& wallet, const CharacterData& character
     wallet.Grant(tokens->Resource.Uid, tokens->Amount);
 }
 
-std::shared_ptr<GachaResultPayload> Give(Call& call, GachaSummonResponse& response, Wallet& wallet, const CharacterData& character) {
+std::shared_ptr<GachaResultPayload> Give(Call& call, GachaSummonResponse& response, Wallet& wallet,
+                                         const CharacterData& character) {
     const auto result = std::make_shared<GachaResultPayload>();
     result->CharacterUid = *character.Uid;
     const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(*character.Uid);
@@ -153,7 +154,8 @@ void Summon(Call& call, const GachaSummonRequest& request, GachaSummonResponse& 
 
     for (const Character& character : DrawAll(call, banner, request.Amount))
         response.PulledCharacters.push_back(Give(call, response, wallet, *character));
-    ReportProgress(call, response, ObjectiveActionType::Purchase, request.Amount, {Fact(ObjectiveParameterType::Purchase, SaleType::Recruitment)});
+    ReportProgress(call, response, ObjectiveActionType::Purchase, request.Amount,
+                   {Fact(ObjectiveParameterType::Purchase, SaleType::Recruitment)});
     state.NbGachaOpened += request.Amount;
     if (banner.IsUsedForStretchGoal) state.NbTotalGachaOpened += request.Amount;
     response.RosterState = Snapshot<RosterState>(call);

@@ -19,21 +19,22 @@
 #include "data/MissionState.h"
 #include "data/constants/GameConstants.h"
 #include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
 #include "data/live-events/EventIds.h"
 #include "models/events/GetMissionCost.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "stand-in/battles/Battles.h"
 #include "stand-in/battles/MissionBattles.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
-#include "data/database/UidOf.h"
-#include "runtime-kit/extensions/DictionaryExtensions.h"
 
 namespace StandIn {
 namespace {
 
-/// A mission of an event, as a request names it. The caller's states of that event are made when it is first named.
+/// A mission of an event, as a request names it. The caller's states of that event are made when it is first
+/// named.
 class EventMission {
 public:
     EventMission(Call& call, MissionEventType type, std::string eventUid, int index)
@@ -41,7 +42,9 @@ public:
         // A battle that has begun in time may end after its event.
         for (const auto& event : LiveEvents<MissionEvent>(call, Temporality::Past | Temporality::Present)) {
             const bool isChallenge = type == MissionEventType::ChallengeEvent;
-            if (event->EventType == type && (isChallenge ? event->Id() : GetTrackingId(event->TrackingId)) == _uid) _event = event;
+            if (event->EventType == type &&
+                (isChallenge ? event->Id() : GetTrackingId(event->TrackingId)) == _uid)
+                _event = event;
         }
         Require(_event != nullptr, "FailedToFindEvent");
         Require(index >= 0 && index < std::ssize(*_event->MissionContainers), "FailedToFindMissionData");
@@ -56,13 +59,16 @@ public:
     void Enter(int times, BaseResponse& response) const {
         Require(_event->PreviewEnd() <= _call.Now && _call.Now < _event->ReviewBegin(), "FailedToFindEvent");
         Require(_index == 0 || StateAt(_index - 1).IsCompleted, "RequirementFailed");
-        Require(IsChallenge() ? Challenge()->WinsRemaining >= times : _event->IsReplayable || !StateAt(_index).IsCompleted,
+        Require(IsChallenge() ? Challenge()->WinsRemaining >= times
+                              : _event->IsReplayable || !StateAt(_index).IsCompleted,
                 "InsufficientWinsRemaining");
         const EntryCost cost = GetMissionCost(*_event, _index, *_content);
         if (!cost.ResourceUid.empty()) Wallet(_call, response).Spend(cost.ResourceUid, cost.Amount * times);
     }
 
-    bool CanBeAutoWon() const { return _event->AllowAutowin && StateAt(_index).StarsEarned == GameConstants::MaxMissionStars; }
+    bool CanBeAutoWon() const {
+        return _event->AllowAutowin && StateAt(_index).StarsEarned == GameConstants::MaxMissionStars;
+    }
 
     /// Notes one win, and pays for it.
     void Win(int stars, BaseResponse& response) const {
@@ -75,7 +81,8 @@ public:
         Wallet wallet(_call, response);
         const auto& rewards = (*_event->MissionContainers)[_index].Rewards;
         if (!rewards.empty()) return wallet.Grant(rewards);
-        if (const auto usual = _call.Design().Get<MissionRewardData>(_content->RewardId)) wallet.Grant(*usual, isFirstTime);
+        if (const auto usual = _call.Design().Get<MissionRewardData>(_content->RewardId))
+            wallet.Grant(*usual, isFirstTime);
     }
 
     std::shared_ptr<ChallengeEventState> Challenge() const {
@@ -92,7 +99,8 @@ public:
         if (IsOfThisRun(state)) return state;
         for (int index = 0; index < std::ssize(*_event->MissionContainers); ++index) {
             state->MissionStates.push_back(NewState<MissionByDifficultyState>(index));
-            state->MissionStates.back()->StateByDifficulty.Set(MissionDifficulty::Normal, NewState<MissionState>(index));
+            state->MissionStates.back()->StateByDifficulty.Set(MissionDifficulty::Normal,
+                                                               NewState<MissionState>(index));
         }
         return state;
     }
@@ -119,7 +127,9 @@ private:
     }
 
     MissionState& StateAt(int index) const {
-        return IsChallenge() ? *Challenge()->MissionStates.at(index) : *Story()->MissionStates.at(index)->StateByDifficulty[MissionDifficulty::Normal];
+        return IsChallenge()
+                   ? *Challenge()->MissionStates.at(index)
+                   : *Story()->MissionStates.at(index)->StateByDifficulty[MissionDifficulty::Normal];
     }
 
     Call& _call;
@@ -129,13 +139,15 @@ private:
     std::shared_ptr<const Mission> _content;
 };
 
-void Start(Call& call, const MissionEventBattleStartRequest& request, MissionEventBattleStartResponse& response) {
+void Start(Call& call, const MissionEventBattleStartRequest& request,
+           MissionEventBattleStartResponse& response) {
     EventMission(call, request.EventType, request.EventUid, request.MissionIndex).Enter(1, response);
 }
 
 void End(Call& call, const MissionEventBattleEndRequest& request, MissionEventBattleEndResponse& response) {
     const auto start = OpenedWith<MissionEventBattleStartRequest>(call);
-    Require(start->EventUid == request.EventUid && start->MissionIndex == request.MissionIndex, "FailedToFindMissionState");
+    Require(start->EventUid == request.EventUid && start->MissionIndex == request.MissionIndex,
+            "FailedToFindMissionState");
     const EventMission mission(call, start->EventType, start->EventUid, start->MissionIndex);
     if (request.Results->BattleWon) mission.Win(StarsFor(*request.Results), response);
 
@@ -151,14 +163,16 @@ void End(Call& call, const MissionEventBattleEndRequest& request, MissionEventBa
     }
 }
 
-void AutoWin(Call& call, const ChallengeEventAutoWinRequest& request, ChallengeEventAutoWinResponse& response) {
+void AutoWin(Call& call, const ChallengeEventAutoWinRequest& request,
+             ChallengeEventAutoWinResponse& response) {
     const EventMission mission(call, MissionEventType::ChallengeEvent, request.EventId, request.MissionIndex);
     Require(request.Amount > 0 && mission.CanBeAutoWon(), "InsufficientStarsEarned");
     mission.Enter(request.Amount, response);
     for (int win = 0; win < request.Amount; ++win)
         mission.Win(GameConstants::MaxMissionStars, response);
     for (const auto action : {ObjectiveActionType::AutoWin, ObjectiveActionType::Win})
-        ReportProgress(call, response, action, request.Amount, {Fact(ObjectiveParameterType::Feature, FeatureType::Challenge)});
+        ReportProgress(call, response, action, request.Amount,
+                       {Fact(ObjectiveParameterType::Feature, FeatureType::Challenge)});
 
     response.EventId = request.EventId;
     response.MissionIndex = request.MissionIndex;

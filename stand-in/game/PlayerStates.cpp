@@ -224,7 +224,8 @@ void Recruit(Call& call, BaseResponse& response, std::string_view characterUid) 
     const bool isNew = state && !state->Recruited;
     Recruit(call, characterUid);
     if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&response); reply && isNew)
-        ReportProgress(call, *reply, ObjectiveActionType::UnlockCharacter, 1, FactsOfCharacter(call, characterUid));
+        ReportProgress(call, *reply, ObjectiveActionType::UnlockCharacter, 1,
+                       FactsOfCharacter(call, characterUid));
 }
 
 void AddPlayerStateCommands(Commands& commands) {

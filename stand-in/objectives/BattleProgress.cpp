@@ -23,9 +23,11 @@ using Parameter = ObjectiveParameterType;
 
 Facts FactsOfBattle(const BattleEndRequest& request) {
     if (RecordCast<PvpBattleEndRequest>(&request)) return {Fact(Parameter::Feature, FeatureType::PvP)};
-    if (RecordCast<GuildRaidBossBattleEndRequest>(&request)) return {Fact(Parameter::Feature, FeatureType::Guild)};
+    if (RecordCast<GuildRaidBossBattleEndRequest>(&request))
+        return {Fact(Parameter::Feature, FeatureType::Guild)};
     const auto* const event = RecordCast<MissionEventBattleEndRequest>(&request);
-    if (event && event->EventType == MissionEventType::ChallengeEvent) return {Fact(Parameter::Feature, FeatureType::Challenge)};
+    if (event && event->EventType == MissionEventType::ChallengeEvent)
+        return {Fact(Parameter::Feature, FeatureType::Challenge)};
 
     const auto* const onMap = RecordCast<LivingWorldBattleEndRequest>(&request);
     if (!onMap) return {Fact(Parameter::Feature, FeatureType::PvE)};
@@ -57,9 +59,11 @@ void CountBattle(Call& call, const BattleEndRequest& request, BattleEndResponse&
         ReportProgress(call, response, Action::Defeat, 1, FactsOfCharacter(call, enemy->Uid, with(boss)));
     }
     for (const auto& [tile, count] : report->CreatedSpecialTileCounts)
-        ReportProgress(call, response, Action::CreateSpecialTile, count, with(Fact(Parameter::SpecialTile, tile)));
+        ReportProgress(call, response, Action::CreateSpecialTile, count,
+                       with(Fact(Parameter::SpecialTile, tile)));
     for (const auto& move : report->UsedPowerMoves)
-        ReportProgress(call, response, Action::UsePerform, move->Count, FactsOfCharacter(call, move->CharacterUid, use(ObjectiveUsePerformType::PowerMove)));
+        ReportProgress(call, response, Action::UsePerform, move->Count,
+                       FactsOfCharacter(call, move->CharacterUid, use(ObjectiveUsePerformType::PowerMove)));
     for (const auto& [uid, count] : report->UsedSynergyCounts)
         ReportProgress(call, response, Action::UsePerform, count, use(ObjectiveUsePerformType::Synergy));
     for (const auto& [uid, count] : report->UsedBattleItemCounts)
@@ -68,8 +72,6 @@ void CountBattle(Call& call, const BattleEndRequest& request, BattleEndResponse&
 
 }  // namespace
 
-void AddBattleProgress(Commands& commands) {
-    commands.Battles.OnEnded.push_back(CountBattle);
-}
+void AddBattleProgress(Commands& commands) { commands.Battles.OnEnded.push_back(CountBattle); }
 
 }  // namespace StandIn

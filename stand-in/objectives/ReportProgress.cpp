@@ -6,6 +6,7 @@
 #include "data/CharacterData.h"
 #include "data/CharacterShardResource.h"
 #include "data/ElementResource.h"
+#include "data/FeatureType.h"
 #include "data/ObjectiveResourceType.h"
 #include "data/XpResource.h"
 #include "data/database/IDatabaseService.h"
@@ -14,7 +15,6 @@
 #include "stand-in/objectives/Objective.h"
 #include "stand-in/world/World.h"
 #include "support/collections/Empty.h"
-#include "data/FeatureType.h"
 
 namespace StandIn {
 namespace {
@@ -108,7 +108,9 @@ Facts FactsOfCharacter(const Call& call, std::string_view characterUid, Facts fu
 }
 
 Facts FactsOfMapMission(const std::string& locationUid, MissionDifficulty difficulty) {
-    return {Fact(Parameter::Feature, FeatureType::PvE), {Parameter::Location, locationUid}, Fact(Parameter::MissionDifficulty, difficulty)};
+    return {Fact(Parameter::Feature, FeatureType::PvE),
+            {Parameter::Location, locationUid},
+            Fact(Parameter::MissionDifficulty, difficulty)};
 }
 
 void ReportProgress(Call& call, ObjectiveResponse& response, ObjectiveActionType action, std::int64_t count,

@@ -4,11 +4,11 @@
 #include <string_view>
 #include <vector>
 
+#include "data/MissionDifficulty.h"
 #include "data/ObjectiveActionType.h"
 #include "data/ObjectiveParameterType.h"
 #include "models/objectives/ObjectiveParameter.h"
 #include "stand-in/world/Call.h"
-#include "data/MissionDifficulty.h"
 
 namespace Havrel {
 struct ObjectiveResponse;

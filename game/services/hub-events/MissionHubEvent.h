@@ -13,8 +13,6 @@ class EventMissionModel;
 /// A chain of missions, as maps, lists and popups need it of challenges and stories alike.
 class MissionHubEvent : public HubEvent {
 public:
-    static constexpr int MostStars = 3;
-
     struct Stars {
         int Earned = 0;
         /// Those that had been shown before.

@@ -1,17 +1,26 @@
 #include "game/shell/home/HomeFeatures.h"
 
 #include "data/RedeemSecretCodeResponse.h"
+#include "game/features/battle-pass/BattlePassController.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/campaign/LivingWorldContext.h"
 #include "game/features/characters/CharacterManagementContext.h"
+#include "game/features/events/EventHubBadge.h"
+#include "game/features/events/hub/EventHubController.h"
+#include "game/features/events/maps/ChallengeEventController.h"
+#include "game/features/events/maps/ThematicEventController.h"
 #include "game/features/guild/GuildContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/locator/LocatorController.h"
+#include "game/features/quests/QuestsViewController.h"
+#include "game/features/quests/toaster/ObjectiveToasterController.h"
+#include "game/features/quests/toaster/ObjectiveToasterView.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopContexts.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
+#include "game/features/shop/views/ShopView.h"
 #include "game/features/summons/GachaContext.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/shell/home/hub/MainHubContext.h"
@@ -79,6 +88,16 @@ ScreenFactory Find(HomeScreen screen) {
             return Make<LocatorController>;
 
             // Quests, events and battle pass
+        case HomeScreen::Quests:
+            return Make<QuestsContext>;
+        case HomeScreen::EventHub:
+            return Make<EventHubContext>;
+        case HomeScreen::Challenge:
+            return Make<ChallengeEventContext>;
+        case HomeScreen::ThematicEvent:
+            return Make<ThematicEventContext>;
+        case HomeScreen::BattlePass:
+            return Make<BattlePassContext>;
 
             // Mail and profile
         case HomeScreen::Mailbox:
@@ -103,6 +122,7 @@ std::vector<ServiceDefinition> Services() {
         // Locator
 
         // Quests and events
+        ServiceOf<ObjectiveToasterController, Context>(),
 
         // PvP
     };
@@ -132,22 +152,28 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     GuildContext::Preload(navigation);
 }
 
-Routine Load([[maybe_unused]] Ref<Context> home) {
+Routine Load(Ref<Context> home) {
     // Quests and events
-
-    co_return;
+    LoadHubEvents(*home);
+    co_yield GoToAndRegisterView<ObjectiveToasterView>(home);
+    const auto toaster = home->GetBinding<ObjectiveToasterController>();
+    toaster->SetView(home->GetBinding<ObjectiveToasterView>(), {ViewType::Of<ItemShopView>()});
+    home->GetBinding<PreBattleService>()->PreBattleOpening +=
+        Bind<&ObjectiveToasterController::StopToaster>(toaster.Get());
 }
 
 void OnEnteringMainHub([[maybe_unused]] Context& home) {
     // PvP
 }
 
-void OnLivingWorldLoaded([[maybe_unused]] Context& home) {
+void OnLivingWorldLoaded(Context& home) {
     // Quests and events
+    home.GetBinding<ObjectiveToasterController>()->TryShowToaster();
 }
 
-void OnLiveEventsFetched([[maybe_unused]] Context& home) {
+void OnLiveEventsFetched(Context& home) {
     // Quests and events
+    LoadHubEvents(home);
 }
 
 void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply) {

@@ -22,7 +22,9 @@ namespace {
 
 /// The manifest knows a view by the name of its class, but for these.
 constexpr std::pair<std::string_view, std::string_view> OtherNames[] = {
+    {"BattlePassUpsellPopupView", "BattlePassUpsellPremiumPopupView"},
     {"BottomNavigationBarView", "BottomBarView"},
+    {"EventMissionPopupView", "ChallengeEventDetailedMissionNodePopupView"},
     {"GroupBonusTooltipView", "SynergyTooltipView"},
     {"GuildPlayerProfileView", "PlayerPublicProfileView"},
     {"GuildWelcomePopupView", "GuildJoinedPopupView"},

@@ -2,6 +2,7 @@
 
 #include "game/ui/navigation/boot/BootPopupViews.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
+#include "game/ui/navigation/modals/ScoringRulesPopup.h"
 #include "game/ui/navigation/rewards/PvpPromotePopup.h"
 #include "game/ui/navigation/rewards/RewardPopup.h"
 
@@ -16,6 +17,7 @@ std::span<const TemplateRow> NavigationTemplates() {
         {"views/global", "GoogleLoginView", Built<MultiLoginPopupView>},
         {"views/global", "LegalPopupView", Built<LegalPopupView>},
         {"views/global", "LongServerCallPopupView", Built<LongServerCallPopupView>},
+        {"views/global", "MilestoneEventScoringRulesPopup", Built<MilestoneEventScoringRulesPopupView>},
         {"views/global", "ModalConfirmPopupView", Built<ModalConfirmPopupView>},
         {"views/global", "ModalTwoChoicesOverloadingPopupView", Built<ModalTwoChoicesOverloadingPopupView>},
         {"views/global", "ModalTwoChoicesTwoTextsPopupView", Built<ModalTwoChoicesTwoTextsPopupView>},

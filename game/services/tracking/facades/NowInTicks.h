@@ -6,8 +6,8 @@
 
 namespace Havrel {
 
-/// The time as the reports of offers carry it, though their fields say milliseconds: in ticks of 100 nanoseconds
-/// since the year 1.
+/// The time as the reports of offers carry it, though their fields say milliseconds: in ticks of 100
+/// nanoseconds since the year 1.
 inline std::int64_t NowInTicks() {
     constexpr std::int64_t MsBefore1970 = 62'135'596'800'000;
     constexpr std::int64_t TicksPerMs = 10'000;

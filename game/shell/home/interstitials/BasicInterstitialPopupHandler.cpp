@@ -3,10 +3,10 @@
 #include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/tracking/facades/CrmActionStartDi2Analytics.h"
+#include "game/services/tracking/facades/NowInTicks.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "runtime-kit/tasks/Forget.h"
-#include "game/services/tracking/facades/NowInTicks.h"
 
 namespace Havrel {
 

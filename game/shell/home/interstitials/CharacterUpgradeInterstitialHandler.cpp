@@ -6,9 +6,9 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/tracking/facades/CrmActionStartDi2Analytics.h"
+#include "game/services/tracking/facades/NowInTicks.h"
 #include "models/shop/ShopModels.h"
 #include "runtime-kit/tasks/Forget.h"
-#include "game/services/tracking/facades/NowInTicks.h"
 
 namespace Havrel {
 namespace {

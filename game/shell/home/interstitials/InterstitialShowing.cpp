@@ -1,7 +1,7 @@
 #include "game/shell/home/interstitials/InterstitialShowing.h"
 
-#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/services/tracking/facades/NowInTicks.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 
 namespace Havrel {
 

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "core/life/Ref.h"
+#include "core/life/Trackable.h"
+#include "core/routines/Routine.h"
+#include "game/features/events/maps/BaseEventView.h"
+#include "game/features/events/missions/EventMissions.h"
+#include "game/services/app-core/contexts/IDisposable.h"
+#include "game/services/hub-events/MissionHubEvent.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
+
+namespace Havrel {
+
+class Context;
+class HubEventStore;
+
+/// What the screens of challenges and of stories share: the way from a node of the map through its popup.
+class MissionEventController : public Trackable, public IDisposable {
+public:
+    void Dispose() override;
+
+protected:
+    MissionEventController(Ref<Context> context, Ref<BaseEventView> view, HomeScreen screen);
+
+    /// Loads the events, and opens the empty list.
+    void OpenList();
+
+    const Ref<Context> Scope;
+    const Ref<HubEventStore> Events;
+
+private:
+    void DisplayMissionPopup(const std::shared_ptr<MissionHubEvent>& event, int missionIndex);
+    Routine ShowMissionPopup(std::shared_ptr<MissionHubEvent> event, int missionIndex);
+    void OnMissionPopupClosed();
+    void RedirectToRoster();
+    /// Disposes this controller.
+    void Leave() const;
+
+    const Ref<BaseEventView> _view;
+    const HomeScreen _screen;
+    EventMissions _missions;
+    /// From the press on a node until the popup is closed.
+    bool _hasPopup = false;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,240 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <vector>
+
+#include "core/life/Ref.h"
+#include "data/DataReference.h"
+#include "data/FeatureType.h"
+#include "data/LivingWorldNodeType.h"
+#include "data/ObjectiveActionType.h"
+#include "data/ObjectiveParameterType.h"
+#include "data/ObjectiveResourceType.h"
+#include "data/ObjectiveStateType.h"
+#include "data/QuestType.h"
+#include "data/SaleType.h"
+#include "data/database/UidOf.h"
+#include "data/live-events/objectives/TaskObject.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/pseudo-enums/PseudoEnums.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/ui/controls/Button.h"
+#include "game/features/quests/QuestTargets.h"
+#include "game/features/quests/QuestsTemplates.h"
+#include "game/features/quests/QuestsView.h"
+#include "game/features/quests/lists/QuestItemViews.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/commands/ControllerCommand.h"
+#include "game/ui/navigation/home/ContextId.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
+#include "game/ui/widgets/builder/Templates.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "models/objectives/TaskModel.h"
+#include "tests/game/services/hub-events/kit/Veteran.h"
+#include "tests/game/ui/widgets/kit/Gallery.h"
+
+namespace Havrel {
+namespace {
+
+using enum ObjectiveActionType;
+using StandIn::Fact;
+using Parameter = ObjectiveParameterType;
+
+struct Quests : Veteran {
+    QuestModel& Quest(std::string_view id) { return *Game.Get<QuestsModel>()->AllQuestModelsById()[id]; }
+    Ref<QuestsView> View() { return Game.Get<NavigationManager>()->Model().GetView<QuestsView>(); }
+    void OpenTab(QuestType type) { Open({.Screen = HomeScreen::Quests, .QuestTab = type}); }
+    bool CanClaimAll() { return Play().Get("QuestsView/ClaimAll").GetComponent<Button>()->IsInteractable(); }
+};
+
+TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
+    Start({{"credits", 0}});
+    Achieve(Improve);
+    Play().WaitFor("Toaster");
+    Picture("quests/toaster");
+    EXPECT_EQ(Play().TextOf("Toaster/Description"), "Train a hero");
+    Play().Tap("Toaster/Card");
+    Play().WaitFor("QuestsView/daily-training/Claim");
+    EXPECT_EQ(View()->CurrentTab(), QuestType::Daily);
+    Picture("quests/daily");
+
+    Play().Tap("daily-training/Claim");
+    CloseRewards();
+    EXPECT_EQ(Amount("credits"), 500);
+    EXPECT_FALSE(Play().Sees("daily-training"));
+    EXPECT_FALSE(CanClaimAll()) << "only the master quest has something";
+
+    Play().Tap("Master/QuestRewardTrackItem[0]");
+    CloseRewards();
+    EXPECT_EQ(Amount("credits"), 1000);
+    ExpectTheServersAmounts();
+
+    Play().Back();
+    Play().WaitUntilGone("QuestsView");
+    EXPECT_TRUE(Play().Sees("TopBarView"));
+}
+
+TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
+    Start();
+    Achieve(Defeat, 25);
+    std::vector<std::string> shown;
+    for (int second = 0; second < 9; ++second) {
+        Play().Wait(1);
+        shown.push_back(Play().Sees("Toaster") ? Play().TextOf("Toaster/Heading").substr(0, 4) : "");
+    }
+    EXPECT_EQ(shown,
+              (std::vector<std::string>{"Pass", "Pass", "Pass", "Mile", "Mile", "Mile", "Mile", "", ""}));
+}
+
+TEST_F(Quests, AClaimThatFailsCanBeMadeAgain) {
+    Start();
+    OpenTab(QuestType::Daily);
+    Achieve(Improve);
+    Game.Server.Faults.Refuse("hv.quests.claim");
+    Play().Tap("daily-training/Claim");
+    Play().WaitUntil("it is claimable again",
+                     [&] { return Sent("hv.quests.claim") == 1 && Quest("daily-training").IsVisible(); });
+    Game.TakeErrors();
+    EXPECT_TRUE(CanClaimAll());
+
+    Play().Tap("daily-training/Claim");
+    CloseRewards();
+    EXPECT_EQ(Quest("daily-training").GetStateType(), ObjectiveStateType::Claimed);
+}
+
+TEST_F(Quests, ItOpensWhereThereIsSomethingToClaimAndClaimsEveryThreshold) {
+    Start({{"gems", 0}});
+    Achieve(CollectStars, 20);
+    OpenTab(QuestType::None);
+    EXPECT_EQ(View()->CurrentTab(), QuestType::Lifetime);
+    Picture("quests/lifetime");
+
+    Play().Tap("QuestsView/ClaimAll");
+    CloseRewards();
+    EXPECT_EQ(Amount("gems"), 70);
+    EXPECT_EQ(Play().TextOf("lifetime-stars/Progress"), "20/45");
+    EXPECT_FALSE(CanClaimAll());
+
+    Play().Tap("Tabs/Basic");
+    Play().Tap("SubTabs/Weekly");
+    EXPECT_TRUE(Play().Sees("WeeklyCountdown"));
+    EXPECT_FALSE(Play().Sees("DailyCountdown"));
+}
+
+TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
+    Start({{"credits", 0}});
+    for (int visit = 0; visit < 2; ++visit) {
+        OpenTab(QuestType::Milestone);
+        if (visit == 0) Ways()->Leave(HomeScreen::Quests);
+    }
+    Achieve(Defeat, 40);
+    Achieve(SpendResource, 8,
+            {Fact(Parameter::ResourceType, ObjectiveResourceType::Metatopes),
+             {Parameter::Metatope, UidOf("tonic-medium")}});
+    Picture("quests/milestones");
+
+    Play().Tap("arms-race/ScoringRules");
+    Play().WaitFor("MilestoneEventScoringRulesPopupView");
+    Picture("quests/scoring-rules");
+    EXPECT_EQ(Play().TextOf("MilestoneEventScoringRuleView[1]/Points"), "5");
+    Play().Back();
+
+    Play().Tap("clean-sweep/Claim");
+    WaitForAmount("credits", 2000);
+    EXPECT_EQ(Play().TextOf("clean-sweep/Progress"), "40/40");
+
+    Play().Tap("QuestsView/ClaimAll");
+    CloseRewards();
+    EXPECT_EQ(Sent("hv.milestoneEvents.claimall"), 1u);
+    EXPECT_EQ(Amount("credits"), 5000);
+    EXPECT_EQ(Play().TextOf("clean-sweep/Progress"), "40/100");
+    EXPECT_FALSE(CanClaimAll());
+    ExpectTheServersAmounts();
+}
+
+TEST_F(Quests, GoLeadsToTheShopAndToTheChallenges) {
+    Start();
+    OpenTab(QuestType::Weekly);
+    Play().Tap("weekly-challenges/Go");
+    Play().WaitFor("ChallengeEventView");
+    Play().Back();
+    Play().WaitUntilGone("ChallengeEventView");
+
+    OpenTab(QuestType::Daily);
+    Play().Tap("daily-shopping/Go");
+    Play().WaitFor("ItemShopView");
+    EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Quests));
+}
+
+TEST_F(Quests, ThePassTabTellsABeginnerWhyItIsClosed) {
+    StartWith({});
+    Play().Tap("MainHubView/Quests");
+    Play().Tap("Tabs/BattlePass/Disabled");
+    EXPECT_THAT(Play().TextOf("FloatingNotificationObject/Text"), testing::HasSubstr("3"));
+    EXPECT_NE(View()->CurrentTab(), QuestType::BattlePass);
+}
+
+TEST_F(Quests, AMasterQuestCanBeShownAsARow) {
+    Start();
+    OpenTab(QuestType::Daily);
+    MasterQuestItemView& row =
+        *Instantiate(TemplateOf<MasterQuestItemView>(), Play().Get("QuestsView/Footer").GetTransform());
+    row.Initialize(Game.Get<QuestsModel>()->AllQuestModelsById()["daily-master"], {});
+    Play().Step();
+    EXPECT_EQ(Play().TextOf("Footer/daily-master/Progress"), "0/1");
+}
+
+TEST(QuestTargets, EachTaskLeadsToWhereItCanBeDone) {
+    const auto task = [](ObjectiveActionType action, auto narrow) {
+        TaskObject object;
+        object.ActionType = action;
+        narrow(object);
+        return TaskModel(object);
+    };
+    const auto any = [](TaskObject&) {};
+    const auto spending = [&](ObjectiveResourceType type) {
+        return task(SpendResource, [=](TaskObject& it) { it.ResourceTypeParameter = type; });
+    };
+    const auto asFaction = [&](std::string uid) {
+        return task(Win, [=](TaskObject& it) {
+            it.FactionParameter = FimbrelDataReference<CharacterFactionData>(uid);
+        });
+    };
+
+    const std::tuple<TaskModel, ContextId, std::string> cases[] = {
+        {task(Purchase, any), ContextId::ItemShop, ""},
+        {task(Purchase, [](TaskObject& it) { it.PurchaseParameter = SaleType::Recruitment; }),
+         ContextId::Gacha, "GoToGacha()"},
+        {task(Equip,
+              [](TaskObject& it) { it.CharacterParameter = FimbrelDataReference<CharacterData>("ann"); }),
+         ContextId::Roster, "GoToRoster()GoToCharacter(ann)"},
+        {spending(ObjectiveResourceType::Gems), ContextId::ItemShop, ""},
+        {spending(ObjectiveResourceType::Elements), ContextId::Roster, "GoToRoster()"},
+        {spending(ObjectiveResourceType::PvpEnergy), ContextId::PvpCasual, "GoToPvp()"},
+        {task(Battle, [](TaskObject& it) { it.FeatureParameter = FeatureType::Guild; }), ContextId::Guild,
+         "GoToGuild()"},
+        {task(Win, any), ContextId::LivingWorld, "GoToLivingWorld()"},
+        {asFaction(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain))),
+         ContextId::LivingWorld, "GoToNode(Campaign/Villain)"},
+        {asFaction("unknown"), ContextId::LivingWorld, "GoToNode(Campaign)"},
+        {task(Win, [](TaskObject& it) { it.MissionTypeParameter = LivingWorldNodeType::Stronghold; }),
+         ContextId::LivingWorld, ""},
+    };
+    for (int row = 0; const auto& [model, context, commands] : cases) {
+        const NavigationTarget target = GetControllerCommands(model, SampleContent().Design());
+        std::string found;
+        for (const ControllerCommand& command : target.Commands)
+            found += fmt::format("{}({})", command.Command, command.Parameter);
+        EXPECT_EQ(std::pair(target.Context, found), std::pair(context, commands)) << "row " << row;
+        ++row;
+    }
+}
+
+TEST(QuestsTemplates, AreShownInTheGallery) { ShowInGallery(QuestsTemplates()); }
+
+}  // namespace
+
+}  // namespace Havrel
