@@ -41,7 +41,7 @@ BattleSetup AgainstFive(int seed) {
 
 TilePtr PlantColourBomb(BattleController& battle) {
     const TilePtr old = battle.Grid()[Middle];
-    const TilePtr bomb = old->Replacement(old->Kind(), old->Uid(), ColorType::Red, TileType::Color);
+    const TilePtr bomb = old->Replacement(ColorMatchTile, old->Uid(), ColorType::Red, TileType::Color);
     battle.State().Board.TileGrid.Place(bomb, Middle);
     return bomb;
 }
@@ -55,13 +55,14 @@ int FindSeed() {
         }
         int Last = 0;
     } counter;
-    for (int seed = 0;; ++seed) {
+    for (int seed = 0; seed < 10'000; ++seed) {
         BattleController battle(SampleBattleDesign(), AgainstFive(seed));
         battle.Start();
         battle.AddListener(counter);
         PlantColourBomb(battle);
         if (battle.Tap(Middle) && counter.Last == Steps) return seed;
     }
+    throw std::runtime_error("No seed gives such a cascade.");
 }
 
 /// The frames from the tap on the bomb until all has been shown, again and again in a new battle.

@@ -78,6 +78,10 @@ protected:
         });
         return amount;
     }
+    auto EpisodesTracked() {
+        return std::ranges::count(Game.TakeTrackedEvents(), "UpiGameplayEpisode",
+                                  &StandIn::CollectedEvent::Name);
+    }
     bool IsHome() { return AppContext::Binder()->ContainChildContext<HomeContext>(); }
 
     TestGame Game;
@@ -103,6 +107,7 @@ TEST_F(BattleFlow, AMissionIsFoughtWonAndPaid) {
     EXPECT_EQ(Held(Energy), energy - Cost);
     EXPECT_EQ(FirstMission().GetStarsForDifficulty(Normal), 3);
     EXPECT_EQ(Game.Get<LivingWorldModel>()->LastPlayedNode.Get(), &Node());
+    EXPECT_EQ(EpisodesTracked(), 1);
 }
 
 TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {
@@ -276,6 +281,7 @@ TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(model->BattleReportPayload->HasQuit);
     EXPECT_EQ(Game.Server.Journal.Count(End), 0u);
+    EXPECT_EQ(EpisodesTracked(), 1);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignAutoPlayEnabled"), 1);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignBattleSpeedIndex"), 1);
 }
