@@ -113,10 +113,10 @@ Routine HomeContext::LoadContext() {
     if (!GetBinding<TutorialModel>()->FirstGetDone) GetTutorialState();
     GetBinding<RosterModel>()->ApplyStateData(*GetBinding<PlayerStateService>()->Get<ResourceState>());
     RefreshQuestNotifications();
+    GamerIdModGameNotice::RegisterIfNeeded(*this);
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
 
     if (const auto battle = std::exchange(_wonBattle, nullptr)) TryUnlockNewLocation();
-    GamerIdModGameNotice::RegisterIfNeeded(*this);
     co_yield Context::LoadContext();
 }
 

@@ -93,6 +93,21 @@ TEST_F(GamerIdTest, ARenameThatIsValidatedInALaterRunIsPaidOnce) {
     EXPECT_EQ(Payments(), 1u);
 }
 
+TEST_F(GamerIdTest, AMemberOfAGuildWhoHasNoNameIsAskedForOneInTheHub) {
+    Start();
+    PutIntoGuild(AccountId(), NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"}));
+    Start();
+    Dismiss();
+    Take("Robin");
+    Play().WaitUntilGone("ChangeGamerIdPopupView");
+    EXPECT_EQ(OwnName(), "Robin#0001");
+    EXPECT_EQ(Payments(), 0u);
+
+    Start();
+    Play().Wait(2);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+}
+
 TEST_F(GamerIdTest, AChildPicksAMadeUpNameAndSeesNobodyElses) {
     Popups.IsOfAge = false;
     Start();
@@ -121,6 +136,7 @@ TEST_F(GamerIdTest, AReportThatDoesNotArriveIsNotConfirmed) {
     EXPECT_FALSE(Play().Sees("ReportPopupView"));
     EXPECT_THAT(ToJson(Server.Journal.Requests("reportGamerId").back().Parameters),
                 testing::AllOf(testing::HasSubstr("Reason 1"), testing::HasSubstr("[No Additional Data]")));
+    EXPECT_EQ(Server.Journal.Count("reportGamerId"), 2u);
 }
 
 }  // namespace
