@@ -127,8 +127,13 @@ EquipAllPlan EquipmentCatalog::PlanEquipAll(const Equipper& equipper,
         if (!slot || equipper.IsEquipped(index) || !CanEquip(*slot, equipper.Level)) continue;
 
         const auto& item = _items[UidOf(slot->GearItem)];
-        if (item->GetOwnedAmount() < 1) {
-            if (!item->SimulateCraftingForEquipAll(stock)) continue;
+        if (stock.GetAmount(*item->Data()) >= 1) {
+            stock.ChangeAddAmount(*item->Data(), -1);
+        } else {
+            // An attempt that fails must leave its components to the slots after it.
+            CraftingSimulationItemResources trial = stock;
+            if (item->GetComponents().empty() || !item->SimulateCraftingForEquipAll(trial)) continue;
+            item->SimulateCraftingForEquipAll(stock);
             plan.Cost += item->GetCraftingCost();
         }
         plan.Cost += equipCost(static_cast<int>(index));

@@ -48,7 +48,7 @@ public:
 
     /// Whether the level is reached and the item is held or craftable.
     bool CanEquip(const GearSlot& slot, int level) const;
-    /// What one slot takes of the components, the next doesn't get.
+    /// What one slot takes, held or as a component, the next doesn't get.
     EquipAllPlan PlanEquipAll(const Equipper& equipper,
                               const std::function<int(int slotIndex)>& equipCost) const;
 

@@ -21,7 +21,7 @@ TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
 
     const auto shops = game.Get<ShopModels>();
     EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);
-    EXPECT_EQ(shops->ItemShopModel->AvailableOffers.size(), 8u) << "one of them is from an override";
+    EXPECT_EQ(shops->ItemShopModel->AvailableOffers.size(), 13u) << "one of them is from an override";
     EXPECT_EQ(shops->OfferShopModel->AvailableOffers.size(), 3u);
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);

@@ -112,6 +112,21 @@ TEST_F(RosterCommands, TrainingCostsWhatItsPlanSaysWhicheverItemsAreHeld) {
     }
 }
 
+TEST_F(RosterCommands, EquippingAllCostsWhatItSaysWhenSlotsCompeteForItems) {
+    // Two slots ask for timber, two for palisades of two timbers and a rivet, and two for lamps of two rivets.
+    for (const auto& [timber, rivets] : {std::pair{1, 2}, {2, 3}, {3, 4}, {4, 1}}) {
+        Prepare({{"credits", 1000}, {"timber", timber}, {"rivets", rivets}}, 3, [](StandIn::Call& call) {
+            StrongholdState& state = *call.Own<StrongholdRosterState>().StrongholdStates["lighthouse"];
+            state.Level = 3;
+            state.TechSlotsEquipped.assign(6, false);
+        });
+        std::int64_t shown = 0;
+        ASSERT_TRUE(Stronghold("lighthouse").ReadyForEquipAll(*Get<ResourceModel>(), shown));
+        ASSERT_TRUE(Ended(Strongholds()->EquipAll(Stronghold("lighthouse"))).Result().IsDone());
+        EXPECT_EQ(1000 - Amount("credits"), shown) << timber << " timber, " << rivets << " rivets";
+    }
+}
+
 TEST_F(RosterCommands, WhatCanNotBeHadIsNotAskedFor) {
     Prepare({{"credits", 10}, {"tonic-small", 2}, {"tonic-medium", 0}}, 1);
     Server.Journal.Clear();
