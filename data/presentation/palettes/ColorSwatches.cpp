@@ -52,6 +52,14 @@ Color GetLightColor(std::string_view color) { return Get("PowerMoveBanner", "Lig
 Color GetBackgroundColor(std::string_view color) { return Get("PowerMoveBanner", "Background", color); }
 }  // namespace PowerMoveBanner
 
+namespace SpecialMove {
+Color GetGradientTopColor(std::string_view color) { return Get("SpecialMoveGradientTop", color); }
+Color GetGradientBottomColor(std::string_view color) { return Get("SpecialMoveGradientBottom", color); }
+Color GetGradientBottomTextColor(std::string_view color) {
+    return Get("SpecialMoveGradientBottomText", color);
+}
+}  // namespace SpecialMove
+
 namespace CharacterTrain {
 Color GetSaturatedLinesUpColor(std::string_view color) {
     return Get("CharacterTrain", "LinesUpSaturated", color);

@@ -40,6 +40,12 @@ Color GetLightColor(std::string_view color);
 Color GetBackgroundColor(std::string_view color);
 }  // namespace PowerMoveBanner
 
+namespace SpecialMove {
+Color GetGradientTopColor(std::string_view color);
+Color GetGradientBottomColor(std::string_view color);
+Color GetGradientBottomTextColor(std::string_view color);
+}  // namespace SpecialMove
+
 namespace CharacterTrain {
 Color GetSaturatedLinesUpColor(std::string_view color);
 Color GetLessSaturatedLinesUpColor(std::string_view color);

@@ -23,6 +23,11 @@ void CharacterManagementController::UpgradeAbility(AbilityType type, const Handl
     Forget(AwaitUpgrade(std::move(command)));
 }
 
+void CharacterManagementController::UpgradeCharacterSynergyAbility(const std::string& partnerUid) {
+    Run(_characters->UpgradeAbility(*_model, AbilityType::Synergy, partnerUid),
+        &CharacterManagementController::OnAbilityUpgraded);
+}
+
 Task<> CharacterManagementController::AwaitUpgrade(Task<CharacterChange> command) {
     co_await Await(std::move(command), &CharacterManagementController::OnAbilityUpgraded);
     if (_view) _view->SpecialMovesPanel->SetAbilityUpgradeInteractable(true);

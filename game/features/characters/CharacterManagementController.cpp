@@ -94,6 +94,10 @@ void CharacterManagementController::SetViewActions() {
     view.OnSpecialMovesButtonPressedAction += Bind<&Self::GoToSpecialMovesMenu>(this);
     view.SpecialMovesPanel->TabPressed += Bind<&Self::GoToSpecialMovesMenu>(this);
     view.SpecialMovesPanel->UpgradeAction += Bind<&Self::UpgradeAbility>(this);
+    view.SpecialMovesPanel->CharacterSynergyUpgradeAction +=
+        Bind<&Self::UpgradeCharacterSynergyAbility>(this);
+    view.SpecialMovesPanel->SynergyGroupCharacterPressed += Bind<&Self::GoToCharacter>(this);
+    view.SpecialMovesPanel->CharacterFindAction += Bind<&Self::GoToGacha>(this);
     view.SpecialMovesPanel->UpgradeAnimationEnded += Bind<&Self::Refresh>(this);
 }
 
@@ -143,9 +147,8 @@ void CharacterManagementController::OnViewGainedFocus() {
 }
 
 void CharacterManagementController::OnBannerPressed() {
-    GroupBonusPopupInfo info{
-        .GroupBonusData = _model->Data()->GroupBonus(),
-        .CharacterSelected = {this, [this](const std::string& uid) { SetCharacter(uid); }}};
+    GroupBonusPopupInfo info{.GroupBonusData = _model->Data()->GroupBonus(),
+                             .CharacterSelected = Bind<&CharacterManagementController::GoToCharacter>(this)};
     for (const auto& [uid, character] : _models.RosterModel->CharacterModels()) {
         const auto group = character->Data()->GroupBonus();
         if (group && group->Uid == info.GroupBonusData->Uid) info.CharactersRecruited.push_back(character);

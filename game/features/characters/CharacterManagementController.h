@@ -37,6 +37,7 @@ private:
     Task<> Await(Task<CharacterChange> command, Outcome play);
 
     void ChangeCharacter(int direction);
+    void GoToCharacter(const std::string& uid) { SetCharacter(uid); }
     void OnViewGainedFocus();
     void OnBannerPressed();
     void OnColorWheelPressed() const;
@@ -78,6 +79,7 @@ private:
     // Abilities
     void GoToSpecialMovesMenu(AbilityType moveType);
     void UpgradeAbility(AbilityType type, const Handler<>& feedback);
+    void UpgradeCharacterSynergyAbility(const std::string& partnerUid);
     Task<> AwaitUpgrade(Task<CharacterChange> command);
     void OnAbilityUpgraded(const CharacterChange& change);
 

@@ -114,16 +114,18 @@ void AbilityPanel::Show(std::shared_ptr<const RosterCharacterModel> character, A
         {isPassive && RosterNotificationHelper::CanUpgradeAbility(*models.ResourceModel, *_character, *costs,
                                                                   _currentAbility.get(), type, level)});
     ShowTrack();
-    InitializeSelectedLevelInfo(std::min(_currentAbilityLevel, LevelCount() - 1));
+    const int last = isPassive ? GameConstants::MaxPassiveAbilityLevel : LevelCount();
+    InitializeSelectedLevelInfo(_currentAbilityLevel == last ? last - 1 : _currentAbilityLevel);
 }
 
 void AbilityPanel::ShowTrack() const {
     if (LevelCount() > std::ssize(_capsules))
         HvLogger::LogWarning(
             fmt::format("{} has more levels than can be shown.", OrEmpty(_currentAbility->FriendlyName)));
-    const Color color =
-        ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(EnumName(_character->Data()->Color()));
-    _subtitleBarBg->SetColor(color);
+    const std::string name = EnumName(_character->Data()->Color());
+    const Color color = ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(name);
+    _subtitleBarBg->SetColor(ColorSwatches::SpecialMove::GetGradientBottomColor(name));
+    _currentLevelText->SetColor(ColorSwatches::SpecialMove::GetGradientBottomTextColor(name));
     _progressWheel->SetColor(color);
     _progressWheel->SetFillAmount(static_cast<float>(std::max(_currentAbilityLevel - 1, 0)) /
                                   static_cast<float>(std::max(LevelCount() - 1, 1)));
@@ -137,11 +139,15 @@ void AbilityPanel::ShowTrack() const {
 void AbilityPanel::InitializeSelectedLevelInfo(int zeroBasedLevel) {
     for (int index = 0; const auto& capsule : _capsules)
         capsule->SetSelected(index++ == zeroBasedLevel);
-    ShowSelectedDescription(zeroBasedLevel);
-    _currentLevelText->SetLocalizedText(fmt::format("loc:IDS_MGMT_LEVEL_TITLE {}", zeroBasedLevel + 1));
-    const bool isOwned = zeroBasedLevel < _currentAbilityLevel;
+    const int level = std::min(zeroBasedLevel + 1, LevelCount());
+    ShowSelectedDescription(level - 1);
+    _currentLevelText->SetLocalizedText(fmt::format("loc:IDS_MGMT_LEVEL_TITLE {}", level));
+    const bool isOwned = level <= _currentAbilityLevel;
     _offer->SetActive(!isOwned);
-    if (isOwned) return _fullyUpgradedText->SetLocalizationKey("IDS_MGMT_ALREADYUPGRADED_TITLE");
+    if (isOwned) {
+        return _fullyUpgradedText->SetLocalizationKey(
+            zeroBasedLevel == LevelCount() ? "IDS_MGMT_FULLUPGRADE_TITLE" : "IDS_MGMT_ALREADYUPGRADED_TITLE");
+    }
 
     _fullyUpgradedText->Hide();
     const auto config = _models.DbService->GetConfig<AbilityLevelCostConfig>();

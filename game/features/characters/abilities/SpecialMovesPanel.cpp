@@ -43,8 +43,7 @@ void SpecialMovesPanel::Show(std::shared_ptr<const RosterCharacterModel> charact
 
 void SpecialMovesPanel::ShowCharacter() const {
     const ICharacterDataWrapper& data = *_character->Data();
-    _gradientTop->SetColor(
-        ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(EnumName(data.Color())));
+    _gradientTop->SetColor(ColorSwatches::SpecialMove::GetGradientTopColor(EnumName(data.Color())));
     _characterName->SetText(data.LocalizedName());
     data.RealNameKey().empty() ? _realName->Hide() : _realName->SetLocalizationKey(data.RealNameKey());
     _portrait->Clear();

@@ -15,6 +15,10 @@ public:
     /// With what to call once the upgrade is on its way.
     NotCloned<Event<AbilityType, Handler<>>> UpgradeAction;
     NotCloned<Event<>> UpgradeAnimationEnded;
+    // For a tab of synergies, which it doesn't have yet. The first two are raised with a character's uid.
+    NotCloned<Event<std::string>> CharacterSynergyUpgradeAction;
+    NotCloned<Event<std::string>> SynergyGroupCharacterPressed;
+    NotCloned<Event<>> CharacterFindAction;
 
     void SetRosterViewModels(const RosterViewModels& models) { _models = models; }
 

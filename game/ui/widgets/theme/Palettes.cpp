@@ -95,6 +95,9 @@ Asset MakeColors(const AssetRecipe&) {
                                             {"ReachedText", Theme::Good},
                                             {"NotReachedText", Theme::Bad}}));
     colors->Add("PowerMoveBanner", PaletteOf(GemColors, {{"Light", "", 0.5f}, {"Background", "", -0.35f}}));
+    colors->Add("SpecialMoveGradientTop", PaletteOf(GemColors, {{}}));
+    colors->Add("SpecialMoveGradientBottom", PaletteOf(GemColors, {{.Light = -0.2f}}));
+    colors->Add("SpecialMoveGradientBottomText", PaletteOf(GemColors, {{.Light = 0.8f}}));
     colors->Add("CharacterTrain",
                 PaletteOf(GemColors, {{"LinesUpSaturated"}, {"LinesUpLessSaturated", "", 0.45f}}));
     colors->Add("SceneHitzone", PaletteOf(GemColors, {{"", "Base", -0.15f}, {"", "Highlight", 0.5f}}));

@@ -2,6 +2,7 @@
 
 #include "data/RosterState.h"
 #include "data/database/IDatabaseService.h"
+#include "engine/application/Screen.h"
 #include "engine/objects/Instantiate.h"
 #include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/characters/CharacterManagementView.h"
@@ -9,21 +10,21 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
-#include "game/ui/widgets/input/InteractiveButton.h"
-#include "game/ui/widgets/input/LongPressFeedback.h"
 #include "models/characters/TeamPower.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "stand-in/world/Call.h"
+#include "tests/app/kit/PlayMap.h"
 #include "tests/app/kit/PreparedRoster.h"
-#include "tests/game/ui/widgets/kit/Gallery.h"
 
 namespace Havrel {
 
 namespace {
 
 using testing::HasSubstr;
+
+void WinTheFirstMission(StandIn::Call& call) { WinFirstMissions(call, 1); }
 
 class CharacterScreen : public testing::Test, public PreparedRoster {
 protected:
@@ -95,6 +96,53 @@ TEST_F(CharacterScreen, OneWhoIsNotRecruitedShowsWhatTheyCanBecome) {
     Play().Tap("Footer/PowerMove");
     Play().WaitFor("SpecialMoves/Owned");
     EXPECT_FALSE(Play().Sees("SpecialMoves/Upgrade"));
+    Play().Back();
+
+    // Not the first banner, but the one that has them.
+    Play().Tap("Footer/Summon");
+    Play().WaitUntil("the price is there", [&] {
+        return Play().Sees("GachaView/Summon1/Cost") && !Play().TextOf("GachaView/Summon1/Cost").empty();
+    });
+    Look("summon");
+    EXPECT_THAT(Play().TextOf("GachaView/Summon1/Cost"), HasSubstr("diamond")) << "the first one is free";
+    EXPECT_FALSE(Play().Sees("CharacterManagementView"));
+}
+
+TEST_F(CharacterScreen, OnATallScreenItsBannerStatsAndTrainMenuAreAtHand) {
+    Prepare({}, 6);
+    Screen::SetSize(540, 1170);
+    Open();
+    Look("tall");
+    Play().Tap("Header/Role");
+    Look("role");
+    Play().Tap("Header/RoleTooltip");
+    Play().Tap("Gear/Power");
+    Play().WaitFor("SecondaryStatsView");
+    Play().Back();
+    Play().WaitUntilGone("SecondaryStatsView");
+    Play().Tap("Header/Banner");
+    Play().Tap("GroupBonusPopupView/feskel-portrait");
+    WaitForText("Header/Name", "Feskel");
+
+    Play().WaitUntilGone("GroupBonusPopupView");
+    Play().Hold("QuickTrain", 0.8);
+    EXPECT_TRUE(Play().Sees("TrainMenu"));
+    EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 0u);
+    Play().Back();
+    EXPECT_FALSE(Play().Sees("TrainMenu"));
+    Leave();
+}
+
+TEST_F(CharacterScreen, ASynergyCanBeUpgradedThoughNoButtonAsksForIt) {
+    Start();
+    Open();
+    Play()
+        .Get("CharacterManagementView")
+        .GetComponent<CharacterManagementView>()
+        ->SpecialMovesPanel->CharacterSynergyUpgradeAction("h9yooh31");
+    Play().WaitUntil("it has arrived", [&] {
+        return Hero().RemoteCharacterState()->CharacterSynergyAbilityLevels.TryGet("h9yooh31") == 1;
+    });
 }
 
 TEST_F(CharacterScreen, TrainsAtThePriceThatItShows) {
@@ -120,6 +168,49 @@ TEST_F(CharacterScreen, TrainsAtThePriceThatItShows) {
     Play().SavePicture("characters/trained");
     EXPECT_EQ(Amount("credits"), 840);
     EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 2u);
+}
+
+TEST_F(CharacterScreen, AMissingComponentIsFoundAndTheRecipeKnowsOfItOnReturn) {
+    Prepare({{"scrap", 1}, {"energy", 50}}, 4, WinTheFirstMission);
+    Open();
+    Play().Tap("Slot2");
+    Play().Tap("SlotInfo/Action");
+    Play().Tap("GearMenu/Action");
+    Play().Tap("LocatorView/AutoWin");
+    Play().Tap("AutoWinPanel/More");
+    Play().Tap("AutoWinPanel/More");
+    Play().Tap("AutoWinPanel/Confirm");
+    Play().WaitUntil("there is enough", [&] { return Amount("scrap") >= 2; });
+    Play().Wait(1);
+    while (Play().Sees("LocatorView")) {
+        Play().Back();
+        Play().Wait(0.5);
+    }
+    Look("found");
+    EXPECT_EQ(Play().TextOf("GearMenu/Action"), "Craft");
+    Play().Tap("GearMenu/Action");
+    Play().WaitFor("GearMenu/Selection/Crafted");
+    Play().Back();
+    Play().Back();
+    Leave();
+}
+
+TEST_F(CharacterScreen, ComesBackFromATeamThatTheLocatorHasLedTo) {
+    Prepare({{"scrap", 0}}, 1, WinTheFirstMission);
+    Open();
+    Play().Tap("Slot2");
+    Play().Tap("SlotInfo/Action");
+    Play().Tap("GearMenu/Action");
+    Play().Tap("LocatorView/Play");
+    Play().WaitFor("PreBattleView/Main");
+    Look("team");
+    EXPECT_TRUE(Get<CanvasManager>()->CurrentCamera()->IsActiveAndEnabled());
+    Play().Back();
+    Play().WaitFor("LocatorView");
+    Play().Back();
+    Play().Tap("GearMenu/Close");
+    Play().Tap("SlotInfo/Close");
+    Leave();
 }
 
 TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {

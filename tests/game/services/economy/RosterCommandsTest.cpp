@@ -113,7 +113,8 @@ TEST_F(RosterCommands, TrainingCostsWhatItsPlanSaysWhicheverItemsAreHeld) {
 }
 
 TEST_F(RosterCommands, EquippingAllCostsWhatItSaysWhenSlotsCompeteForItems) {
-    // Two slots ask for timber, two for palisades of two timbers and a rivet, and two for lamps of two rivets.
+    // Two slots ask for timber, two for palisades of two timbers and a rivet, and two for lamps of two
+    // rivets.
     for (const auto& [timber, rivets] : {std::pair{1, 2}, {2, 3}, {3, 4}, {4, 1}}) {
         Prepare({{"credits", 1000}, {"timber", timber}, {"rivets", rivets}}, 3, [](StandIn::Call& call) {
             StrongholdState& state = *call.Own<StrongholdRosterState>().StrongholdStates["lighthouse"];

@@ -53,7 +53,16 @@ TEST_F(Puppets, EffectsCallBackInTheOrderOfTheirMarksUnlessStopped) {
     slot.PowerScoreAction += note('p');
     slot.PlayGearTierUp();
     Player.Wait(2);
-    EXPECT_EQ(heard, "23pE");
+    EXPECT_EQ(std::exchange(heard, {}), "23pE");
+
+    auto& bar = Show<TrainProgressMfx>();
+    bar.MidAction += note('m');
+    bar.EndAction += note('e');
+    bar.PlayLevelUp();
+    Player.Wait(1);
+    bar.PlayBump();
+    Player.Wait(1);
+    EXPECT_EQ(heard, "mee");
 }
 
 }  // namespace
