@@ -30,6 +30,9 @@
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "support/random/PickOneFromWeightedList.h"
 
 namespace StandIn {
@@ -40,6 +43,11 @@ using Character = std::shared_ptr<const CharacterData>;
 constexpr int ShardsForADuplicate = 5;
 /// From so many of a character's shards on, its duplicates give tokens.
 constexpr int EnoughShards = 10;
+
+bool IsRecruited(Call& call, std::string_view characterUid) {
+    const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(characterUid);
+    return state && state->Recruited;
+}
 
 int RarityOf(Call& call, const GachaGroupObject& group) {
     return group.Characters.front().CharacterParameter.GetData(call.Design())->Rarity;
@@ -93,6 +101,19 @@ std::vector<Character> DrawAll(Call& call, const GachaEvent& banner, int amount)
     return drawn;
 }
 
+/// During the first tutorial, the characters that it counts on take the place of the first that were drawn.
+void RigForTheTutorial(Call& call, std::vector<Character>& drawn) {
+    const bool isInTutorial = std::ranges::any_of(call.Own<TutorialState>().SectionStates, [](const auto& section) {
+        return section->TutorialUid.Uid == StaticDataUids::Tutorial::FtueMain && section->Status == TutorialActiveStatus::Started;
+    });
+    if (!isInTutorial) return;
+    const auto config = call.Design().GetConfig<GachaConfig>();
+    auto place = drawn.begin();
+    for (const DataReference& character : OrEmpty(config->FtueGachaCharacters)) {
+        if (place != drawn.end() && !IsRecruited(call, character.Uid)) *place++ = call.Design().Get<CharacterData>(character.Uid);
+    }
+}
+
 /// The client starts the same offer by itself.
 void StartUpgradeOffer(Call& call, const CharacterData& recruit) {
     const auto events = LiveEvents<CharacterUpgradeOfferEvent>(call);
@@ -124,8 +145,7 @@ std::shared_ptr<GachaResultPayload> Give(Call& call, GachaSummonResponse& respon
                                          const CharacterData& character) {
     const auto result = std::make_shared<GachaResultPayload>();
     result->CharacterUid = *character.Uid;
-    const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(*character.Uid);
-    result->NewRecruit = !state || !state->Recruited;
+    result->NewRecruit = !IsRecruited(call, *character.Uid);
     if (result->NewRecruit) {
         Recruit(call, response, *character.Uid);
         StartUpgradeOffer(call, character);
@@ -152,7 +172,9 @@ void Summon(Call& call, const GachaSummonRequest& request, GachaSummonResponse& 
         wallet.Spend(*price.Currency->Uid, price.Amount);
     }
 
-    for (const Character& character : DrawAll(call, banner, request.Amount))
+    std::vector<Character> drawn = DrawAll(call, banner, request.Amount);
+    RigForTheTutorial(call, drawn);
+    for (const Character& character : drawn)
         response.PulledCharacters.push_back(Give(call, response, wallet, *character));
     ReportProgress(call, response, ObjectiveActionType::Purchase, request.Amount,
                    {Fact(ObjectiveParameterType::Purchase, SaleType::Recruitment)});

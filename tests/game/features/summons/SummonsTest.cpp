@@ -8,6 +8,9 @@
 #include "models/shop/ShopModels.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/game/LiveEvents.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -146,6 +149,16 @@ TEST_F(Summons, AReplyArrivesWhereverThePlayerIsByThen) {
     EXPECT_EQ(Game.Get<ShopModels>()->OfferShopModel->UpgradeOffers().size(), offers->size());
     for (const auto& [uid, offer] : *offers)
         EXPECT_TRUE(Game.Get<RosterModel>()->GetCharacter(uid)->IsRecruited()) << uid;
+}
+
+TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
+    StartWith({});
+    Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
+        for (const auto& section : call.Own<TutorialState>().SectionStates)
+            section->Status = TutorialActiveStatus::Started;
+    });
+    const auto banner = GachaUtil::GetGachaEventById(*AppContext::Binder(), "basic");
+    EXPECT_THAT(Game.Ended(Game.Get<SummonService>()->Summon(*banner, 1, false)).Result().Recruits, testing::ElementsAre("quillet"));
 }
 
 TEST_F(Summons, ABannerThatHasEndedBlocksNothing) {
