@@ -17,6 +17,9 @@
 #include "data/RosterState.h"
 #include "data/SaleType.h"
 #include "data/ShopState.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/live-events/rewards/GachaEvent.h"
 #include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -30,9 +33,6 @@
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
-#include "data/TutorialState.h"
-#include "data/TutorialStateData.h"
-#include "data/constants/StaticDataUids.h"
 #include "support/random/PickOneFromWeightedList.h"
 
 namespace StandIn {
@@ -103,14 +103,17 @@ std::vector<Character> DrawAll(Call& call, const GachaEvent& banner, int amount)
 
 /// During the first tutorial, the characters that it counts on take the place of the first that were drawn.
 void RigForTheTutorial(Call& call, std::vector<Character>& drawn) {
-    const bool isInTutorial = std::ranges::any_of(call.Own<TutorialState>().SectionStates, [](const auto& section) {
-        return section->TutorialUid.Uid == StaticDataUids::Tutorial::FtueMain && section->Status == TutorialActiveStatus::Started;
-    });
+    const bool isInTutorial =
+        std::ranges::any_of(call.Own<TutorialState>().SectionStates, [](const auto& section) {
+            return section->TutorialUid.Uid == StaticDataUids::Tutorial::FtueMain &&
+                   section->Status == TutorialActiveStatus::Started;
+        });
     if (!isInTutorial) return;
     const auto config = call.Design().GetConfig<GachaConfig>();
     auto place = drawn.begin();
     for (const DataReference& character : OrEmpty(config->FtueGachaCharacters)) {
-        if (place != drawn.end() && !IsRecruited(call, character.Uid)) *place++ = call.Design().Get<CharacterData>(character.Uid);
+        if (place != drawn.end() && !IsRecruited(call, character.Uid))
+            *place++ = call.Design().Get<CharacterData>(character.Uid);
     }
 }
 

@@ -195,6 +195,28 @@ TEST_F(Locator, LeadsIntoAMissionAndBack) {
     Play().WaitUntilGone("LocatorView");
 }
 
+TEST_F(Locator, LeadsToOtherScreensWhichLeadBack) {
+    StartWith({}, OpenEverything);
+    Game.Get<HubEventStore>()->Load();
+    const struct {
+        const char* Item;
+        std::string Panel;
+        const char* Screen;
+    } cases[] = {{"hero-piece", "clean-sweep", "EventHubView"},
+                 {"basic-piece", "Quests", "QuestsView"},
+                 {"korvash-shard", "korvash-story", "ThematicEventView"},
+                 {"korvash-shard", "BattlePass", "BattlePassView"}};
+    for (const auto& [item, panel, screen] : cases) {
+        Locate({.Resource = Item(item)});
+        Play().Tap("LocatorView/" + panel + "/Go");
+        Play().WaitFor(screen);
+        Settle();
+        Play().Back();
+        Play().WaitUntilGone(screen);
+        Play().WaitFor("LocatorView/" + panel);
+    }
+}
+
 TEST_F(Locator, AChoiceLeadsToItsNodeOnTheMap) {
     StartWith({}, OpenEverything);
     Locate({.Resource = Item("element-basic")});

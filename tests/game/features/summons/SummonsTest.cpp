@@ -1,16 +1,16 @@
 #include "data/GachaState.h"
 #include "data/ShopState.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
 #include "engine/ui/controls/Button.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/summons/GachaUtil.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopModels.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/game/LiveEvents.h"
-#include "data/TutorialState.h"
-#include "data/TutorialStateData.h"
-#include "game/services/economy/summons/SummonService.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -158,7 +158,8 @@ TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
             section->Status = TutorialActiveStatus::Started;
     });
     const auto banner = GachaUtil::GetGachaEventById(*AppContext::Binder(), "basic");
-    EXPECT_THAT(Game.Ended(Game.Get<SummonService>()->Summon(*banner, 1, false)).Result().Recruits, testing::ElementsAre("quillet"));
+    EXPECT_THAT(Game.Ended(Game.Get<SummonService>()->Summon(*banner, 1, false)).Result().Recruits,
+                testing::ElementsAre("quillet"));
 }
 
 TEST_F(Summons, ABannerThatHasEndedBlocksNothing) {
