@@ -138,7 +138,7 @@ TEST_F(RaidResults, HaveACardForEachTierAndBackLeavesThem) {
 
     Watch("raid-result");
     EXPECT_EQ(Player.Count("TierNumber"), 2);
-    EXPECT_THAT(Player.TextOf("SubTitle"), HasSubstr("tier 1"));
+    EXPECT_THAT(Player.TextOf("SubTitle"), HasSubstr("Tier 1"));
     Game.View.OnBackOut();
     EXPECT_THAT(Heard, ElementsAre("continue"));
     EXPECT_FALSE(Game.View.Menu().IsActive());
