@@ -14,6 +14,7 @@
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/locator/LocatorTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
+#include "game/features/pvp/PvpTemplates.h"
 #include "game/features/quests/QuestsTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
@@ -72,6 +73,7 @@ void RegisterAllModules() {
     RegisterTemplates(EventsTemplates());
     RegisterTemplates(QuestsTemplates());
     RegisterTemplates(PreBattleTemplates());
+    RegisterTemplates(PvpTemplates());
     RegisterTemplates(ShopTemplates());
     RegisterTemplates(LocatorTemplates());
     RegisterTemplates(SummonTemplates());

@@ -51,6 +51,7 @@
 #include "game/services/app-core/upkeep/EnergyController.h"
 #include "game/services/app-core/upkeep/HeartbeatController.h"
 #include "game/services/app-core/upkeep/OmbrickPromoCodeManager.h"
+#include "game/services/pvp/PvpPreferences.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "models/profile/PlayerInfoModel.h"
@@ -82,6 +83,7 @@ void HandleUpdatedPlayerState(const PlayerState& state) {
 }
 
 void ShowMigrationNotice() {
+    PvpPreferences::SetForceLosePvpBattleToBeViewed(false);
     const auto localize = LocalizationUtil::Localize;
     AppContext::Get<ISystemPopups>()->ShowConfirmModal(
         {.Title = localize("IDS_INTER_UPDATE_SL4_TITLE"),

@@ -195,7 +195,7 @@ int PvPService::GetPlayerTeamPowerScore() const {
 
 std::shared_ptr<const SpriteDataRef> PvPService::GetLeagueBackground() {
     const auto background = std::make_shared<SpriteDataRef>();
-    background->AssetName = "tex_env_battle_the_coliseum_ex";
+    background->Guid = background->AssetName = "tex_env_battle_the_coliseum_ex";
     background->Extension = ".png";
     background->BundleName = "env/battle/pelagorne/coliseum";
     return background;

@@ -13,6 +13,7 @@
 #include "game/features/guild/GuildContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/locator/LocatorController.h"
+#include "game/features/pvp/PvpContext.h"
 #include "game/features/quests/QuestsViewController.h"
 #include "game/features/quests/toaster/ObjectiveToasterController.h"
 #include "game/features/quests/toaster/ObjectiveToasterView.h"
@@ -23,9 +24,11 @@
 #include "game/features/shop/views/ShopView.h"
 #include "game/features/summons/GachaContext.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/mail/MailboxContext.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "models/notifications/IBadges.h"
 
 namespace Havrel::HomeFeatures {
 namespace {
@@ -61,6 +64,8 @@ ContextFactory Find(ContextId id) {
             return Make<GachaContext>;
 
             // PvP
+        case ContextId::PvpCasual:
+            return Make<PvpContext>;
 
             // Guild
         case ContextId::Guild:
@@ -147,12 +152,19 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
     // Quests and events
 
     // PvP
+    PvpContext::Preload(navigation);
 
     // Guild
     GuildContext::Preload(navigation);
 }
 
 Routine Load(Ref<Context> home) {
+    // PvP
+    home->GetBinding<PvPService>()->BadgesChanged +=
+        {home.Get(), [home] {
+             if (const auto badges = home->TryGetBinding<IBadges>()) badges->RefreshPvpNotificationBlip();
+         }};
+
     // Quests and events
     LoadHubEvents(*home);
     co_yield GoToAndRegisterView<ObjectiveToasterView>(home);
@@ -164,6 +176,7 @@ Routine Load(Ref<Context> home) {
 
 void OnEnteringMainHub([[maybe_unused]] Context& home) {
     // PvP
+    home.GetBinding<PvPService>()->RefreshBadges();
 }
 
 void OnLivingWorldLoaded(Context& home) {

@@ -7,6 +7,7 @@
 #include "data/MatchLimitMechanic.h"
 #include "data/MatchTilesGroup.h"
 #include "data/MatchTilesWinCondition.h"
+#include "data/PhaseData.h"
 #include "data/PlayerCharacterDefeatedDefeatCondition.h"
 #include "data/SurviveWinCondition.h"
 #include "data/TileType.h"
@@ -52,6 +53,13 @@ std::string WinText(const WinCondition* condition, const IDatabaseService& datab
                                                            : "IDS_PRE_OBJ_DEFEAT_ALL_DESC");
 }
 
+/// A battle between players, which has no record, keeps them in its one phase.
+const std::vector<std::shared_ptr<const BattleMechanic>>* MechanicsOf(const IBattleDataWrapper& battle) {
+    if (battle.BattleMechanics() || battle.Uid() || battle.PhasesData().empty())
+        return battle.BattleMechanics();
+    return &battle.PhasesData().front()->BattleMechanicList;
+}
+
 /// Empty for a mechanic that is no limit.
 std::string WithinLimit(const BattleMechanic* mechanic, const std::string& goal, bool isToEndure) {
     const std::string_view name = isToEndure ? "loseCondition" : "winCondition";
@@ -74,7 +82,7 @@ std::vector<std::string> BattleObjectiveTexts(const IBattleDataWrapper& battle,
     const std::string goal = WinText(win.get(), database);
 
     std::vector<std::string> lines;
-    if (const auto* const mechanics = battle.BattleMechanics()) {
+    if (const auto* const mechanics = MechanicsOf(battle)) {
         for (const auto& mechanic : *mechanics) {
             std::string line = WithinLimit(mechanic.get(), goal, RecordCast<SurviveWinCondition>(win.get()));
             if (!line.empty()) lines.push_back(std::move(line));

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/features/pvp/hub/PvpCasualLeaguePromotionView.h"
+#include "game/features/pvp/hub/PvpCasualRewardTrackPanel.h"
+#include "game/services/app-core/diagnostics/TrackedView.h"
+#include "game/ui/widgets/basic/InGameNotificationBlip.h"
+
+namespace Havrel {
+
+/// The hub of PvP: the player's league, the reward track, and the ways to opponents, defence, log and shop.
+class PvpCasualMainView final : public TrackedView {
+public:
+    static void Build(Builder<PvpCasualMainView>& ui);
+
+    NotCloned<Event<>> BattleLogButtonPressed;
+    NotCloned<Event<>> ShopButtonPressed;
+    NotCloned<Event<>> DefenseTeamButtonPressed;
+    NotCloned<Event<>> FindOpponentButtonPressed;
+    NotCloned<Event<>> OnViewGainFocus;
+    NotCloned<Event<>> Backout;
+
+    PvpCasualRewardTrackPanel& RewardTrack() const { return *_rewardTrackPanel; }
+    PvpCasualLeaguePromotionView& LeaguePromotion() const { return *_leaguePromotionView; }
+
+    /// The league may be null.
+    void SetLeagueIconAndTier(const PvpLeagueData* league, int tier) const;
+    void SetDefenseTeamPowerScore(int power) const;
+    void UpdatePvpBattleLogsNotification(bool wasAttacked) const;
+    void ToggleBattleLog(bool isInteractable) const { _battleLogButton->SetInteractable(isInteractable); }
+    void ToggleFindOpponent(bool isInteractable) const {
+        _findOpponentButton->SetInteractable(isInteractable);
+    }
+    void EnableBlockInput(bool isBlocked) const { _blockInputOverlay->SetActive(isBlocked); }
+
+    bool CacheView() const override { return false; }
+    Routine OnGainFocus() override;
+    void OnBackOut() override;
+
+private:
+    void Raise(NotCloned<Event<>> PvpCasualMainView::*event) { (this->*event)(); }
+    void OnScrollButtonPressed() const { _rewardTrackPanel->ScrollToCurrentTier(false); }
+
+    Wired<ImageComponent> _leagueIcon;
+    Wired<TextComponent> _leagueName;
+    Wired<TextComponent> _tierLabel;
+    Wired<TextComponent> _powerScoreLabel;
+    Wired<Button> _battleLogButton;
+    Wired<InGameNotificationBlip> _battleLogsNotificationBlip;
+    Wired<Button> _findOpponentButton;
+    Wired<PvpCasualRewardTrackPanel> _rewardTrackPanel;
+    Wired<PvpCasualLeaguePromotionView> _leaguePromotionView;
+    Wired<GameObject> _blockInputOverlay;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,206 @@
+#include "game/features/pvp/hub/PvpCasualViewController.h"
+
+#include "client-kit/sound/HvSoundController.h"
+#include "data/GetDefenseLogsRequest.h"
+#include "data/GetDefenseLogsResponse.h"
+#include "data/PvpCasualState.h"
+#include "data/PvpConfig.h"
+#include "data/PvpDefenseLogsState.h"
+#include "data/PvpLeagueData.h"
+#include "data/PvpPlayerProfile.h"
+#include "data/constants/StaticDataUids.h"
+#include "data/database/DataExtensionMethods.h"
+#include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
+#include "game/features/pvp/defense/PvpDefenseTeamContext.h"
+#include "game/features/pvp/hub/PvpCasualMainView.h"
+#include "game/features/pvp/matchmaking/PvpCasualMatchmakingController.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/spending/Spending.h"
+#include "game/services/pvp/PvPService.h"
+#include "game/services/pvp/PvpPreferences.h"
+#include "game/services/pvp/matchmaking/PvpGamerIdUtil.h"
+#include "game/services/pvp/matchmaking/PvpSimpleCacheMatchmaker.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
+#include "game/services/tracking/facades/GameProgressDi2Analytics.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/rewards/RewardPopup.h"
+#include "game/ui/widgets/transition/TransitionView.h"
+#include "models/state/PlayerStateService.h"
+#include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+using Self = PvpCasualViewController;
+
+PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMainView& view)
+    : _context(&context),
+      _view(&view),
+      _database(context.GetBinding<IDatabaseService>()),
+      _service(context.GetBinding<PvPService>()),
+      _model(context.GetBinding<PvpModel>()),
+      _ladder(*_database) {
+    view.BattleLogButtonPressed += Bind<&Self::OnBattleLogButtonPressed>(this);
+    view.DefenseTeamButtonPressed += Bind<&Self::OnDefenseTeamButtonPressed>(this);
+    view.ShopButtonPressed +=
+        {this, [this] {
+             _context->GetBinding<ShopService>()->OpenItemShop("pvp_casual", PseudoEnums::ShopTab::PvP);
+         }};
+    view.FindOpponentButtonPressed += {this, [this] { Forget(FindOpponent()); }};
+    view.OnViewGainFocus += Bind<&Self::ShowStanding>(this);
+    view.Backout += {this, [this] { _context->GetBinding<IBottomBar>()->OnBackTapped(); }};
+    view.RewardTrack().ClaimButtonPressed +=
+        {this, [this](int tierIndex) { Forget(ClaimTierReward(tierIndex)); }};
+    view.RewardTrack().AnimationDone += Bind<&Self::OnTutorialAnimationDone>(this);
+    _service->BadgesChanged += Bind<&Self::SetupBattleLogsNotification>(this);
+}
+
+Routine PvpCasualViewController::Init() {
+    using namespace StaticDataUids::Tutorial;
+    const auto tutorial = _context->GetBinding<TutorialModel>();
+    _view->EnableBlockInput(tutorial->IsAtStep(FtuePvp, FtuePvpClaimTier));
+    _view->RewardTrack().SetVisible(false);
+    _service->TryClaimPvpDefenseResourcesWon();
+    SetupBattleLogsNotification();
+    Forget(GetDefenseLogs());
+
+    for (const Task<> asking = _service->EnsureProfile(); !asking.IsCompleted();)
+        co_yield NextFrame;
+    co_yield InitializeRewardTrack();
+    UpdateLeagueInfo();
+    CheckToShowLeaguePromotion();
+    if (tutorial->IsInTutorial(FtuePvp))
+        Forget(_context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent());
+    // No loading view will tell when it has gone.
+    if (!_context->GetBinding<NavigationManager>()->GetTransitionView().IsActive()) PlayAnimations();
+}
+
+// ---- The standing
+
+const PvpModel::Profile& PvpCasualViewController::GetUpdatedPlayerProfile() const {
+    return _model->PostBattlePvpPlayerProfile() ? _model->PostBattlePvpPlayerProfile()
+                                                : _model->PvpPlayerProfile();
+}
+
+std::vector<PvpCasualTierInfo> PvpCasualViewController::TiersAround(const PvpPlayerProfile& profile) const {
+    return GetSurroundingTierInfos(profile.TrophyNumber, _ladder, *_database->GetConfig<PvpConfig>(),
+                                   *_context->GetBinding<PlayerStateService>()->Get<PvpCasualState>());
+}
+
+Routine PvpCasualViewController::InitializeRewardTrack() {
+    if (!_model->PvpPlayerProfile()) co_return;
+    _view->RewardTrack().UpdateTiers(TiersAround(*_model->PvpPlayerProfile()));
+    // The list needs a frame to be laid out, and another to fill the rows that have come into view.
+    co_yield NextFrame;
+    _view->RewardTrack().ScrollToCurrentTier(true);
+    co_yield NextFrame;
+    _view->RewardTrack().SetVisible(true);
+}
+
+void PvpCasualViewController::ShowStanding() {
+    RuntimeHook::StartCoroutine(InitializeRewardTrack());
+    UpdateLeagueInfo();
+}
+
+void PvpCasualViewController::UpdateLeagueInfo() const {
+    const auto& profile = GetUpdatedPlayerProfile();
+    if (!profile) return;
+    _view->SetLeagueIconAndTier(GetData<PvpLeagueData>(profile->League, *_database).get(),
+                                _ladder.GetPvpLeagueTierAbsolute(profile->TrophyNumber));
+    _view->SetDefenseTeamPowerScore(_service->GetPlayerTeamPowerScore());
+}
+
+void PvpCasualViewController::CheckToShowLeaguePromotion() const {
+    const std::string uid = PvpPreferences::GetPvpNewLeaguePromotion();
+    const auto& profile = GetUpdatedPlayerProfile();
+    if (uid.empty() || !profile) return;
+    PvpPreferences::SetPvpNewLeaguePromotion({});
+    const auto league = _database->Get<PvpLeagueData>(uid);
+    if (!league) return;
+    _context->GetBinding<GameProgressDi2Analytics>()->SendNewCasualPvpLeagueReached(
+        OrEmpty(league->FriendlyName), _ladder.GetPvpLeagueRank(*league));
+    _view->LeaguePromotion().Show(*league, _ladder.GetPvpLeagueTierAbsolute(profile->TrophyNumber));
+}
+
+void PvpCasualViewController::PlayAnimations() {
+    const PvpModel::Profile after = _model->PostBattlePvpPlayerProfile();
+    if (!after) return OnTutorialAnimationDone();
+    _model->UpdatePlayerProfile();
+    _view->RewardTrack().AnimateEntries(TiersAround(*after));
+    _view->RewardTrack().SetVisible(true);
+}
+
+void PvpCasualViewController::OnTutorialAnimationDone() const {
+    TellTutorial();
+    _view->EnableBlockInput(false);
+}
+
+void PvpCasualViewController::TellTutorial() const {
+    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) tutorial->OnAnimationDone();
+}
+
+// ---- The buttons
+
+Task<> PvpCasualViewController::ClaimTierReward(int tierIndex) {
+    const Receipt receipt = co_await _service->ClaimTierReward(tierIndex);
+    if (!receipt.IsDone()) co_return;
+    _context->GetBinding<HvSoundController>()->Play(Sound::RewardClaim);
+    ShowRewardPopup(*_context->GetBinding<NavigationManager>(),
+                    {.Title = "IDS_MISSION_REWARDS_TITLE",
+                     .Confirm = "IDS_FTUE_CONTINUE_TAP_DESC",
+                     .Rewards = _context->GetBinding<Spending>()->ToRewards(receipt.Deltas),
+                     .CloseCallBack = Bind<&Self::TellTutorial>(this)});
+    _view->RewardTrack().UpdateClaimedRewardEntries(
+        _context->GetBinding<PlayerStateService>()->Get<PvpCasualState>()->ClaimedTierIndex);
+}
+
+Task<> PvpCasualViewController::FindOpponent() {
+    _view->ToggleFindOpponent(false);
+    const bool hasName =
+        co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().ShowGamerIdGate();
+    _view->ToggleFindOpponent(true);
+    if (!hasName) co_return;
+    _context->GetBinding<ITopBar>()->TogglePortrait(false);
+    RuntimeHook::StartCoroutine(
+        _context->GetBinding<PvpCasualMatchmakingController>()->OpenMatchmakingView());
+}
+
+void PvpCasualViewController::OnDefenseTeamButtonPressed() const {
+    if (const auto editor = _context->AddChildContext<PvpDefenseTeamContext>())
+        RuntimeHook::StartCoroutine(editor->LoadContext());
+}
+
+// ---- The log
+
+Task<> PvpCasualViewController::GetDefenseLogs() {
+    _view->ToggleBattleLog(false);
+    std::shared_ptr<const PvpDefenseLogsState> logs;
+    try {
+        const auto reply = co_await _context->GetBinding<ServerDispatcher>()->Send(GetDefenseLogsRequest());
+        if (reply.Data) logs = reply.Data->DefenseLogs;
+    } catch (const Exception&) {
+        // The dispatcher has reported it.
+    }
+    if (!logs) co_return;
+    _defenseLogsModel = std::make_shared<PvpDefenseLogModel>(*logs, _database);
+    co_await PvpGamerIdUtil::GetGamerIds(*_context->GetBinding<SocialManager>(), *logs);
+    _view->ToggleBattleLog(true);
+}
+
+void PvpCasualViewController::SetupBattleLogsNotification() const {
+    _view->UpdatePvpBattleLogsNotification(_model->IsPlayerWasAttacked());
+}
+
+void PvpCasualViewController::OnBattleLogButtonPressed() const {
+    _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(_context,
+                                                                                         _defenseLogsModel);
+    _service->SetDefenseLogsSeen();
+}
+
+}  // namespace Havrel

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "core/tasks/Task.h"
+#include "game/services/app-core/contexts/Context.h"
+#include "models/pvp/PvpCasualTierInfo.h"
+#include "models/pvp/PvpDefenseLogModel.h"
+#include "models/pvp/PvpLadder.h"
+#include "models/pvp/PvpModel.h"
+
+namespace Havrel {
+
+class PvPService;
+class PvpCasualMainView;
+
+/// The logic of the hub. After a battle the header has the new standing at once, while the track still shows
+/// the old one until it may play the change.
+class PvpCasualViewController final : public Trackable {
+public:
+    PvpCasualViewController(Context& context, PvpCasualMainView& view);
+
+    /// Ends also when no profile can be had; the track then stays hidden.
+    Routine Init();
+    /// Once the player sees the hub.
+    void PlayAnimations();
+
+private:
+    const PvpModel::Profile& GetUpdatedPlayerProfile() const;
+    std::vector<PvpCasualTierInfo> TiersAround(const PvpPlayerProfile& profile) const;
+    Routine InitializeRewardTrack();
+    void ShowStanding();
+    void UpdateLeagueInfo() const;
+    void CheckToShowLeaguePromotion() const;
+    void OnTutorialAnimationDone() const;
+    void TellTutorial() const;
+
+    Task<> ClaimTierReward(int tierIndex);
+    Task<> FindOpponent();
+
+    Task<> GetDefenseLogs();
+    void SetupBattleLogsNotification() const;
+    void OnBattleLogButtonPressed() const;
+    void OnDefenseTeamButtonPressed() const;
+
+    const Ref<Context> _context;
+    const Ref<PvpCasualMainView> _view;
+    const Ref<IDatabaseService> _database;
+    const Ref<PvPService> _service;
+    const Ref<PvpModel> _model;
+    const PvpLadder _ladder;
+    std::shared_ptr<const PvpDefenseLogModel> _defenseLogsModel;
+};
+
+}  // namespace Havrel

@@ -1,0 +1,169 @@
+#include "game/features/pvp/leaderboard/PvPLeaderboardController.h"
+
+#include <algorithm>
+
+#include "data/LeaderboardData.h"
+#include "data/LeaderboardGetRequest.h"
+#include "data/LeaderboardGetResponse.h"
+#include "data/PlayerProfilePortraitData.h"
+#include "data/PlayerProfileTitleData.h"
+#include "data/PvpLeagueData.h"
+#include "data/PvpPlayerProfile.h"
+#include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
+#include "game/features/pvp/leaderboard/PvPLeaderboardView.h"
+#include "game/features/pvp/leaderboard/PvPRewardsPopup.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/pvp/seasons/PvpSeasonalService.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
+#include "game/services/social/gamer-id/GamerIdUtil.h"
+#include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "models/shop/TimerModel.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+using Self = PvPLeaderboardController;
+
+PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderboardView& view)
+    : _context(&context),
+      _pvpLeaderboardView(&view),
+      _pvpModel(context.GetBinding<PvpModel>()),
+      _dbService(context.GetBinding<IDatabaseService>()),
+      _ladder(*_dbService) {
+    const auto bar = context.GetBinding<IBottomBar>();
+    bar->SetBottomBarState({.Layout = ButtonLayout::SimpleCloseLayout,
+                            .BackAction = Bind<&Context::UnloadSelf>(&context),
+                            .HomeAction = Bind<&IBottomBar::GoToLivingWorld>(bar.Get())});
+    view.OnRewardsPressed +=
+        {this,
+         [this] { _context->GetBinding<NavigationManager>()->ShowPopup<PvPRewardsPopupHandler>(_context); }};
+    view.LeagueArrowPressed += Bind<&Self::Browse>(this);
+    view.OnRebuildUiForLeagueChange += Bind<&Self::RebuildUIForLeagueChange>(this);
+    view.PvpSeasonTimerEnded += {this, [bar] { bar->OnBackTapped(); }};
+    view.Backout += {this, [bar] { bar->OnBackTapped(); }};
+
+    const auto& profile = _pvpModel->PvpPlayerProfile();
+    for (int index = 0; profile && LeagueAt(index); ++index) {
+        if (UidOf(*LeagueAt(index)) == profile->League.Uid) _leagueIndex = _ownLeagueIndex = index;
+    }
+    RebuildUIForLeagueChange();
+}
+
+const PvpLeagueData* PvPLeaderboardController::LeagueAt(int index) const {
+    const auto& leagues = _ladder.GetOrderedPvpLeagueData();
+    return index >= 0 && index < std::ssize(leagues) ? leagues[index].get() : nullptr;
+}
+
+LeaderboardLeagueCache& PvPLeaderboardController::BoardAt(int index) const {
+    _pvpModel->LeaderboardCache.resize(_ladder.GetOrderedPvpLeagueData().size());
+    return _pvpModel->LeaderboardCache.at(index);
+}
+
+void PvPLeaderboardController::Browse(int step) {
+    _leagueIndex += step;
+    RebuildUIForLeagueChange();
+}
+
+void PvPLeaderboardController::RebuildUIForLeagueChange() {
+    if (!LeagueAt(_leagueIndex)) return;
+    SetupLeagueData();
+    Forget(SetupItems());
+}
+
+void PvPLeaderboardController::SetupLeagueData() const {
+    _pvpLeaderboardView->SetLeagueInfo(*LeagueAt(_leagueIndex), LeagueAt(_leagueIndex + 1));
+    // The highest league is only the bound of the one below, but for those who are in it.
+    _pvpLeaderboardView->ShowArrows(_leagueIndex > 0,
+                                    LeagueAt(_leagueIndex + 2) || _leagueIndex < _ownLeagueIndex);
+
+    const auto seasons = _context->GetBinding<PvpSeasonalService>();
+    const TimerData season(
+        static_cast<int>(seasons->GetCurrentSeasonDurationInMilliseconds() / TimeUtil::MinutesToMsLong),
+        seasons->GetCurrentSeasonStartTimeTimestamp());
+    _pvpLeaderboardView->SetSeason(
+        seasons->IsPvpSeasonFeatureEnabled() && seasons->IsCurrentSeasonValid() ? &season : nullptr);
+}
+
+Task<> PvPLeaderboardController::SetupItems() {
+    if (std::exchange(_pvpModel->ForceRebuildLeaderboard, false)) {
+        _pvpModel->LeaderboardCache.clear();
+        _totalProfilesLoaded = 0;
+    }
+    const int index = _leagueIndex;
+    const bool hasPlayer = index == _ownLeagueIndex;
+    if (hasPlayer) {
+        if (BoardAt(index).RealCache.empty() && (!_fetching || _fetching->IsCompleted()))
+            _fetching = FetchBoard();
+        if (_fetching) co_await *_fetching;
+        co_await UpdatePlayerCache();
+    }
+    // The player may have browsed on.
+    if (index != _leagueIndex) co_return;
+    const LeaderboardLeagueCache& board = BoardAt(index);
+    const int playerIndex = hasPlayer && !board.RealCache.empty() ? _pvpModel->PlayerIndex : -1;
+    _pvpLeaderboardView->List().SetEntries(
+        ListEntries(board, playerIndex, GenerateHeaders(*LeagueAt(index), *LeagueAt(0), *_dbService)),
+        *_context);
+}
+
+Task<> PvPLeaderboardController::FetchBoard() {
+    std::shared_ptr<const LeaderboardGetResponse> reply;
+    try {
+        reply = (co_await _context->GetBinding<ServerDispatcher>()->Send(LeaderboardGetRequest())).Data;
+    } catch (const Exception&) {
+        // The dispatcher has reported it.
+    }
+    if (!reply) co_return;
+
+    LeaderboardLeagueCache& board = BoardAt(_ownLeagueIndex) = {};
+    for (const auto& row : reply->LeaderboardData)
+        board.RealCache.push_back(std::make_shared<LeaderboardData>(*row));
+    board.FakeCache.resize(board.RealCache.size());
+
+    const PvpPlayerProfile& profile = *_pvpModel->PvpPlayerProfile();
+    LeaderboardData player;
+    player.AccountId = profile.AccountId;
+    player.Trophies = profile.TrophyNumber;
+    player.Rank = profile.Rank;
+    const auto own = std::ranges::find(board.RealCache, player.AccountId, &LeaderboardData::AccountId);
+    _pvpModel->PlayerIndex =
+        own != board.RealCache.end()
+            ? static_cast<int>(own - board.RealCache.begin())
+            : GenerateFakeLeaderboardData(board, *LeagueAt(_ownLeagueIndex), LeagueAt(_ownLeagueIndex + 1),
+                                          player, [this] { return MakeUpAccount(); });
+}
+
+FakeAccountData PvPLeaderboardController::MakeUpAccount() {
+    const auto any = [this](const auto& records) {
+        return records.empty() ? nullptr : records[_random.Next(static_cast<int>(records.size()))];
+    };
+    const auto title = any(_dbService->GetAll<PlayerProfileTitleData>());
+    return {.Level = _random.Next(15, 60),
+            .Name = GamerIdUtil::GenerateRandomGamerId(_random),
+            .Portrait = any(_dbService->GetAll<PlayerProfilePortraitData>()),
+            .Title = title ? OrEmpty(title->LocalizationKey) : ""};
+}
+
+Task<> PvPLeaderboardController::UpdatePlayerCache() {
+    const auto& rows = BoardAt(_ownLeagueIndex).RealCache;
+    std::vector<std::int64_t> accounts;
+    for (; _totalProfilesLoaded < rows.size() && accounts.size() < NumProfilesToLoadAtOnce;
+         ++_totalProfilesLoaded) {
+        if (const std::int64_t account = rows[_totalProfilesLoaded]->AccountId; account > 0)
+            accounts.push_back(account);
+    }
+    if (!accounts.empty())
+        co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().GetGamerIds(
+            std::move(accounts));
+}
+
+Routine PvPLeaderboardContext::LoadContext() {
+    co_yield GoToAndRegisterView<PvPLeaderboardView>(this);
+    CreateAndBind<PvPLeaderboardController>(*this, *GetBinding<PvPLeaderboardView>());
+    co_yield Context::LoadContext();
+}
+
+}  // namespace Havrel

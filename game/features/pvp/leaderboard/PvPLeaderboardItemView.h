@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/features/pvp/leaderboard/LeaderboardEntries.h"
+#include "game/ui/players/profile/PlayerPortraitView.h"
+
+namespace Havrel {
+
+class Context;
+
+/// One player on the board: the player, somebody else, or nobody real.
+class PvPLeaderboardItemView final : public Component {
+public:
+    static void Build(Builder<PvPLeaderboardItemView>& ui);
+
+    /// Names and profiles are taken as far as they are known.
+    void Populate(const PvPLeaderboardItem& item, Context& context) const;
+
+private:
+    /// Each may be missing.
+    void ShowProfile(const PlayerProfilePortraitData* portrait, std::string_view titleKey, int level) const;
+    void ShowTopPercent(std::optional<int> topPercent, const IDatabaseService& database) const;
+
+    Wired<GameObject> _ownMark;
+    Wired<TextComponent> _rankText;
+    Wired<PlayerPortraitView> _playerPortrait;
+    Wired<Label> _playerNameText;
+    Wired<TextComponent> _playerTitleText;
+    Wired<TextComponent> _topPercentText;
+    Wired<TextComponent> _playerTrophiesText;
+};
+
+}  // namespace Havrel

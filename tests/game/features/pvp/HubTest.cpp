@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "data/MatchmakingState.h"
+#include "data/PvpPlayerProfile.h"
+#include "game/features/pvp/hub/PvPInfoPopup.h"
+#include "game/features/pvp/hub/PvpCasualRewardTrackPanel.h"
+#include "game/services/pvp/PvpPreferences.h"
+#include "models/pvp/PvpModel.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/game/features/pvp/kit/Duellist.h"
+
+namespace Havrel {
+namespace {
+
+const std::string GetProfile = "hv.pvp.getPvpPlayerProfile";
+
+// The sample's tiers begin at 0, 30, 100, 250, 400, 600, 900 and 1200 trophies.
+struct PvpHub : Duellist {
+    PvpCasualRewardTrackPanel& Track() {
+        return *Play().Get("PvpCasualRewardTrackPanel").GetComponent<PvpCasualRewardTrackPanel>();
+    }
+
+    /// As the end of a battle leaves the model.
+    void ComeBackWith(int trophies) {
+        const auto model = Game.Get<PvpModel>();
+        Play().WaitUntil("there is a profile", [&] { return model->PvpPlayerProfile() != nullptr; });
+        const auto after = std::make_shared<PvpPlayerProfile>(*model->PvpPlayerProfile());
+        after->TrophyNumber = trophies;
+        model->SetPostBattlePlayerProfile(after);
+        OpenPvp();
+    }
+
+    void FightAnEqual(int trophies) {
+        OpenList();
+        OnServer([&](StandIn::Call& call) {
+            auto& first = call.Own<MatchmakingState>().OpponentProfiles.front();
+            const auto equal = std::make_shared<PvpPlayerProfile>(*first);
+            equal->TrophyNumber = trophies;
+            first = equal;
+        });
+        Challenge();
+        Play().Tap("PvpCasualPreBattleView/Main");
+        WinBattle(Game);
+        LeaveResults(Game);
+        Play().WaitFor("PvpCasualMainView");
+    }
+};
+
+TEST_F(PvpHub, AWinMovesTheMarkerOverATierWhoseRewardIsThenPaidOnce) {
+    StartWithTrophies(90);
+    OpenPvp();
+    EXPECT_EQ(Shown("Tier2/Marker"), "60/70");
+    EXPECT_FALSE(Play().Sees("Tier2/Claim"));
+    Picture("pvp/hub");
+
+    FightAnEqual(90);
+    EXPECT_EQ(Shown("Header/Tier"), "3");
+    EXPECT_TRUE(Track().IsAnimating());
+    EXPECT_FALSE(Play().Sees("Tier2/Claim"));
+    WaitForText("Tier3/Marker", "30/150");
+
+    const std::int64_t gems = Amount("gems");
+    Play().Tap("Tier2/Claim");
+    Play().WaitFor("RewardPopupView");
+    EXPECT_EQ(Amount("gems"), gems + 30);
+    Play().Back();
+    Play().WaitUntilGone("RewardPopupView");
+    Settle();
+    EXPECT_FALSE(Play().Sees("Claim")) << "the tiers below are claimed with it";
+    EXPECT_FALSE(Game.Get<PvpModel>()->IsThereCasualPvpUnclaimedRewards());
+    ExpectTheServersAmounts();
+}
+
+TEST_F(PvpHub, ANewLeagueIsCelebratedOnce) {
+    StartWithTrophies(390);
+    OpenPvp();
+    FightAnEqual(390);
+    EXPECT_EQ(Shown("PvpCasualLeaguePromotionView/League"), "Silver League");
+    Picture("pvp/promotion");
+    Play().Tap("PvpCasualLeaguePromotionView/Continue");
+    EXPECT_EQ(Shown("Header/League"), "Silver League");
+    EXPECT_EQ(PvpPreferences::GetPvpNewLeaguePromotion(), "");
+}
+
+TEST_F(PvpHub, ALossBelowAThresholdDrainsThePathAndEnds) {
+    StartWithTrophies(110);
+    ComeBackWith(90);
+    WaitForText("Tier2/Marker", "60/70");
+    EXPECT_FALSE(Track().IsAnimating());
+    EXPECT_FALSE(Play().Sees("Tier2/Claim"));
+}
+
+TEST_F(PvpHub, CanBeLeftInTheMiddleOfTheAnimation) {
+    StartWithTrophies(110);
+    ComeBackWith(390);
+    ASSERT_TRUE(Track().IsAnimating());
+    Play().Back();
+    WaitForHub();
+    Play().Wait(1);
+    OpenPvp();
+    EXPECT_EQ(Shown("Tier4/Marker"), "140/150");
+}
+
+TEST_F(PvpHub, AsksForAProfileThatStartUpHasNotGotAndOpensEvenWithout) {
+    Game.Server.Faults.Refuse(GetProfile, "UnsupportedFailure", 2);
+    StartWithTrophies(90);
+    OpenPvp();
+    EXPECT_FALSE(Play().Sees("Tier2"));
+    Play().Back();
+    WaitForHub();
+    OpenPvp();
+    EXPECT_EQ(Shown("Tier2/Marker"), "60/70");
+    EXPECT_EQ(Game.Server.Journal.Count(GetProfile), 3);
+    Game.TakeErrors();
+}
+
+TEST_F(PvpHub, WhatTheDeviceRemembersIsShownOrDropped) {
+    StartWithTrophies(90);
+    PvpPreferences::SetPvpNewLeaguePromotion("a league of an older design");
+    PvpPreferences::SetForceLosePvpBattleToBeViewed(true);
+    OpenPvp();
+    Play().WaitFor("ModalConfirmPopupView");
+    EXPECT_FALSE(PvpPreferences::IsForceLoseNeedToBeShown());
+    EXPECT_FALSE(Play().Sees("PvpCasualLeaguePromotionView"));
+    EXPECT_EQ(Game.TakeErrors().size(), 1);
+    EXPECT_EQ(PvpPreferences::GetPvpNewLeaguePromotion(), "");
+}
+
+TEST_F(PvpHub, TheInformationClosesWithTheBackKey) {
+    StartWithTrophies(90);
+    Game.Get<NavigationManager>()->ShowPopup<PvPInfoPopupHandler>(nullptr);
+    Play().WaitFor("PvPInfoPopupView");
+    Picture("pvp/info");
+    Play().Back();
+    Play().WaitUntilGone("PvPInfoPopupView");
+}
+
+}  // namespace
+}  // namespace Havrel

@@ -1,0 +1,273 @@
+#include <gmock/gmock.h>
+
+#include "data/BattleEnemyData.h"
+#include "data/MatchmakingState.h"
+#include "data/PvpBattleDetails.h"
+#include "data/PvpConfig.h"
+#include "data/PvpPlayerProfile.h"
+#include "game/features/pvp/matchmaking/PvpDifficultyIndicator.h"
+#include "game/features/pvp/pre-battle/PvpBattleData.h"
+#include "game/features/pvp/pre-battle/PvpPreBattleContexts.h"
+#include "game/features/pvp/pre-battle/PvpPreBattleService.h"
+#include "game/services/pvp/PvpPreferences.h"
+#include "game/ui/portraits/CharacterPortrait.h"
+#include "models/pvp/MatchedOpponentModel.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/teams/PvPPreBattleModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/game/features/pvp/kit/Duellist.h"
+
+namespace Havrel {
+namespace {
+
+using Names = std::vector<std::string>;
+
+const std::string StartBattle = "hv.battle.battle.start";
+const std::string Energy(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_PvP));
+
+struct PvpOpponents : Duellist {
+    /// Of the cards "Slot0", "Slot1" and so on; empty for one that shows nobody.
+    Names Team(std::string_view cards) {
+        Names names;
+        for (int slot = 0; slot < 5 && Play().Sees(fmt::format("{}{}", cards, slot)); ++slot) {
+            const auto& member =
+                Play().Get(fmt::format("{}{}", cards, slot)).GetComponent<CharacterPortrait>()->Model();
+            names.push_back(member ? member->Data()->FriendlyName() : "");
+        }
+        return names;
+    }
+
+    void OpenDefense() {
+        Play().Tap("DefenseTeam");
+        Play().WaitFor("Available/korvash");
+    }
+
+    std::shared_ptr<MatchmakingState> List() {
+        return Game.Get<PlayerStateService>()->Get<MatchmakingState>();
+    }
+    MatchedOpponentModel FirstOpponent() {
+        return {List()->OpponentProfiles.front(), 90, Game.Get<IDatabaseService>()};
+    }
+
+    /// Puts the files of the present player away, and brings out those of the other, if there are any.
+    void SwapDevice(const std::string& present, const std::string& other) {
+        Game.Quit();
+        const auto drawer = Game.Device().parent_path();
+        std::filesystem::rename(Game.Device(), drawer / present);
+        if (std::filesystem::exists(drawer / other)) std::filesystem::rename(drawer / other, Game.Device());
+        Alias = other;
+        Game.Start();
+    }
+};
+
+TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
+    Alias = "<b>Bea";
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenDefense();
+    for (const char* member : {"wyssandra", "korvash", "feskel"})
+        Play().Tap(std::string("Available/") + member);
+    Picture("pvp/defense");
+    Play().Tap("PvpCasualDefenseTeamManagementView/Main");
+    Play().WaitUntilGone("PvpCasualDefenseTeamManagementView");
+
+    SwapDevice("Bea", "Ann");
+    OpenPvp();
+    OpenList();
+    WaitUntilSent("hv.matchmaking.updateCache");
+    Play().Tap("Refresh");
+    Play().WaitUntil("Bea is offered", [&] { return Shown("Opponent0/Name").starts_with("<b>Bea"); });
+    Play().Tap("Opponent0/Header");
+    EXPECT_EQ(Team("Opponent0/Enemy"), (Names{"wyssandra", "korvash", "feskel"}));
+    Picture("pvp/opponents");
+    const std::int64_t energy = Amount(Energy);
+    Challenge();
+    Play().WaitFor("PvpCasualPreBattleView");
+    Play().Tap("ObjectivesTab");
+    EXPECT_THAT(Shown("BattleObjectivesSection/Lines"), testing::HasSubstr("300"));
+    Play().WaitUntil("the backdrop has come", [&] {
+        return Play().Get("Stage/Background").GetComponent<ImageComponent>()->HasImage();
+    });
+    Picture("pvp/pre-battle");
+    Play().Tap("PvpCasualPreBattleView/Main");
+    WinBattle(Game);
+    LeaveResults(Game);
+    EXPECT_EQ(Amount(Energy), energy - 1);
+    EXPECT_EQ(PvpPreferences::GetSavedAttackTeamSavedSlot(6), 0);
+
+    SwapDevice("Ann", "Bea");
+    OpenPvp();
+    Play().WaitFor("BattleLog/Blip");
+    Play().WaitUntil("the log has come",
+                     [&] { return Play().Get("BattleLog").GetComponent<Button>()->IsInteractable(); });
+    Play().Tap("BattleLog");
+    EXPECT_THAT(Shown("BattleLogItemView/Name"), testing::StartsWith("Ann"));
+    EXPECT_EQ(Play().Count("BattleLogItemView"), 1);
+    EXPECT_TRUE(Play().Sees("BattleLogItemView/Defeat"));
+    EXPECT_EQ(Team("Defenders/Slot"), (Names{"wyssandra", "korvash", "feskel"}));
+    EXPECT_NE(Shown("Attackers/Slot0/Health"), "0");
+    Picture("pvp/log");
+    EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
+    WaitUntilSent("hv.pvp.setDefenseLogsSeen");
+}
+
+TEST_F(PvpOpponents, UnsavedDefendersKeepTheirSlots) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenDefense();
+    for (const char* member : {"wyssandra", "korvash", "feskel", "wyssandra"})
+        Play().Tap(std::string("Available/") + member);
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualDefenseTeamManagementView");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.pvp.savePvpDefenseTeam"), 0);
+
+    OpenDefense();
+    EXPECT_EQ(Team("Team0/Slot"), (Names{"", "korvash", "feskel", "", ""}));
+    Play().Tap("Team0/Slot1");
+    EXPECT_EQ(Team("Team0/Slot"), (Names{"", "", "feskel", "", ""}));
+}
+
+TEST_F(PvpOpponents, AListIsFreeOnceAndThenCostsUntilThePeriodIsOver) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    EXPECT_EQ(Shown("Refresh/Cost"), "Free");
+    EXPECT_FALSE(Play().Sees("PvpCasualMatchmakingView/Timer"));
+    const std::int64_t credits = Amount("credits");
+    Play().Tap("Refresh");
+    WaitForText("Refresh/Cost", fmt::format("{}/100", credits));
+    Play().Tap("Refresh");
+    WaitForText("Refresh/Cost", fmt::format("{}/200", credits - 100));
+
+    List()->FirstRefreshTimestamp -= 24 * 3'600'000 - 2500;
+    Challenge();
+    Play().WaitFor("PvpCasualPreBattleView");
+    Settle();
+    Play().Back();
+    WaitForText("Refresh/Cost", "Free");
+    EXPECT_FALSE(Play().Sees("PvpCasualMatchmakingView/Timer"));
+}
+
+TEST_F(PvpOpponents, OnlyThoseWhoCanBeFoughtAreOfferedWhateverElseIsUnknownOfThem) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualMatchmakingView");
+    const auto change = [&](int index) -> PvpPlayerProfile& {
+        const auto copy = std::make_shared<PvpPlayerProfile>(*List()->OpponentProfiles[index]);
+        List()->OpponentProfiles[index] = copy;
+        return *copy;
+    };
+    PvpPlayerProfile& odd = change(0);
+    odd.PlayerTitle = odd.PlayerPortrait = odd.League = DataReference("of a newer design");
+    change(1).Characters.clear();
+    const auto stranger = std::make_shared<BattleEnemyData>();
+    stranger->EnemyCharacterRef = DataReference("of a newer design");
+    change(2).Characters.back() = stranger;
+
+    OpenList();
+    EXPECT_TRUE(Play().Sees("Opponent2"));
+    EXPECT_FALSE(Play().Sees("Opponent3"));
+    EXPECT_FALSE(Play().Sees("Opponent0/Badge"));
+    EXPECT_EQ(
+        MakeBattleDetails(FirstOpponent(), *Game.Get<IDatabaseService>())->OpponentProfile->PlayerTitle.Uid,
+        "of a newer design");
+    Game.TakeErrors();
+}
+
+TEST_F(PvpOpponents, ARefusedStartCanBeTriedAgainAndLeavingDropsTheScreen) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    Challenge();
+    Game.Server.Faults.Refuse(StartBattle, "UnsupportedFailure", 2);
+    for (const std::size_t times : {1, 2}) {
+        Play().WaitUntil("it may be started", [&] {
+            return Play().Sees("PvpCasualPreBattleView/Main") &&
+                   Play().Get("PvpCasualPreBattleView/Main").GetComponent<Button>()->IsInteractable();
+        });
+        Play().Tap("PvpCasualPreBattleView/Main");
+        WaitUntilSent(StartBattle, times);
+    }
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualPreBattleView");
+    EXPECT_FALSE(Pvp()->ContainChildContext<PvpCasualPreBattleContext>());
+    EXPECT_EQ(PvpPreferences::GetSavedAttackTeamSavedSlot(6), std::nullopt);
+    Play().WaitFor("Opponent0");
+    Game.TakeErrors();
+}
+
+TEST_F(PvpOpponents, TheScreenOpensOnTheTeamOfTheLastAttack) {
+    StartWithTrophies(90);
+    PvpPreferences::SaveAttackTeamSlotIndex(3);
+    OpenPvp();
+    OpenList();
+    Challenge();
+    Play().WaitFor("PvpCasualPreBattleView");
+    Settle();
+    EXPECT_EQ(Pvp()
+                  ->FindChildContext<PvpCasualPreBattleContext>()
+                  ->GetBinding<PvPPreBattleModel>()
+                  ->CurrentTeamIndex(),
+              3);
+}
+
+TEST_F(PvpOpponents, TheTutorialsBattleStartsWithoutAScreenAndOnlyOnce) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    const std::int64_t energy = Amount(Energy);
+    for (int tap = 0; tap < 2; ++tap)
+        Pvp()->GetBinding<PvpPreBattleService>()->StartBattleImmediate(FirstOpponent());
+    WaitForBattle(Game);
+    EXPECT_EQ(Game.Server.Journal.Count(StartBattle), 1);
+    EXPECT_EQ(Amount(Energy), energy - 1);
+}
+
+TEST_F(PvpOpponents, TheRankedScreenHoldsATeamToItsFaction) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    const auto details = MakeBattleDetails(FirstOpponent(), *Game.Get<IDatabaseService>());
+    details->FactionUid =
+        DataReference(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain)));
+    bool hasStarted = false;
+    const auto ranked = Pvp()->AddChildContext<PvpPreBattleContext>(
+        details, Handler<>(Pvp().Get(), [&] { hasStarted = true; }));
+    RuntimeHook::StartCoroutine(ranked->LoadContext());
+    Play().WaitFor("PvpPreBattleView");
+    Settle();
+    EXPECT_EQ(Shown("PvpPreBattleView/Energy"), fmt::format("{}/8", Amount(Energy)));
+    const auto model = ranked->GetBinding<PvPPreBattleModel>();
+    EXPECT_EQ(model->CurrentFaction(), PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero));
+    EXPECT_EQ(model->RequirementModels.size(), 1);
+    Picture("pvp/ranked");
+
+    Play().Tap("PvpPreBattleView/Requirements");
+    Play().WaitFor("RequirementDetailView");
+    Play().Back();
+    Play().WaitUntilGone("RequirementDetailView");
+    Play().Tap("PvpPreBattleView/Recommend");
+    Play().Tap("PvpPreBattleView/Main");
+    Play().WaitUntil("it has started", [&] { return hasStarted; });
+    WaitForBattle(Game);
+    EXPECT_EQ(PvpPreferences::GetSavedAttackTeamSavedSlot(6), std::nullopt);
+}
+
+TEST(PvpDifficulty, BothRatiosCountForTheHarderSide) {
+    using enum OpponentDifficulty;
+    for (const auto& [player, opponent, level] : {std::tuple{100, 74, Easy},
+                                                  {100, 75, Medium},
+                                                  {100, 124, Medium},
+                                                  {100, 125, Hard},
+                                                  {0, 1, Hard},
+                                                  {0, 0, Easy}})
+        EXPECT_EQ(PvpDifficultyIndicator::LevelOf(player, opponent, PvpConfig()), level)
+            << player << " against " << opponent;
+}
+
+}  // namespace
+}  // namespace Havrel
