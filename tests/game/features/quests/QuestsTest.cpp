@@ -8,6 +8,7 @@
 #include "core/life/Ref.h"
 #include "data/DataReference.h"
 #include "data/FeatureType.h"
+#include "data/GachaResultPayload.h"
 #include "data/LivingWorldNodeType.h"
 #include "data/ObjectiveActionType.h"
 #include "data/ObjectiveParameterType.h"
@@ -25,6 +26,10 @@
 #include "game/features/quests/QuestsTemplates.h"
 #include "game/features/quests/QuestsView.h"
 #include "game/features/quests/lists/QuestItemViews.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/summons/GachaUtil.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/commands/ControllerCommand.h"
 #include "game/ui/navigation/home/ContextId.h"
@@ -33,6 +38,9 @@
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/objectives/TaskModel.h"
+#include "models/shop/ShopModels.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 
@@ -153,6 +161,34 @@ TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
     EXPECT_EQ(Play().TextOf("clean-sweep/Progress"), "40/100");
     EXPECT_FALSE(CanClaimAll());
     ExpectTheServersAmounts();
+}
+
+TEST_F(Quests, PurchasesRecruitsAndNewStarsCount) {
+    Start({{"gems", 5000}});
+    const auto points = [&](const char* id) { return Quest(id).Progress().GetPoints(); };
+    const auto& offers = Game.Get<ShopModels>()->ItemShopModel->AvailableOffers;
+    EXPECT_TRUE(Game.Ended(Game.Get<ShopService>()->BuyOffer(**offers.Find("flares"))).Result().IsDone());
+    EXPECT_EQ(points("daily-shopping"), 1);
+
+    const auto banner = GachaUtil::GetGachaEventById(*AppContext::Binder(), "premium");
+    ASSERT_TRUE(banner);
+    const SummonReceipt summon = Game.Ended(Game.Get<SummonService>()->Summon(*banner, 10, false)).Result();
+    const auto recruits =
+        std::ranges::count_if(summon.PulledCharacters, [](const auto& pull) { return pull->NewRecruit; });
+    EXPECT_TRUE(summon.IsDone());
+    EXPECT_EQ(points("lifetime-heroes"), std::min<std::ptrdiff_t>(recruits, 6))
+        << "duplicates don't count; six is the last goal";
+
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-1");
+    Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+    Play().Tap("Recommend");
+    Play().Tap("PreBattleView/Main");
+    WinBattle(Game);
+    LeaveResults(Game);
+    EXPECT_EQ(points("daily-wins"), 1);
+    EXPECT_THAT(points("lifetime-stars"), testing::AllOf(testing::Ge(1), testing::Le(3)));
 }
 
 TEST_F(Quests, GoLeadsToTheShopAndToTheChallenges) {
