@@ -1,5 +1,6 @@
 #include "app/Registrations.h"
 
+#include "game/features/rating/RatingTemplates.h"
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
@@ -58,6 +59,7 @@ void RegisterAllModules() {
     RegisterTemplates(TeamsTemplates());
     RegisterTemplates(NarrativeTemplates());
     RegisterTemplates(TutorialTemplates());
+    RegisterTemplates(RatingTemplates());
 
     // Features
     RegisterTemplates(GuildTemplates());

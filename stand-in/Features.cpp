@@ -16,6 +16,7 @@
 #include "stand-in/matchmaking/Matchmaking.h"
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/platform/Mail.h"
+#include "stand-in/platform/PushService.h"
 #include "stand-in/platform/Storage.h"
 #include "stand-in/pvp/Duels.h"
 #include "stand-in/pvp/Opponents.h"
@@ -36,6 +37,7 @@ void AddFeatures(Commands& commands) {
     AddPlatformWebServices(commands);
     AddStorageCommands(commands);
     AddMailCommands(commands);
+    AddPushService(commands);
     AddChatCommands(commands);
     AddMatchmakingCommands(commands);
 
@@ -81,6 +83,8 @@ void AddFeatures(Commands& commands) {
     AddGiftCommands(commands);
     AddCalendarCommands(commands);
     AddInterstitialCommands(commands);
+    AddInviteCommands(commands);
+    AddRatingCommands(commands);
     AddTutorialCommands(commands);
 }
 

@@ -40,7 +40,7 @@ Server::Server(WorldOptions options) : World(std::move(options)) {
 Server::~Server() { Faults.ReleaseAll(); }
 
 LooseMap Server::ClientOverrides() const {
-    return {{"RootUrl", RootUrl()}, {"DataPrivacyUrl", RootUrl() + "privacy"}};
+    return {{"RootUrl", RootUrl()}, {"DataPrivacyUrl", RootUrl() + "privacy"}, {"PushServiceUrl", RootUrl() + "push/messages"}};
 }
 
 void Server::HangUp(ServerKind server) {

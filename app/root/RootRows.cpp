@@ -1,5 +1,15 @@
 #include "app/root/RootRows.h"
 
+#include "backend/core/configuration/Configuration.h"
+#include "game/features/rating/HvRateThisAppManager.h"
+#include "game/features/support-desk/RecordingSupportDesk.h"
+#include "game/features/support-desk/SupportDeskController.h"
+#include "game/services/invites/DisabledNativeShareService.h"
+#include "game/services/invites/InviteManager.h"
+#include "game/services/invites/PlainDynamicLinks.h"
+#include "game/services/notifications/device/PolledPushService.h"
+#include "game/services/notifications/local/LocalNotificationController.h"
+#include "game/services/notifications/push/PushMessagingManager.h"
 #include "backend/core/information/LanguageInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
@@ -163,6 +173,16 @@ std::vector<ServiceDefinition> RootRows() {
         // Profile, notifications and support
         ServiceOf<RecordingNotificationCenter>().As<INotificationCenter>(),
         ServiceOf<RecordingAudienceService>().As<IAudienceService>(),
+        ServiceOf<LocalNotificationController, INotificationCenter>(),
+        ServiceOf<PolledPushService, OvrinNet::Configuration>().As<IPushService>(),
+        ServiceOf<PushMessagingManager, IPushService, SocialManager, LoginService>(),
+        ServiceOf<PlainDynamicLinks>().As<IDynamicLinks>(),
+        ServiceOf<DisabledNativeShareService>().As<INativeShareService>(),
+        ServiceOf<InviteManager, Context, IDynamicLinks>(),
+        ServiceOf<HvRateThisAppManager, Context>(),
+        ServiceOf<RecordingSupportDesk>().As<ISupportDesk>(),
+        ServiceOf<SupportDeskModel>(),
+        ServiceOf<SupportDeskController, Context, ISupportDesk, SupportDeskModel>(),
 
         // Models
         ServiceOf<AppModel>(),

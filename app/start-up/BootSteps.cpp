@@ -1,5 +1,7 @@
 #include "app/start-up/BootSteps.h"
 
+#include "app/start-up/steps/Outside.h"
+#include "game/features/support-desk/SupportDeskController.h"
 #include "app/start-up/steps/Basics.h"
 #include "app/start-up/steps/Home.h"
 #include "app/start-up/steps/Models.h"
@@ -121,7 +123,14 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
         .DependsOn(SessionInitialized)
         .Fulfills(PlayerStateAvailable);
-    steps.Add("InitSocial", Call(&SocialManager::Create)).Fulfills(SocialAvailable);
+    steps.Sequential("InitSocial")
+        .Fulfills(SocialAvailable)
+        .ChainAdd("CreateSocialManager", Call(&SocialManager::Create))
+        .ChainAdd("InitPushMessaging", InitPushMessaging, 1, Main);
+    steps.Add("InitDeviceNotifications", InitNotifications, 1, Main).DependsOn(TirroLogin);
+    steps.Add("InitSupportDesk", Call(&SupportDeskController::Initialize)).DependsOn(TirroLogin);
+    steps.Add("InitInviteFriend", InitInviteFriend, 1, Main)
+        .DependsOn(PlayerStateAvailable, DatabasesAvailable);
     steps.Add("InitGuildStorage", InitGuildStorage, 1, Main).DependsOn(ModelsAvailable);
     steps.Add("CacheMatchmaking", Call(&PvPService::CacheMatchmaking)).DependsOn(ModelsAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);

@@ -12,6 +12,7 @@ enum class Badge {
     Shop,
     /// With the raid.
     Guild,
+    Raid,
     GuildProfile,
     Chat,
     Pvp,

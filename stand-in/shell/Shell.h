@@ -10,5 +10,7 @@ void AddProfileCommands(Commands& commands);
 void AddGiftCommands(Commands& commands);
 void AddCalendarCommands(Commands& commands);
 void AddInterstitialCommands(Commands& commands);
+void AddInviteCommands(Commands& commands);
+void AddRatingCommands(Commands& commands);
 
 }  // namespace StandIn

@@ -1,5 +1,9 @@
 #include "game/shell/home/ContextSwitches.h"
 
+#include "data/constants/StaticDataUids.h"
+#include "game/features/rating/TryRateApp.h"
+#include "game/shell/home/CinematicContext.h"
+#include "game/ui/cinematics/CinematicHandler.h"
 #include "client-kit/assets/AssetManager.h"
 #include "data/BattleResults.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
@@ -39,14 +43,19 @@ void ContextSwitches::ReloadBattleContext(BattleLaunch launch) {
 void ContextSwitches::ReturnFromBattleContext(ContextId contextId,
                                               std::shared_ptr<const BattleModel> battle) {
     const bool isWon = battle && battle->BattleResults && battle->BattleResults->BattleWon;
-    TransitionFromBattleContext(contextId, isWon ? std::move(battle) : nullptr);
+    if (!isWon) return TransitionFromBattleContext(contextId, nullptr);
+    TryRateApp(*_root, {this, [=, this] { TransitionFromBattleContext(contextId, battle); }});
 }
 
 void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
                                                   std::shared_ptr<const BattleModel> wonBattle) {
     CrashKeys::SetMissionName("");
+    const auto tutorial = _root->GetBinding<TutorialModel>();
+    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueIntroNarrativeSequence))
+        return Start({[](Context& root) -> Ref<Context> { return root.AddChildContext<CinematicContext>(); }});
+
     std::optional<ContextId> place;
-    if (_root->GetBinding<TutorialModel>()->IsAtStep("xik8peh3", "svlj54px")) {
+    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
         place = ContextId::MainHub;
     } else if (StartsBattles(contextId)) {
         place = contextId;
@@ -60,9 +69,9 @@ void ContextSwitches::SwitchToPvPContext() {
     Start({.Create = HomeAt(ContextId::PvpCasual), .IsCovered = false});
 }
 
-void ContextSwitches::ShowCinematicPopup(Context&, std::shared_ptr<const CinematicData>,
+void ContextSwitches::ShowCinematicPopup(Context& context, std::shared_ptr<const CinematicData> cinematic,
                                          Handler<> videoComplete) {
-    videoComplete();
+    Havrel::ShowCinematicPopup(context, std::move(cinematic), std::move(videoComplete));
 }
 
 TransitionView* ContextSwitches::GetTransitionView() { return &_navigation->GetTransitionView(); }

@@ -1,5 +1,9 @@
 #include "game/shell/home/HomeContext.h"
 
+#include "data/constants/StaticDataUids.h"
+#include "game/features/campaign/LivingWorldService.h"
+#include "game/services/notifications/local/ReminderScheduler.h"
+#include "game/shell/home/badges/InGameNotificationController.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "data/PlayerProfilePortraitData.h"
 #include "data/PlayerProfileTitleData.h"
@@ -83,6 +87,8 @@ HomeContext::HomeContext(Context& root, std::optional<ContextId> goToNextContext
         ServiceOf<NavigationCommandController, Context>().As<INavigationCommandController>(),
         ServiceOf<InGameRedirectionService, Context>(),
         ServiceOf<InGameMessageService, Context>(),
+        ServiceOf<InGameNotificationController, Context>().As<IBadges>(),
+        ServiceOf<ReminderScheduler, Context>(),
     };
     std::ranges::move(HomeFeatures::Services(), std::back_inserter(services));
     InstantiateInjectAndBind(services);
@@ -114,6 +120,7 @@ Routine HomeContext::LoadContext() {
     GetBinding<RosterModel>()->ApplyStateData(*GetBinding<PlayerStateService>()->Get<ResourceState>());
     RefreshQuestNotifications();
     GamerIdModGameNotice::RegisterIfNeeded(*this);
+    GetBinding<InGameNotificationController>()->InitViews();
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
 
     if (const auto battle = std::exchange(_wonBattle, nullptr)) TryUnlockNewLocation();
@@ -149,6 +156,8 @@ void HomeContext::Listen() {
         {this, [this](const std::string& context) {
              GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(context);
          }};
+    GetBinding<LivingWorldService>()->AutoWinTriggered +=
+        {this, [this] { GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("AutoWin"); }};
     GetBinding<NotificationModel>()->QuestNotificationsUpdated +=
         Bind<&HomeContext::RefreshQuestNotifications>(this);
     GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
@@ -197,7 +206,7 @@ void HomeContext::UpdateTitleAndPortraitReadyToUnlock() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     player->AddNewTitles(ReadyToUnlock(player->TitleInventory, *this), now);
     player->AddNewPortraits(ReadyToUnlock(player->PortraitInventory, *this), now);
-    if (const auto badges = TryGetBinding<IBadges>()) badges->RefreshPlayerProfileNotificationBlip();
+    GetBinding<IBadges>()->RefreshPlayerProfileNotificationBlip();
 }
 
 void HomeContext::RefreshQuestNotifications() {
@@ -212,8 +221,16 @@ void HomeContext::ConsumeLastReceivedDeeplink() {
 
 void HomeContext::TryUnlockNewLocation() {
     if (!GetBinding<IHomeNavigationController>()->IsContextActive(ContextId::LivingWorld)) return;
-    if (GetBinding<LivingWorldModel>()->TryUnlockNextLocation()) UpdateTitleAndPortraitReadyToUnlock();
-    if (const auto badges = TryGetBinding<IBadges>()) badges->RefreshLivingworldNotificationBlip();
+    const auto world = GetBinding<LivingWorldModel>();
+    const bool hasUnlocked = world->TryUnlockNextLocation() != nullptr;
+    if (hasUnlocked) UpdateTitleAndPortraitReadyToUnlock();
+
+    InGameNotification news = GetBinding<IBadges>()->Count(Badge::LivingWorld);
+    if (GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain)) {
+        news.AddDefaultNotifications(hasUnlocked ? 1 : 0);
+        world->UpdateUnlockableSectorNotificationCount(news);
+    }
+    GetBinding<IBottomBar>()->ToggleBottomButtonNotification(ContextId::LivingWorld, news);
 }
 
 }  // namespace Havrel

@@ -1,5 +1,6 @@
 #include "game/shell/home/HomeNavigationController.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
@@ -20,15 +21,17 @@
 namespace Havrel {
 namespace {
 
+using namespace StaticDataUids::Tutorial;
+
 /// Where the home opens while the tutorial is at a step.
 constexpr struct {
     std::string_view Tutorial;
     std::string_view Step;
     ContextId Context;
 } TutorialPlaces[] = {
-    {"ar3rfe5o", "cmc34674", ContextId::MainHub},     {"ar3rfe5o", "4bsyuo0a", ContextId::MainHub},
-    {"ar3rfe5o", "u9ql9a63", ContextId::MainHub},     {"4knmiiix", "l4fnekqn", ContextId::MainHub},
-    {"ar3rfe5o", "u0g2mgq1", ContextId::LivingWorld}, {"xik8peh3", "x46zk7uu", ContextId::PvpCasual},
+    {FtueMain, FtueMainRosterEnter, ContextId::MainHub},     {FtueMain, FtueMainQuestEnter, ContextId::MainHub},
+    {FtueMain, FtueMainGachaEnter2, ContextId::MainHub},     {FtueBattlePass, FtueBattlePassEnter, ContextId::MainHub},
+    {FtueMain, FtueMainMission3Tap, ContextId::LivingWorld}, {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
 };
 
 /// The bar answers and the cover lifts again, however a load ends.

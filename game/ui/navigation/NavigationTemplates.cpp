@@ -1,5 +1,6 @@
 #include "game/ui/navigation/NavigationTemplates.h"
 
+#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "game/ui/navigation/boot/BootPopupViews.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
 #include "game/ui/navigation/modals/ScoringRulesPopup.h"
@@ -14,8 +15,11 @@ std::span<const TemplateRow> NavigationTemplates() {
         {"views/global", "ActionPopupView", Built<ActionPopupView>},
         {"views/global", "AgeGatePopupView", Built<AgeGatePopupView>},
         {"views/global", "AppUpdatePopupView", Built<AppUpdatePopupView>},
+        {"views/global", "GameDataUpdateConfirmationView", Built<GameDataUpdateConfirmationView>},
         {"views/global", "GoogleLoginView", Built<MultiLoginPopupView>},
+        {"views/global", "IdfaPermissionPopupView", Built<IdfaPermissionPopupView>},
         {"views/global", "LegalPopupView", Built<LegalPopupView>},
+        {"views/global", "LocalNotificationPopupView", Built<LocalNotificationPopupView>},
         {"views/global", "LongServerCallPopupView", Built<LongServerCallPopupView>},
         {"views/global", "MilestoneEventScoringRulesPopup", Built<MilestoneEventScoringRulesPopupView>},
         {"views/global", "ModalConfirmPopupView", Built<ModalConfirmPopupView>},

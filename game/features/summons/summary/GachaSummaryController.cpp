@@ -1,5 +1,7 @@
 #include "game/features/summons/summary/GachaSummaryController.h"
 
+#include "game/services/notifications/local/LocalNotificationController.h"
+#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "data/CurrencyRessource.h"
 #include "data/constants/StaticDataUids.h"
@@ -59,7 +61,9 @@ void GachaSummaryController::ShowLocalNotificationPermissionIfAvailable() {
     const auto tutorial = TryGetBinding<ITutorial>();
     if (!tutorial || GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain))
         return;
-    tutorial->TriggerUniqueStep("NotifClosed");
+    const Handler<> goOn(tutorial.Get(), [tutorial] { tutorial->TriggerUniqueStep("NotifClosed"); });
+    if (GetBinding<LocalNotificationController>()->IsNotificationPermissionSet()) return goOn();
+    ShowLocalNotificationPopup(*this, goOn);
 }
 
 }  // namespace Havrel

@@ -1,5 +1,6 @@
 #include "game/shell/home/daily-login/DailyLoginGameNotice.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "client-kit/navigation/PopupHandlerBase.h"
 #include "game/shell/home/daily-login/DailyLoginBonusService.h"
 #include "game/shell/home/daily-login/DailyLoginPopupView.h"
@@ -69,7 +70,7 @@ bool DailyLoginGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
 void DailyLoginGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
     const auto navigation = home.GetBinding<NavigationManager>();
     if (!navigation->IsShown(Landmark::MainHub) ||
-        home.GetBinding<TutorialModel>()->IsAtStep("xik8peh3", "svlj54px"))
+        home.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter))
         return manager.CancelPopup();
     manager.CancelIfFails(
         *navigation->ShowPopup<DailyLoginPopupHandler>(&home, home.GetBinding<DailyLoginBonusService>())

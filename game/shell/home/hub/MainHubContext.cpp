@@ -1,5 +1,6 @@
 #include "game/shell/home/hub/MainHubContext.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "client-kit/assets/AssetManager.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
@@ -43,7 +44,7 @@ Routine MainHubContext::LoadContext() {
     CreateAndBind<HubOffers>(Ref<Context>(this), view, hubEvent);
     Enter();
     _isLoaded = true;
-    InteractiveButton::ToggleLongPressEnabled(!tutorial->IsInTutorial("ar3rfe5o"));
+    InteractiveButton::ToggleLongPressEnabled(!tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain));
     controller->Begin();
     co_yield Context::LoadContext();
 }

@@ -1,5 +1,6 @@
 #include "game/shell/home/hub/MainHubController.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "data/CharacterData.h"
 #include "data/FeatureData.h"
 #include "data/database/IDatabaseService.h"
@@ -26,7 +27,7 @@ namespace Havrel {
 namespace {
 
 bool IsAtArenaStep(Context& context) {
-    return context.GetBinding<TutorialModel>()->IsAtStep("xik8peh3", "svlj54px");
+    return context.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter);
 }
 
 }  // namespace
@@ -158,8 +159,8 @@ void MainHubController::GoToCharacterManagement(const std::string& characterUid)
 void MainHubController::HandleMainHubEnter() {
     const auto model = _context->GetBinding<TutorialModel>();
     if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
-        if (model->IsAtStep("ar3rfe5o", "4bsyuo0a")) PointAt(AccessPoint::Quest);
-        if (model->IsAtStep("4knmiiix", "l4fnekqn")) PointAt(AccessPoint::BattlePass);
+        if (model->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueMainQuestEnter)) PointAt(AccessPoint::Quest);
+        if (model->IsAtStep(StaticDataUids::Tutorial::FtueBattlePass, StaticDataUids::Tutorial::FtueBattlePassEnter)) PointAt(AccessPoint::BattlePass);
         if (IsAtArenaStep(*_context)) RuntimeHook::StartCoroutine(FocusAndPointAt(AccessPoint::Pvp));
         tutorial->OnEnterView(TutorialViewEnum::MainHubView);
     }

@@ -1,5 +1,6 @@
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 
+#include "game/services/invites/InviteManager.h"
 #include "data/IntCurve.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PlayerLevelUpRequest.h"
@@ -95,6 +96,7 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
 
     _root->GetBinding<GameNoticeManager>()->Register(std::make_shared<PlayerLevelUpGameNotice>(level), true);
     if (const auto mail = AHomeContext::TryGet<InGameMessageService>()) mail->FetchInGameMessages();
+    _root->GetBinding<InviteManager>()->OnLevelReached(level);
     Forget(RefreshLiveEvents());
     const auto tutorial = _root->TryGetBinding<ITutorial>();
     if (tutorial && !_root->GetBinding<TutorialModel>()->IsInTutorial())

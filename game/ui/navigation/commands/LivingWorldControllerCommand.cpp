@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "data/constants/StaticDataUids.h"
 #include "data/LivingWorldConfig.h"
 #include "data/features/Features.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -44,8 +45,8 @@ bool IsHeldByTutorial(Context& context) {
     const auto tutorial = context.GetBinding<TutorialModel>();
     const auto ftue =
         PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *context.GetBinding<IDatabaseService>());
-    return (ftue && IsActive(*ftue) && tutorial->IsInTutorial("ar3rfe5o")) ||
-           tutorial->IsInTutorial("yfd41pbi");
+    return (ftue && IsActive(*ftue) && tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain)) ||
+           tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueLocation);
 }
 
 }  // namespace

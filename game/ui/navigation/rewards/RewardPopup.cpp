@@ -13,6 +13,10 @@ public:
 
     bool CanBackOut() const override { return true; }
     bool HideInStack() const override { return false; }
+    void OnClose() override {
+        QuestionPopupHandler::OnClose();
+        if (!IsAnswered() && _info.BackOutCallback) _info.BackOutCallback();
+    }
 
 private:
     void Fill(RewardPopupView& view) override { view.Show(_info); }

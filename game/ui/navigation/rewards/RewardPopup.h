@@ -15,6 +15,8 @@ struct RewardPopupInfo {
     std::vector<Reward> Rewards;
     /// For both its buttons, but not for the back key.
     Handler<> CloseCallBack;
+    /// For any other way in which it closes.
+    Handler<> BackOutCallback;
 };
 
 /// What the player has just been given.

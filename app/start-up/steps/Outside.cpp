@@ -1,0 +1,23 @@
+#include "app/start-up/steps/Outside.h"
+
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/invites/InviteManager.h"
+#include "game/services/notifications/DeviceNotifications.h"
+#include "game/services/notifications/push/PushMessagingManager.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
+
+namespace Havrel::BootSteps {
+
+Task<> InitPushMessaging() {
+    const auto pushes = AppContext::Get<PushMessagingManager>();
+    const auto commands = AppContext::Get<ControllerCommandsModel>();
+    pushes->GuildRaidOpened +=
+        {commands.Get(), [commands] { commands->SetCommand({CommandTarget::HomeContext, "GoToGuild"}); }};
+    return pushes->CheckAndFixDependencies();
+}
+
+Task<> InitNotifications() { return InitDeviceNotifications(AppContext::Binder()); }
+
+Task<> InitInviteFriend() { return AppContext::Get<InviteManager>()->Initialize(); }
+
+}  // namespace Havrel::BootSteps

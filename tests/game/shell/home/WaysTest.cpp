@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include "data/FeatureData.h"
+#include "engine/application/Application.h"
+#include "engine/objects/FindObjects.h"
+#include "game/services/app-core/features/FeatureGate.h"
+#include "game/shell/home/HomeFeatures.h"
+#include "game/shell/home/bars/BottomTabs.h"
+#include "game/shell/home/hub/Buildings.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/game/shell/home/kit/Resident.h"
+
+namespace Havrel {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct WaysFromHome : Resident {
+    /// Each press of the back key has to bring the player nearer.
+    void BackToHub() {
+        for (int presses = 0; presses < 4 && !IsInHub(); ++presses) {
+            Play().Wait(1.5);
+            Play().Back();
+            Settle();
+        }
+        WaitForHub();
+    }
+    bool IsInHub() { return Views().back() == "MainHubView" && !Game.Get<NavigationManager>()->Model().CurrentPopup(); }
+    void WaitUntilHubIsLeft() {
+        Play().WaitUntil("the hub has been left", [&] { return !IsInHub() && !Ways()->IsLoading(); });
+        Settle();
+    }
+    void PanTo(const std::string& building) {
+        const float middle = Play().CenterOf("BottomNavigationBarView/LivingWorld").X;
+        const Vector2 sky{middle, Play().CenterOf("TopBarView/Portrait").Y * 0.85f};
+        Play().DragFrom(sky, {std::clamp(middle - Play().CenterOf(building).X, -middle * 0.9f, middle * 0.9f), 0}, 1);
+        Play().Wait(1);
+    }
+};
+
+TEST_F(WaysFromHome, EveryTabOpensAndTheBackKeyLeadsToTheHub) {
+    StartAtLevel(20);
+    const auto atHub = Views();
+    for (const BottomTab& tab : std::span(BottomTabs).subspan(1)) {
+        SCOPED_TRACE(tab.Name);
+        Play().Tap(std::string("BottomNavigationBarView/") + tab.Name);
+        WaitUntilHubIsLeft();
+        BackToHub();
+        EXPECT_EQ(Views(), atHub);
+    }
+}
+
+TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
+    StartAtLevel(20, [](StandIn::Call& call) { WinFirstMissions(call, 9); });
+    const auto atHub = Views();
+    for (const Building& building : Buildings) {
+        SCOPED_TRACE(building.Name);
+        if (!std::visit([](auto place) { return HomeFeatures::Find(place) != nullptr; }, building.Destination)) continue;
+        const std::string path = std::string("MainHubView/") + building.Name;
+        PanTo(path);
+        Play().Tap(path);
+        WaitUntilHubIsLeft();
+        BackToHub();
+        EXPECT_EQ(Views(), atHub);
+    }
+}
+
+TEST_F(WaysFromHome, ABattleLeavesNoObjectsBehind) {
+    StartAtLevel(5, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    std::vector<std::size_t> counts;
+    for (int battle = 0; battle < 3; ++battle) {
+        TapOnMap(Game, "mission-docks-1");
+        Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+        Play().Tap("Recommend");
+        Play().Tap("PreBattleView/Main");
+        FleeBattle(Game);
+        LeaveResults(Game);
+        WaitForMap(Game);
+        Play().Wait(3);
+        counts.push_back(FindComponents<Transform>(true).size());
+    }
+    // The first fills the pools.
+    EXPECT_EQ(counts[2], counts[1]);
+}
+
+TEST_F(WaysFromHome, ATabWhoseFeatureIsSwitchedOffStaysAwayAlsoAfterGoingBack) {
+    Game.Start();
+    const_cast<FeatureData&>(*FeatureOf(*AHomeContext::Current(), PseudoEnums::Feature::Shop)).IsEnabled = false;
+    Ways()->GoTo(HomeScreen::Mailbox);
+    WaitUntilHubIsLeft();
+    BackToHub();
+    EXPECT_FALSE(Play().Sees("BottomNavigationBarView/Shop"));
+    EXPECT_TRUE(Play().Sees("BottomNavigationBarView/Recruit"));
+}
+
+struct Link {
+    const char* Name;
+    const char* Path;
+    int Level;
+    /// What shows then. Null where the link leads nowhere.
+    const char* Shows;
+};
+
+constexpr Link AllLinks[] = {
+    {"ShopTab", "ItemShop/itemdaily", 20, "ItemShopView"},
+    {"UnknownShopTab", "ItemShop/none", 20, "ItemShopView"},
+    {"Offers", "OfferShop", 20, "OfferShopView"},
+    {"Summons", "Gacha", 20, "GachaView"},
+    {"Map", "LivingWorld", 20, "LivingWorldView"},
+    {"GuildTooEarly", "Guild", 1, nullptr},
+    {"SecretCode", "campaign?campaignId=WELCOME", 1, "RedeemablePopupView"},
+    {"Unknown", "Nowhere", 1, nullptr},
+};
+
+struct Links : WaysFromHome, testing::WithParamInterface<Link> {
+    std::string Address() { return std::string("mirovantis://") + GetParam().Path; }
+    void ExpectItsScreenAndAWayBack() {
+        if (GetParam().Shows) Play().WaitFor(GetParam().Shows);
+        Settle();
+        BackToHub();
+    }
+};
+
+TEST_P(Links, LeadThereAtTheStart) {
+    Game.LaunchAddress = Address();
+    StartAtLevel(GetParam().Level);
+    ExpectItsScreenAndAWayBack();
+}
+
+TEST_P(Links, LeadThereFromAnOpenScreen) {
+    StartAtLevel(GetParam().Level);
+    Ways()->GoTo(HomeScreen::Mailbox);
+    WaitUntilHubIsLeft();
+    Application::DeepLinkActivated()(Address());
+    ExpectItsScreenAndAWayBack();
+}
+
+INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks), [](const auto& row) { return row.param.Name; });
+
+TEST_F(WaysFromHome, ALinkOfAnotherSchemeIsReportedAndOpensNothing) {
+    Game.LaunchAddress = "file:///etc/hosts";
+    Game.Start();
+    EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("need to start with")));
+    EXPECT_THAT(Game.OpenedLinks, ElementsAre());
+    WaitForHub();
+}
+
+}  // namespace
+}  // namespace Havrel
