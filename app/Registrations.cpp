@@ -1,6 +1,5 @@
 #include "app/Registrations.h"
 
-#include "game/features/rating/RatingTemplates.h"
 #include "app/start-up/BootScene.h"
 #include "client-kit/packaged/RegisterKitAssets.h"
 #include "data/DataTypes.h"
@@ -15,8 +14,10 @@
 #include "game/features/inventory/InventoryTemplates.h"
 #include "game/features/locator/LocatorTemplates.h"
 #include "game/features/pre-battle/PreBattleTemplates.h"
+#include "game/features/profile/ProfileTemplates.h"
 #include "game/features/pvp/PvpTemplates.h"
 #include "game/features/quests/QuestsTemplates.h"
+#include "game/features/rating/RatingTemplates.h"
 #include "game/features/reveal/CharacterRevealContext.h"
 #include "game/features/roster/RostersContext.h"
 #include "game/features/shop/ShopTemplates.h"
@@ -59,6 +60,7 @@ void RegisterAllModules() {
     RegisterTemplates(TeamsTemplates());
     RegisterTemplates(NarrativeTemplates());
     RegisterTemplates(TutorialTemplates());
+    RegisterTemplates(ProfileTemplates());
     RegisterTemplates(RatingTemplates());
 
     // Features

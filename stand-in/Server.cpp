@@ -40,7 +40,9 @@ Server::Server(WorldOptions options) : World(std::move(options)) {
 Server::~Server() { Faults.ReleaseAll(); }
 
 LooseMap Server::ClientOverrides() const {
-    return {{"RootUrl", RootUrl()}, {"DataPrivacyUrl", RootUrl() + "privacy"}, {"PushServiceUrl", RootUrl() + "push/messages"}};
+    return {{"RootUrl", RootUrl()},
+            {"DataPrivacyUrl", RootUrl() + "privacy"},
+            {"PushServiceUrl", RootUrl() + "push/messages"}};
 }
 
 void Server::HangUp(ServerKind server) {

@@ -1,15 +1,6 @@
 #include "app/root/RootRows.h"
 
 #include "backend/core/configuration/Configuration.h"
-#include "game/features/rating/HvRateThisAppManager.h"
-#include "game/features/support-desk/RecordingSupportDesk.h"
-#include "game/features/support-desk/SupportDeskController.h"
-#include "game/services/invites/DisabledNativeShareService.h"
-#include "game/services/invites/InviteManager.h"
-#include "game/services/invites/PlainDynamicLinks.h"
-#include "game/services/notifications/device/PolledPushService.h"
-#include "game/services/notifications/local/LocalNotificationController.h"
-#include "game/services/notifications/push/PushMessagingManager.h"
 #include "backend/core/information/LanguageInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "client-kit/sound/HvSoundController.h"
@@ -17,8 +8,12 @@
 #include "game/features/battle/entry/BattleSeeds.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/pre-battle/missions/PreBattleContext.h"
+#include "game/features/profile/ProfileService.h"
+#include "game/features/rating/HvRateThisAppManager.h"
 #include "game/features/shop/EconomyScreens.h"
 #include "game/features/shop/StorePrices.h"
+#include "game/features/support-desk/RecordingSupportDesk.h"
+#include "game/features/support-desk/SupportDeskController.h"
 #include "game/services/app-core/assets/BundleManagerConnector.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/databases/DatabaseService.h"
@@ -48,8 +43,14 @@
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/hub-events/ChallengeService.h"
 #include "game/services/hub-events/HubEventStore.h"
+#include "game/services/invites/DisabledNativeShareService.h"
+#include "game/services/invites/InviteManager.h"
+#include "game/services/invites/PlainDynamicLinks.h"
+#include "game/services/notifications/device/PolledPushService.h"
 #include "game/services/notifications/device/RecordingAudienceService.h"
 #include "game/services/notifications/device/RecordingNotificationCenter.h"
+#include "game/services/notifications/local/LocalNotificationController.h"
+#include "game/services/notifications/push/PushMessagingManager.h"
 #include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/matchmaking/PvpSimpleCacheMatchmaker.h"
 #include "game/services/pvp/seasons/PvpSeasonalService.h"
@@ -181,6 +182,7 @@ std::vector<ServiceDefinition> RootRows() {
         ServiceOf<InviteManager, Context, IDynamicLinks>(),
         ServiceOf<HvRateThisAppManager, Context>(),
         ServiceOf<RecordingSupportDesk>().As<ISupportDesk>(),
+        ServiceOf<ProfileService, Context>(),
         ServiceOf<SupportDeskModel>(),
         ServiceOf<SupportDeskController, Context, ISupportDesk, SupportDeskModel>(),
 

@@ -21,7 +21,8 @@ struct TopicOwner {
     std::int64_t AccountId = 0;
 };
 
-void NameTopics(Call& call, const NotificationConfigurationBody&, NotificationConfigurationResponse& response) {
+void NameTopics(Call& call, const NotificationConfigurationBody&,
+                NotificationConfigurationResponse& response) {
     std::string& topic = call.Own<OwnTopic>().Name;
     if (topic.empty()) {
         topic = Guid::New().ToString();

@@ -40,16 +40,20 @@ std::int64_t MakerOf(Call& call, const std::string& token) {
     return link ? link->Maker : 0;
 }
 
-void MakeLink(Call& call, const FriendRequestShareableLinkBody&, FriendRequestShareableLinkResponse& response) {
+void MakeLink(Call& call, const FriendRequestShareableLinkBody&,
+              FriendRequestShareableLinkResponse& response) {
     const std::string token = Guid::New().ToString();
     call.Shared<FriendLink>(token).Maker = call.AccountId;
     response.dynamicLink = "mirovantis://invite/friendRequest/" + token;
 }
 
-void Befriend(Call& call, const SendFriendRequestByTokenBody& body, SendFriendRequestByTokenResponse& response) {
+void Befriend(Call& call, const SendFriendRequestByTokenBody& body,
+              SendFriendRequestByTokenResponse& response) {
     using enum SendFriendRequestByTokenResponse::FailureReasonCode;
     const std::int64_t maker = MakerOf(call, body.token);
-    response.friendRequests.push_back({maker, maker == 0 ? BadToken : maker == call.AccountId ? CallerEqualSender : None});
+    response.friendRequests.push_back({maker, maker == 0                ? BadToken
+                                              : maker == call.AccountId ? CallerEqualSender
+                                                                        : None});
 }
 
 std::shared_ptr<const FriendInviteEvent> RunningEvent(Call& call, std::string_view eventId) {
@@ -61,7 +65,8 @@ std::shared_ptr<const FriendInviteEvent> RunningEvent(Call& call, std::string_vi
 
 InviteEventInfo& OwnInfo(Call& call, const std::string& eventId) {
     auto& events = call.Own<InviteState>().Events;
-    const auto found = std::ranges::find_if(events, [&](const auto& info) { return info->EventId == eventId; });
+    const auto found =
+        std::ranges::find_if(events, [&](const auto& info) { return info->EventId == eventId; });
     if (found != events.end()) return **found;
     events.push_back(std::make_shared<InviteEventInfo>());
     events.back()->EventId = eventId;
@@ -92,7 +97,8 @@ void CreateLink(Call& call, const CreateInviteLinkRequest& request, CreateInvite
     response.InviteState = Snapshot<InviteState>(call);
 }
 
-void RegisterLink(Call& call, const RegisterInviteLinkRequest& request, RegisterInviteLinkResponse& response) {
+void RegisterLink(Call& call, const RegisterInviteLinkRequest& request,
+                  RegisterInviteLinkResponse& response) {
     InviteState& own = call.Own<InviteState>();
     Require(!own.ProgressionInfo && request.AccountId != call.AccountId, "AlreadyInvited");
     const auto [link, eventId] = LinkOf(call, request.AccountId, request.Token);
@@ -124,7 +130,8 @@ void CompleteLink(Call& call, const CompleteInviteLinkRequest&, CompleteInviteLi
 void ClaimReward(Call& call, const ClaimInviteRewardRequest& request, ClaimInviteRewardResponse& response) {
     const auto event = RunningEvent(call, request.EventId);
     InviteEventInfo& info = OwnInfo(call, request.EventId);
-    Require(request.RewardIndex == info.MilestoneClaimed && request.RewardIndex < std::ssize(event->CompletionMilestones),
+    Require(request.RewardIndex == info.MilestoneClaimed &&
+                request.RewardIndex < std::ssize(event->CompletionMilestones),
             "InvalidRewardIndex");
     const auto& milestone = event->CompletionMilestones[static_cast<std::size_t>(info.MilestoneClaimed++)];
     std::ptrdiff_t friends = 0;

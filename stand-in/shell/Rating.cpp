@@ -16,7 +16,8 @@ struct Rating {
     bool IsPaid = false;
 };
 
-void ClaimRewards(Call& call, const RateAppClaimRewardsRequest& request, RateAppClaimRewardsResponse& response) {
+void ClaimRewards(Call& call, const RateAppClaimRewardsRequest& request,
+                  RateAppClaimRewardsResponse& response) {
     const auto events = LiveEvents<RateAppEvent>(call);
     const auto event = std::ranges::find(events, request.EventTrackingId,
                                          [](const auto& each) { return GetTrackingId(each->TrackingId); });

@@ -11,8 +11,9 @@ namespace Havrel::BootSteps {
 Task<> InitPushMessaging() {
     const auto pushes = AppContext::Get<PushMessagingManager>();
     const auto commands = AppContext::Get<ControllerCommandsModel>();
-    pushes->GuildRaidOpened +=
-        {commands.Get(), [commands] { commands->SetCommand({CommandTarget::HomeContext, "GoToGuild"}); }};
+    pushes->GuildRaidOpened += {commands.Get(), [commands] {
+                                    commands->SetCommand({CommandTarget::HomeContext, "GoToGuild"});
+                                }};
     return pushes->CheckAndFixDependencies();
 }
 

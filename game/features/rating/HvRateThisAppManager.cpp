@@ -11,7 +11,9 @@
 
 namespace Havrel {
 
-Ref<OvrinNet::Preferences> HvRateThisAppManager::Stored() const { return _root->GetBinding<OvrinNet::Preferences>(); }
+Ref<OvrinNet::Preferences> HvRateThisAppManager::Stored() const {
+    return _root->GetBinding<OvrinNet::Preferences>();
+}
 
 std::int64_t HvRateThisAppManager::Number(std::string_view key) const {
     return Stored()->TryGet<std::int64_t>(key).value_or(0);
@@ -48,7 +50,8 @@ bool HvRateThisAppManager::TryBeginPrompt() {
 
 void HvRateThisAppManager::ShowSystemPopup() {
     _root->GetBinding<OvrinNet::IRateAppManager>()->TryToShowPopup(
-        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_TITLE"), LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_NOW"),
+        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_TITLE"),
+        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_NOW"),
         LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_LATER"), "");
     StorePrompts(Number("PopupCount") + 1, TimeUtil::GetUtcUnixTimestampMs());
 }

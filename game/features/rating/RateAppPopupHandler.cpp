@@ -21,7 +21,9 @@ constexpr const char* PopupId = "popup_rate_the_app";
 }  // namespace
 
 void RateAppPopupHandler::OnShow() {
-    const auto submit = [this](int stars, const std::vector<std::string>& feedback) { Forget(Submit(stars, feedback)); };
+    const auto submit = [this](int stars, const std::vector<std::string>& feedback) {
+        Forget(Submit(stars, feedback));
+    };
     PopupView()->Initialize({.Submit = {this, submit},
                              .Claim = {this, [this] { Close(); }},
                              .Later = Bind<&RateAppPopupHandler::OnRemindMeLaterPressed>(this)});
@@ -41,16 +43,17 @@ Task<> RateAppPopupHandler::Submit(int stars, std::vector<std::string> feedback)
     };
     const Receipt receipt = co_await spending->Send(request, apply);
     if (receipt.Result == Receipt::Outcome::Busy) co_return;
-    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(
-        Tracked::AppPopupAction::Custom, PopupId, std::to_string(stars), _reasonForTrigger, _details, feedback);
+    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Custom, PopupId,
+                                                                   std::to_string(stars), _reasonForTrigger,
+                                                                   _details, feedback);
     if (!receipt.IsDone() || _isClosed) co_return;
     _rewards = spending->ToRewards(receipt.Deltas);
     PopupView()->ShowRewards(_rewards->empty() ? nullptr : &_rewards->front());
 }
 
 void RateAppPopupHandler::OnRemindMeLaterPressed() {
-    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Close, PopupId, "0",
-                                                                   _reasonForTrigger, _details, {});
+    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Close, PopupId,
+                                                                   "0", _reasonForTrigger, _details, {});
     Close();
 }
 

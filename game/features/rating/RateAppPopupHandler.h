@@ -15,8 +15,8 @@ struct RateAppEvent;
 class RateAppPopupHandler final : public PopupHandlerBase<RateAppPopupView> {
 public:
     /// The reason and its details are for analytics.
-    RateAppPopupHandler(std::shared_ptr<const RateAppEvent> event, std::string reasonForTrigger, std::string details,
-                        Handler<> done)
+    RateAppPopupHandler(std::shared_ptr<const RateAppEvent> event, std::string reasonForTrigger,
+                        std::string details, Handler<> done)
         : _event(std::move(event)),
           _reasonForTrigger(std::move(reasonForTrigger)),
           _details(std::move(details)),

@@ -24,24 +24,26 @@ void RateAppPopupView::Build(Builder<RateAppPopupView>& ui) {
     ui->_ratingPanel = rating;
     const auto stars = rating.Row("Stars").Centered();
     for (int star = 1; star <= MaxStars; ++star) {
-        const auto button = stars.Overlay("Star" + std::to_string(star)).OnClick(&RateAppPopupView::OnRatingPressed, star);
+        const auto button =
+            stars.Overlay("Star" + std::to_string(star)).OnClick(&RateAppPopupView::OnRatingPressed, star);
         ui->_stars.emplace_back() = button.Icon("item star", 140);
     }
     const auto buttons = rating.Row().ContentX(Align::Stretch).Gap(Space::Medium);
-    buttons.SecondaryButton("NotNow", "IDS_RATE_APP_SYSTEM_LATER").OnClick(&RateAppPopupView::OnClosedPressed);
-    ui->_ratingSubmitButton =
-        buttons.PrimaryButton("Submit", "IDS_RATE_APP_SUBMIT_BTN").OnClick(&RateAppPopupView::OnRatingSubmitPressed);
+    buttons.SecondaryButton("NotNow", "IDS_RATE_APP_SYSTEM_LATER")
+        .OnClick(&RateAppPopupView::OnClosedPressed);
+    ui->_ratingSubmitButton = buttons.PrimaryButton("Submit", "IDS_RATE_APP_SUBMIT_BTN")
+                                  .OnClick(&RateAppPopupView::OnRatingSubmitPressed);
 
     const auto feedback = dialog.Column("Feedback").Gap(Space::Medium);
     ui->_feedbackPanel = feedback;
     for (std::size_t index = 0; index < std::size(FeedbackKeys); ++index) {
-        const auto row = feedback.Row().On(Surface::Well);
+        const auto row = feedback.Row().On(Surface::Well).Pad(Space::Medium, Space::Small);
         row.Text(FeedbackKeys[index]).Grow().ContentX(Align::Start);
         ui->_feedbackToggles.emplace_back() = row.Add<AnimatedToggle>("Toggle" + std::to_string(index + 1))
                                                   .OnChange(&RateAppPopupView::OnToggleValueChanged, index);
     }
-    ui->_feedbackSubmitButton =
-        feedback.PrimaryButton("Submit", "IDS_RATE_APP_SUBMIT_BTN").OnClick(&RateAppPopupView::OnSubmitFeedback);
+    ui->_feedbackSubmitButton = feedback.PrimaryButton("Submit", "IDS_RATE_APP_SUBMIT_BTN")
+                                    .OnClick(&RateAppPopupView::OnSubmitFeedback);
 
     const auto gift = dialog.Column("Gift").Gap(Space::Large);
     ui->_giftPanel = gift;
@@ -63,7 +65,8 @@ void RateAppPopupView::Initialize(Actions actions) {
     ShowPanel(_ratingPanel.Get(), "IDS_RATE_APP_TITLE", "IDS_RATE_APP_DESC");
 }
 
-void RateAppPopupView::ShowPanel(const GameObject* panel, std::string_view titleKey, std::string_view descriptionKey) const {
+void RateAppPopupView::ShowPanel(const GameObject* panel, std::string_view titleKey,
+                                 std::string_view descriptionKey) const {
     for (GameObject* const each : {_ratingPanel.Get(), _feedbackPanel.Get(), _giftPanel.Get()})
         each->SetActive(each == panel);
     _titleText->SetLocalizationKey(titleKey);
@@ -79,7 +82,8 @@ void RateAppPopupView::OnRatingPressed(int stars) {
 
 void RateAppPopupView::OnRatingSubmitPressed() {
     if (_nbStars < MaxStars)
-        return ShowPanel(_feedbackPanel.Get(), "IDS_RATE_APP_GET_BETTER_TITLE", "IDS_RATE_APP_GET_BETTER_DESC");
+        return ShowPanel(_feedbackPanel.Get(), "IDS_RATE_APP_GET_BETTER_TITLE",
+                         "IDS_RATE_APP_GET_BETTER_DESC");
     _ratingPanel->SetActive(false);
     _actions.Submit(_nbStars, {});
 }
@@ -96,7 +100,8 @@ void RateAppPopupView::ShowRewards(const Reward* gift) const {
     ShowPanel(_giftPanel.Get(), "IDS_RATE_APP_FEEDBACK_TITLE", "IDS_RATE_APP_FEEDBACK_DESC");
     Activate(_rewardComponent, gift != nullptr);
     if (gift)
-        RewardUtil::SetupRewardComponent(*_rewardComponent, gift->Resource, gift->Amount, *AppContext::Get<IDatabaseService>());
+        RewardUtil::SetupRewardComponent(*_rewardComponent, gift->Resource, gift->Amount,
+                                         *AppContext::Get<IDatabaseService>());
 }
 
 }  // namespace Havrel

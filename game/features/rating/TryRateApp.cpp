@@ -26,12 +26,14 @@ std::string OnceKeyOf(const RateAppEvent& event, const LivingWorldNodeModel& nod
     for (const RateAppTriggerObject& trigger : event.Triggers) {
         if (!trigger.TriggerOnAndroid) continue;
         if (!trigger.CanTriggerAny && trigger.NodeMissionIndex != -1) {
-            if (UidOf(trigger.Node.Reference()) == node.Uid() && trigger.NodeMissionIndex + 1 == node.CurrentMissionIndex())
+            if (UidOf(trigger.Node.Reference()) == node.Uid() &&
+                trigger.NodeMissionIndex + 1 == node.CurrentMissionIndex())
                 return fmt::format("{}:{}", node.Uid(), trigger.NodeMissionIndex);
             continue;
         }
         const std::string version = AppContext::AppVersion();
-        if (const auto parts = Split(version, '.'); parts.size() >= 2) return fmt::format("rateapp-any{}.{}", parts[0], parts[1]);
+        if (const auto parts = Split(version, '.'); parts.size() >= 2)
+            return fmt::format("rateapp-any{}.{}", parts[0], parts[1]);
         HvLogger::LogError("Malformed app version");
     }
     return {};
@@ -58,6 +60,7 @@ std::shared_ptr<const RateAppEvent> TakeTriggeredEvent(Context& root, const Livi
     const std::string key = events.empty() ? "" : OnceKeyOf(*events.front(), node);
     if (key.empty() || PlayerSettings::HasKey(key)) return nullptr;
     PlayerSettings::SetInt(key, 1);
+    PlayerSettings::Save();
     if (!events.front()->FeedbackRewards.empty()) return events.front();
     HvLogger::LogWarning("No rewards available in RateApp event.");
     return nullptr;

@@ -48,8 +48,9 @@ std::string NameOf(LoginType method) {
 std::string LoginTime(Context& root, LoginType method) {
     const auto time = LastLoginInfo(root.GetBinding<OvrinNet::DirectoryManager>()).Of(method);
     if (!time) return "Login time not retrieved";
-    return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_LOGIN_LAST_TITLE"),
-                                                     "Time", ReadableTimeUtil::ToElapsedReadable(*time));
+    return LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_LOGIN_LAST_TITLE"), "Time",
+        ReadableTimeUtil::ToElapsedReadable(*time));
 }
 
 float Dollars(const Session& session) { return static_cast<float>(session.TotalSpent.value_or(0)) / 100; }
@@ -71,7 +72,8 @@ LooseMap GetMetaData(Context& root, const Session& session) {
         {"Session_ID", session.SessionId ? LooseValue(*session.SessionId) : LooseValue()},
         {"COPPA_Status", ToLower(CoppaStatus())},
         {"Login_Time", LoginTime(root, login->LoginMethod())},
-        {"Spending_Tier", fmt::format("Tier {}", GetSpendingTier(static_cast<float>(session.TotalSpent.value_or(0))))},
+        {"Spending_Tier",
+         fmt::format("Tier {}", GetSpendingTier(static_cast<float>(session.TotalSpent.value_or(0))))},
         {"Total_US_Spent", ToText(Dollars(session)) + "$"},
         {"Player_Level", std::to_string(root.GetBinding<PlayerInfoModel>()->CachedPlayerLevel())},
         {"HC_Gems", held(PseudoEnums::CurrencyType::HC_Gems)},
@@ -99,7 +101,8 @@ LooseMap GetCustomIssueFields(Context& root, const Session& session) {
         {"underage_player", Field("dropdown", CoppaGdprUtil::GetIsCoppa())},
         {"client_id", Line(session.CustomerId)},
         {"platform", Line("Linux")},
-        {"game_install_date", Field("date", root.GetBinding<PlayerStateService>()->Get<AccountState>()->CreationTimestamp)},
+        {"game_install_date",
+         Field("date", root.GetBinding<PlayerStateService>()->Get<AccountState>()->CreationTimestamp)},
         {"game_level", Line(std::to_string(root.GetBinding<PlayerInfoModel>()->CachedPlayerLevel()))},
         {"game_version", Line(root.GetBinding<OvrinNet::BuildInformation>()->GameVersion)},
         {"device_model", Line(device->DeviceModel())},
@@ -138,7 +141,8 @@ LooseMap GetLocalApiConfig(bool isFullPrivacy) {
 
 LooseMap GetCustomConfig(Context& root) {
     const Session& session = root.GetBinding<OvrinNet::SessionInformation>()->Current();
-    return {{"customMetadata", GetMetaData(root, session)}, {"customIssueFields", GetCustomIssueFields(root, session)}};
+    return {{"customMetadata", GetMetaData(root, session)},
+            {"customIssueFields", GetCustomIssueFields(root, session)}};
 }
 
 int GetSpendingTier(float totalSpent) {

@@ -28,7 +28,8 @@ std::string Localized(std::string_view key) { return LocalizationUtil::Localize(
 
 /// By law, or by the player's choice.
 bool IsFullPrivacy() {
-    return !CoppaGdprUtil::GetCoppaAndGdprDisabled() || PlayerSettings::GetInt(SupportDeskController::FullPrivacyKey) > 0;
+    return !CoppaGdprUtil::GetCoppaAndGdprDisabled() ||
+           PlayerSettings::GetInt(SupportDeskController::FullPrivacyKey) > 0;
 }
 
 bool Says(const std::string& message, std::initializer_list<const char*> keys) {
@@ -40,7 +41,8 @@ bool Says(const std::string& message, std::initializer_list<const char*> keys) {
 
 /// One of the two questions before a deletion, without its buttons.
 ModalTwoChoicesPopupInfo DeletionQuestion(const std::string& prefix) {
-    const std::string lead = LocalizationUtil::NextParagraph(Localized(prefix + "_SUBTITLE"), Localized(prefix + "_DESC"));
+    const std::string lead =
+        LocalizationUtil::NextParagraph(Localized(prefix + "_SUBTITLE"), Localized(prefix + "_DESC"));
     return {.Title = Localized(prefix + "_TITLE"),
             .Description = LocalizationUtil::NextParagraph(lead, Localized(prefix + "_SUBDESC")),
             .ShowClose = false};
@@ -51,8 +53,10 @@ ModalTwoChoicesPopupInfo DeletionQuestion(const std::string& prefix) {
 void SupportDeskController::Initialize() {
     if (!_desk) return;
     const auto configuration = _root->GetBinding<OvrinNet::Configuration>();
-    _desk->Install(configuration->GetString("SupportDeskAppId"), configuration->GetString("SupportDeskDomainName"),
-                   SupportDeskConfiguration::GetInstallConfig(_root->GetBinding<OvrinNet::BuildInformation>()->Environment),
+    _desk->Install(configuration->GetString("SupportDeskAppId"),
+                   configuration->GetString("SupportDeskDomainName"),
+                   SupportDeskConfiguration::GetInstallConfig(
+                       _root->GetBinding<OvrinNet::BuildInformation>()->Environment),
                    [] { return SupportDeskConfiguration::GetLocalApiConfig(IsFullPrivacy()); });
     _desk->EventRaised += Bind<&SupportDeskController::HandleSupportDeskEvent>(this);
     _desk->Login({{"userId", std::to_string(_root->GetBinding<Havrel::LoginService>()->AccountId())}});
@@ -77,7 +81,8 @@ void SupportDeskController::HandleSupportDeskEvent(std::string_view name, const 
 }
 
 void SupportDeskController::UpdateMessageCount(const LooseValue& count) {
-    const auto number = count.Is<std::string>() ? TryParse<int>(*count.If<std::string>()) : count.ToInteger<int>();
+    const auto number =
+        count.Is<std::string>() ? TryParse<int>(*count.If<std::string>()) : count.ToInteger<int>();
     if (!number || std::exchange(_model->UnreadMessageCount, *number) == *number) return;
     _model->UnreadMessageCountUpdated();
     if (_rechecksCount) Forget(CheckUnreadMessages());
@@ -100,7 +105,8 @@ void SupportDeskController::ShowHelp(bool requestDeleteAccount) {
     if (PlayerSettings::HasKey(FullPrivacyKey) || IsFullPrivacy())
         return ShowSupportDeskContinue(IsFullPrivacy(), requestDeleteAccount);
 
-    const Handler<> share(this, [this, requestDeleteAccount] { ShowSupportDeskContinue(false, requestDeleteAccount); });
+    const Handler<> share(
+        this, [this, requestDeleteAccount] { ShowSupportDeskContinue(false, requestDeleteAccount); });
     const Handler<> keepPrivate(this, [this] { ShowSupportDeskContinue(true, false); });
     ShowTwoChoicesModal(*_root->GetBinding<NavigationManager>(),
                         {.Title = Localized("IDS_PROFILE_SETTINGS_SUPPORTDESK_TITLE"),
@@ -131,7 +137,8 @@ void SupportDeskController::ShowConversation(bool requestDeleteAccount) {
     LooseMap configuration = SupportDeskConfiguration::GetCustomConfig(*_root);
     if (requestDeleteAccount) {
         const std::string account = std::to_string(_root->GetBinding<Havrel::LoginService>()->AccountId());
-        configuration.Set("initialUserMessage", ReplaceAll(Localized("IDS_BOOT_ACCOUNTS_DELETE_POP_DESC"), "%s", account));
+        configuration.Set("initialUserMessage",
+                          ReplaceAll(Localized("IDS_BOOT_ACCOUNTS_DELETE_POP_DESC"), "%s", account));
     }
     configuration.Set("fullPrivacy", IsFullPrivacy());
     _deletion = requestDeleteAccount ? Deletion::InConversation : Deletion::None;
@@ -145,7 +152,8 @@ void SupportDeskController::ShowFirstAccountDeletionConfirmation() {
     question.PrimaryButtonText = Localized("IDS_IOS_DELETE_NEXT_BTN");
     question.PrimaryCallback = Bind<&SupportDeskController::ShowSecondAccountDeletionConfirmation>(this);
     question.SecondaryButtonText = Localized("IDS_IOS_DELETE_CANCEL_BTN");
-    question.BackoutCallback = question.SecondaryCallback = Bind<&SupportDeskController::ShowDeletionCancelled>(this);
+    question.BackoutCallback = question.SecondaryCallback =
+        Bind<&SupportDeskController::ShowDeletionCancelled>(this);
     ShowTwoChoicesModal(*_root->GetBinding<NavigationManager>(), std::move(question));
 }
 
@@ -153,7 +161,8 @@ void SupportDeskController::ShowSecondAccountDeletionConfirmation() {
     ModalTwoChoicesPopupInfo question = DeletionQuestion("IDS_IOS_POP2");
     question.PrimaryButtonText = Localized("IDS_IOS_DELETE_NO_BTN");
     // The back key must not count as a yes to this.
-    question.BackoutCallback = question.PrimaryCallback = Bind<&SupportDeskController::ShowDeletionCancelled>(this);
+    question.BackoutCallback = question.PrimaryCallback =
+        Bind<&SupportDeskController::ShowDeletionCancelled>(this);
     question.SecondaryButtonText = Localized("IDS_IOS_DELETE_YES_BTN");
     question.SecondaryCallback = {this, [this] { ShowHelp(true); }};
     ShowTwoChoicesModal(*_root->GetBinding<NavigationManager>(), std::move(question));
@@ -173,14 +182,17 @@ void SupportDeskController::OnSupportMessageReceived(const LooseValue& message) 
 
 void SupportDeskController::ShowDeletionCancelled() {
     _rechecksCount = false;
-    ShowConfirmModal(*_root->GetBinding<NavigationManager>(), {.Title = Localized("IDS_IOS_CANCEL_TITLE"),
-                                                               .Description = Localized("IDS_IOS_CANCEL_DESC"),
-                                                               .ButtonText = Localized("IDS_GLOBAL_OK_BTN")});
+    ShowConfirmModal(*_root->GetBinding<NavigationManager>(),
+                     {.Title = Localized("IDS_IOS_CANCEL_TITLE"),
+                      .Description = Localized("IDS_IOS_CANCEL_DESC"),
+                      .ButtonText = Localized("IDS_GLOBAL_OK_BTN")});
 }
 
 void SupportDeskController::ForgetAccount() {
-    if (SignInServiceOf(*_root, LoginType::Facebook)->CredentialState() == OvrinNet::CredentialState::Connected)
-        static_cast<void>(_root->GetBinding<OvrinNet::FacebookTirro1Authenticator>()->RevokeAllPermissionsAsync());
+    if (SignInServiceOf(*_root, LoginType::Facebook)->CredentialState() ==
+        OvrinNet::CredentialState::Connected)
+        static_cast<void>(
+            _root->GetBinding<OvrinNet::FacebookTirro1Authenticator>()->RevokeAllPermissionsAsync());
     _root->GetBinding<OvrinNet::Preferences>()->Reset();
     _root->GetBinding<OvrinNet::CacheLibrary>()->Purge(OvrinNet::CachePurge::Everything);
     _root->GetBinding<OvrinNet::LoginPreferences>()->SaveLastAccountId(0);

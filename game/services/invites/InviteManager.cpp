@@ -42,7 +42,8 @@ Task<std::optional<std::int64_t>> BefriendInviter(std::string token) {
         co_return std::nullopt;
     }
     const auto& [accountId, failure] = request.Payload->data->friendRequests.front();
-    if (accountId && failure == WebServices::SendFriendRequestByTokenResponse::FailureReasonCode::None) co_return accountId;
+    if (accountId && failure == WebServices::SendFriendRequestByTokenResponse::FailureReasonCode::None)
+        co_return accountId;
     HvLogger::LogError(fmt::format("Received a friend invite error for accountId {} and FailureReasonCode {}",
                                    accountId.value_or(0), static_cast<int>(failure)));
     co_return std::nullopt;
@@ -89,7 +90,8 @@ Task<> InviteManager::SendRegisterInviteLinkRequest(std::string url) {
     } catch (const Exception&) {
         co_return HvLogger::LogWarning("RegisterInviteLink returned no response");
     }
-    if (answer.HasError()) co_return HvLogger::LogWarning("RegisterInviteLink returned error " + answer.Error->Type);
+    if (answer.HasError())
+        co_return HvLogger::LogWarning("RegisterInviteLink returned error " + answer.Error->Type);
     const auto& state = answer.Data->InviteState;
     Store(state);
     if (const auto event = InvitingEvent(*state)) {
@@ -101,7 +103,8 @@ Task<> InviteManager::SendRegisterInviteLinkRequest(std::string url) {
 void InviteManager::OnLevelReached(int level) {
     const auto state = _root->GetBinding<PlayerStateService>()->Get<InviteState>();
     const auto event = state ? InvitingEvent(*state) : nullptr;
-    if (event && !state->ProgressionInfo->Completed && level >= event->CompletionLevel) Forget(CompleteLink());
+    if (event && !state->ProgressionInfo->Completed && level >= event->CompletionLevel)
+        Forget(CompleteLink());
 }
 
 Task<> InviteManager::CompleteLink() {
@@ -130,7 +133,8 @@ Task<std::string> InviteManager::CreateLink(std::string eventId) {
     Store(answer.Require()->InviteState);
     if (const auto event = GetEvent(answer.Data->EventId)) {
         _root->GetBinding<DeepLinkDi2Analytics>()->SendCreateInviteLinkEvent(
-            answer.Data->LinkInfo->Token, _root->GetBinding<LoginService>()->AccountId(), event->CompletionLevel);
+            answer.Data->LinkInfo->Token, _root->GetBinding<LoginService>()->AccountId(),
+            event->CompletionLevel);
     }
     co_return request.ShortLink;
 }
@@ -144,14 +148,16 @@ std::optional<std::string> InviteManager::TryGetLink(std::string_view eventId) c
     for (const auto& event : _root->GetBinding<PlayerStateService>()->Get<InviteState>()->Events) {
         if (event->EventId != eventId) continue;
         for (const auto& link : event->GeneratedInvitations) {
-            if (TimeUtil::GetElapsedMs(link->LinkGeneratedTimestamp) < TimeUtil::DaysToMsLong) return link->ShortLink;
+            if (TimeUtil::GetElapsedMs(link->LinkGeneratedTimestamp) < TimeUtil::DaysToMsLong)
+                return link->ShortLink;
         }
     }
     return std::nullopt;
 }
 
 std::shared_ptr<const FriendInviteEvent> InviteManager::GetEvent(std::string_view eventId) const {
-    for (auto& event : _root->GetBinding<FimbrelService>()->GetEvents<FriendInviteEvent>(Temporality::Present)) {
+    for (auto& event :
+         _root->GetBinding<FimbrelService>()->GetEvents<FriendInviteEvent>(Temporality::Present)) {
         if (GetTrackingId(event->TrackingId) == eventId) return event;
     }
     return nullptr;

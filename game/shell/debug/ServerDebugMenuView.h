@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client-kit/navigation/NavigationView.h"
-#include "game/ui/widgets/builder/Wiring.h"
 #include "engine/text/Label.h"
+#include "game/ui/widgets/builder/Wiring.h"
 
 namespace Havrel {
 
@@ -10,7 +10,14 @@ namespace Havrel {
 /// are; nothing in the game does.
 class ServerDebugMenuView final : public NavigationView {
 public:
-    enum class Diagnostic { LoginVisitor, RoundTrip, PlayerState, PlayerStateByNode, GameDataDatabase, CheckGameDataVersion };
+    enum class Diagnostic {
+        LoginVisitor,
+        RoundTrip,
+        PlayerState,
+        PlayerStateByNode,
+        GameDataDatabase,
+        CheckGameDataVersion
+    };
     enum class Server { Real, Mock };
 
     static void Build(Builder<ServerDebugMenuView>& ui);

@@ -1,15 +1,15 @@
 #include "game/shell/home/ContextSwitches.h"
 
-#include "data/constants/StaticDataUids.h"
-#include "game/features/rating/TryRateApp.h"
-#include "game/shell/home/CinematicContext.h"
-#include "game/ui/cinematics/CinematicHandler.h"
 #include "client-kit/assets/AssetManager.h"
 #include "data/BattleResults.h"
+#include "data/constants/StaticDataUids.h"
+#include "game/features/rating/TryRateApp.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/shell/home/CinematicContext.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/shell/home/HomeFeatures.h"
+#include "game/ui/cinematics/CinematicHandler.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/battle/BattleModel.h"
@@ -51,11 +51,14 @@ void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
                                                   std::shared_ptr<const BattleModel> wonBattle) {
     CrashKeys::SetMissionName("");
     const auto tutorial = _root->GetBinding<TutorialModel>();
-    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueIntroNarrativeSequence))
-        return Start({[](Context& root) -> Ref<Context> { return root.AddChildContext<CinematicContext>(); }});
+    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtueMain,
+                           StaticDataUids::Tutorial::FtueIntroNarrativeSequence))
+        return Start(
+            {[](Context& root) -> Ref<Context> { return root.AddChildContext<CinematicContext>(); }});
 
     std::optional<ContextId> place;
-    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
+    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
+                           StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
         place = ContextId::MainHub;
     } else if (StartsBattles(contextId)) {
         place = contextId;

@@ -13,6 +13,7 @@
 #include "game/features/guild/GuildContext.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/locator/LocatorController.h"
+#include "game/features/profile/PlayerProfileContext.h"
 #include "game/features/pvp/PvpContext.h"
 #include "game/features/quests/QuestsViewController.h"
 #include "game/features/quests/toaster/ObjectiveToasterController.h"
@@ -107,6 +108,8 @@ ScreenFactory Find(HomeScreen screen) {
             // Mail and profile
         case HomeScreen::Mailbox:
             return Make<MailboxContext>;
+        case HomeScreen::PlayerProfile:
+            return Make<PlayerProfileContext>;
 
         default:
             return nullptr;
@@ -156,6 +159,9 @@ void Preload([[maybe_unused]] NavigationManager& navigation) {
 
     // Guild
     GuildContext::Preload(navigation);
+
+    // Profile
+    PlayerProfileContext::Preload(navigation);
 }
 
 Routine Load(Ref<Context> home) {

@@ -29,9 +29,12 @@ constexpr struct {
     std::string_view Step;
     ContextId Context;
 } TutorialPlaces[] = {
-    {FtueMain, FtueMainRosterEnter, ContextId::MainHub},     {FtueMain, FtueMainQuestEnter, ContextId::MainHub},
-    {FtueMain, FtueMainGachaEnter2, ContextId::MainHub},     {FtueBattlePass, FtueBattlePassEnter, ContextId::MainHub},
-    {FtueMain, FtueMainMission3Tap, ContextId::LivingWorld}, {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
+    {FtueMain, FtueMainRosterEnter, ContextId::MainHub},
+    {FtueMain, FtueMainQuestEnter, ContextId::MainHub},
+    {FtueMain, FtueMainGachaEnter2, ContextId::MainHub},
+    {FtueBattlePass, FtueBattlePassEnter, ContextId::MainHub},
+    {FtueMain, FtueMainMission3Tap, ContextId::LivingWorld},
+    {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
 };
 
 /// The bar answers and the cover lifts again, however a load ends.

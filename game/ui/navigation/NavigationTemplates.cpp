@@ -1,7 +1,7 @@
 #include "game/ui/navigation/NavigationTemplates.h"
 
-#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "game/ui/navigation/boot/BootPopupViews.h"
+#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
 #include "game/ui/navigation/modals/ScoringRulesPopup.h"
 #include "game/ui/navigation/rewards/PvpPromotePopup.h"

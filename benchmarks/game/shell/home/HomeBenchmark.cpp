@@ -41,8 +41,9 @@ void RosterBadge(benchmark::State& state) {
     TestGame game;
     game.Start();
     const auto badges = AHomeContext::TryGet<IBadges>();
-    const auto recruited = std::ranges::count_if(game.Get<RosterModel>()->CharacterModels(),
-                                                 [](const auto& entry) { return entry.second->IsRecruited(); });
+    const auto recruited =
+        std::ranges::count_if(game.Get<RosterModel>()->CharacterModels(),
+                              [](const auto& entry) { return entry.second->IsRecruited(); });
     for (auto _ : state)
         benchmark::DoNotOptimize(badges->Count(Badge::Roster));
     state.SetItemsProcessed(state.iterations() * recruited);

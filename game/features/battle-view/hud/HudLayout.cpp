@@ -32,7 +32,8 @@ Builder<Image> Plate(const Node& node, std::string_view recipe, float margin) {
 }
 
 Node::Box ResultPage(const Node& root, Color glow) {
-    SortAlone(root, SortingLayer::Popups, 1);
+    // Below the game's popups, which open over the results.
+    SortAlone(root, SortingLayer::Popups, -1);
     const auto veil =
         Plate(root, "panel fill=#141A40,#0B0E22 radius=0", Space::Tiny).Tint(Color::White().WithAlpha(0.96f));
     veil.Plays(Fade(0.3f))->IsHitTarget = true;

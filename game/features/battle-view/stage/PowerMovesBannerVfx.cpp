@@ -49,7 +49,7 @@ std::vector<Linked<Image>> AddSpeedLines(const Node& strip) {
 
 void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
     // Wider than the screen, so that its ends stay out of sight while it drifts and shakes.
-    const auto band = ui.Hud(SortingLayer::Popups, -1)
+    const auto band = ui.Hud(SortingLayer::Popups, -2)
                           .Column("Band")
                           .Width(1160)
                           .Gap(8)

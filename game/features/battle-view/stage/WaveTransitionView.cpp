@@ -9,7 +9,7 @@
 namespace Havrel {
 
 void WaveTransitionView::Build(Builder<WaveTransitionView>& ui) {
-    const auto band = ui.Hud(SortingLayer::Popups, -1)
+    const auto band = ui.Hud(SortingLayer::Popups, -2)
                           .Overlay("Band")
                           .Size(1500, 220)
                           .Pin(Align::Center, Align::Center, {0, 260})

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/tasks/AsyncOperationAwaiter.h"
 #include "backend/core/configuration/Configuration.h"
+#include "core/tasks/AsyncOperationAwaiter.h"
 #include "data/logging/HvLogger.h"
 #include "engine/web/WebRequest.h"
 #include "runtime-kit/tasks/Delay.h"

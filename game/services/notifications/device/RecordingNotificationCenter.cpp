@@ -15,6 +15,7 @@ NotificationPermission RecordingNotificationCenter::Permission() const {
 
 void RecordingNotificationCenter::RequestPermission() {
     PlayerSettings::SetInt(PermissionKey, static_cast<int>(Answer));
+    PlayerSettings::Save();
 }
 
 void RecordingNotificationCenter::Send(DeviceNotification notification) {

@@ -1,8 +1,8 @@
 #include "game/services/notifications/local/ReminderScheduler.h"
 
-#include "data/live-events/rewards/GachaEvent.h"
 #include "data/ResourceState.h"
 #include "data/live-events/EventIds.h"
+#include "data/live-events/rewards/GachaEvent.h"
 #include "data/logging/HvLogger.h"
 #include "data/time/TimeUtil.h"
 #include "engine/application/PlayerSettings.h"
@@ -29,7 +29,8 @@ const LocalNotificationDefinition QuestReset{"NextQuestResetNotification", "IDS_
 const LocalNotificationDefinition ScannerFull{"ChoiceMissionReminder", "IDS_CHOICE_RETURN_PUSH_TITLE",
                                               "IDS_CHOICE_RETURN_PUSH_TEXT", "local_scanner_full"};
 const LocalNotificationDefinition ScannerRecharged{"ChoiceMissionReminder", "IDS_CHOICE_REMINDER_PUSH_TITLE",
-                                                   "IDS_CHOICE_REMINDER_PUSH_TEXT", "local_scanner_recharged"};
+                                                   "IDS_CHOICE_REMINDER_PUSH_TEXT",
+                                                   "local_scanner_recharged"};
 const LocalNotificationDefinition ScannerEnergyFull{"ScannerEnergyFullNotification", "IDS_CHOICE_PUSH_TITLE",
                                                     "IDS_CHOICE_PUSH_DESC", "local_scanner_available"};
 const LocalNotificationDefinition FreeSummon{"GachaFreePullNotification", "IDS_SHOP_PUSH_CAPSULE_FREE_TITLE",
@@ -69,8 +70,8 @@ void ReminderScheduler::ScheduleRaid() const {
     if (!raid || !_context->GetBinding<SocialManager>()->GetModel<GuildModel>().IsGuilded() ||
         !CheckFeature(*_context, Feature::Raids) || !CheckFeature(*_context, Feature::Guild))
         return;
-    Schedule({std::string(GetTrackingId(raid->TrackingId)), "IDS_RAID_PUSH_START_TITLE", "IDS_RAID_PUSH_START_DESC",
-              "local_raid", "mirovantis://Guild"},
+    Schedule({std::string(GetTrackingId(raid->TrackingId)), "IDS_RAID_PUSH_START_TITLE",
+              "IDS_RAID_PUSH_START_DESC", "local_raid", "mirovantis://Guild"},
              Span(raid->Actual.BeginIn()), 3min);
 }
 
@@ -88,7 +89,8 @@ void ReminderScheduler::ScheduleScanner() const {
     if (scanner->NbCharges() >= scanner->MaxCapacity()) return Schedule(ScannerFull, 120min);
     if (scanner->HasCharges()) Schedule(ScannerRecharged, 5min);
     const auto resources = _context->GetBinding<PlayerStateService>()->Get<ResourceState>();
-    Schedule(ScannerEnergyFull, std::chrono::duration_cast<Span>(scanner->GetTimeUntilFull(*resources)), 5min);
+    Schedule(ScannerEnergyFull, std::chrono::duration_cast<Span>(scanner->GetTimeUntilFull(*resources)),
+             5min);
 }
 
 void ReminderScheduler::ScheduleFreeSummon() const {
@@ -97,16 +99,18 @@ void ReminderScheduler::ScheduleFreeSummon() const {
     const auto used = std::ranges::find_if(banners, [this](const auto& banner) {
         return banner->HasFreePull && !GachaUtil::CanUseFreePull(*_context, *banner);
     });
-    Schedule(FreeSummon, used == banners.end() ? 24h : Until(GachaUtil::GetExpectedResetTimestamp(*_context, **used)), 7min);
+    Schedule(FreeSummon,
+             used == banners.end() ? 24h : Until(GachaUtil::GetExpectedResetTimestamp(*_context, **used)),
+             7min);
 }
 
 // They share their id, so the second takes the place of the first.
 void ReminderScheduler::ScheduleDebug() const {
-    Schedule({"DebugNotification", "Foreground debug notification title", "Foreground debug notification text",
-              "local_debug_foreground"},
+    Schedule({"DebugNotification", "Foreground debug notification title",
+              "Foreground debug notification text", "local_debug_foreground"},
              1min);
-    Schedule({"DebugNotification", "Background debug notification title", "Background debug notification text",
-              "local_febug_background"},
+    Schedule({"DebugNotification", "Background debug notification title",
+              "Background debug notification text", "local_febug_background"},
              2min);
 }
 

@@ -39,7 +39,8 @@ void PushMessagingManager::OnTokenReceived() {
 }
 
 void PushMessagingManager::FetchConfiguration() {
-    HvLogger::Log(_hasToken ? "Fetching the configuration." : "Waiting for token before fetching the configuration.");
+    HvLogger::Log(_hasToken ? "Fetching the configuration."
+                            : "Waiting for token before fetching the configuration.");
     if (_hasToken) return Forget(FetchTopics());
     _fetchesWhenTokenReceived = true;
 }

@@ -2,8 +2,8 @@
 
 #include "data/AbilityLevelCostConfig.h"
 #include "data/CharacterConfig.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/constants/StaticDataUids.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/support-desk/SupportDeskModel.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
@@ -52,12 +52,14 @@ std::int64_t Held(Context& home, CurrencyType currency) {
 InGameNotification CountRoster(Context& home) {
     using namespace RosterNotificationHelper;
     InGameNotification badge;
-    if (!home.GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain)) return badge;
+    if (!home.GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain))
+        return badge;
     const auto database = home.GetBinding<IDatabaseService>();
     const auto resources = home.GetBinding<ResourceModel>();
     const auto roster = home.GetBinding<RosterModel>();
     const auto costs = database->GetConfig<AbilityLevelCostConfig>();
-    const int maxLevel = GetMaxCharacterLevel(*home.GetBinding<PlayerInfoModel>(), *database->GetConfig<CharacterConfig>());
+    const int maxLevel =
+        GetMaxCharacterLevel(*home.GetBinding<PlayerInfoModel>(), *database->GetConfig<CharacterConfig>());
     const std::int64_t credits = Held(home, CurrencyType::SC_Credits);
     const std::int64_t xp = GetCurrentXp(*resources);
     for (const auto& [uid, character] : roster->CharacterModels()) {
@@ -94,7 +96,8 @@ InGameNotification CountGuildProfile(Context& home) {
     InGameNotification badge = Dots(GuildOf(home).Invitations().size());
     if (const auto& guild = GuildOf(home).Guild()) {
         badge.AddDefaultNotifications(static_cast<int>(guild->JoinRequests().size()));
-        badge.AddDefaultNotifications(guild->CanEdit() && (guild->AliasWasModerated() || guild->DescriptionWasModerated()));
+        badge.AddDefaultNotifications(guild->CanEdit() &&
+                                      (guild->AliasWasModerated() || guild->DescriptionWasModerated()));
     }
     return badge;
 }
@@ -103,7 +106,8 @@ InGameNotification CountChat(Context& home) {
     const auto channel = home.GetBinding<SocialManager>()->GetModel<ChatModel>().GuildChannel();
     if (!channel || channel->Messages().empty()) return {};
     const auto latest = std::ranges::max_element(channel->Messages(), {}, &ChatMessage::DatePosted);
-    return Dots(home.GetBinding<NotificationModel>()->HasUnseenChat(TimeUtil::GetUtcUnixTimestampMs(latest->DatePosted)));
+    return Dots(home.GetBinding<NotificationModel>()->HasUnseenChat(
+        TimeUtil::GetUtcUnixTimestampMs(latest->DatePosted)));
 }
 
 InGameNotification CountHubEvents(Context& home, void (HubEventStore::*count)(InGameNotification&) const) {
@@ -117,29 +121,51 @@ InGameNotification CountHubEvents(Context& home, void (HubEventStore::*count)(In
 InGameNotification CountBadge(Badge badge, Context& home) {
     using enum Badge;
     switch (badge) {
-        case Roster: return CountRoster(home);
-        case Shop: return CountShop(home);
-        case Raid: return CountRaid(home);
-        case GuildProfile: return CountGuildProfile(home);
-        case Chat: return CountChat(home);
+        case Roster:
+            return CountRoster(home);
+        case Shop:
+            return CountShop(home);
+        case Raid:
+            return CountRaid(home);
+        case GuildProfile:
+            return CountGuildProfile(home);
+        case Chat:
+            return CountChat(home);
         case Guild:
             if (!GuildOf(home).IsGuilded() || !CheckFeature(home, Feature::Guild)) return {};
             return Sum(home, {Raid, GuildProfile, Chat});
-        case Pvp: return Dots(CheckFeature(home, Feature::Pvp) ? home.GetBinding<PvpModel>()->GetNotificationCount() : 0);
+        case Pvp:
+            return Dots(CheckFeature(home, Feature::Pvp) ? home.GetBinding<PvpModel>()->GetNotificationCount()
+                                                         : 0);
         case BattlePass:
-            return Number(CheckFeature(home, Feature::BattlePass) ? home.GetBinding<BattlePassService>()->GetTierClaimableCount() : 0);
-        case Events: return CountHubEvents(home, &HubEventStore::UpdateEventsNotificationCount);
-        case Challenges: return CountHubEvents(home, &HubEventStore::UpdateChallengeNotificationCount);
-        case Quests: return Number(home.GetBinding<NotificationModel>()->GetQuestsNotificationCount());
-        case Mail: return Number(home.GetBinding<InGameMessageService>()->WaitingCount());
-        case Gacha: return Dots(!IsInMainTutorial(home) && GachaUtil::CanUseFreePull(home));
-        case LivingWorld: return Dots(IsInMainTutorial(home) ? 0 : home.GetBinding<ScannerService>()->GetNotificationCount());
-        case MainHub: return Sum(home, {Mail, BattlePass, Quests, Guild, Pvp});
-        case Titles: return Dots(home.GetBinding<PlayerInfoModel>()->TitleInventory.NewlyUnlockedElements().size());
-        case Portraits: return Dots(home.GetBinding<PlayerInfoModel>()->PortraitInventory.NewlyUnlockedElements().size());
-        case Settings: return Dots(home.GetBinding<SupportDeskModel>()->UnreadMessageCount);
-        case Profile: return Sum(home, {Titles, Portraits});
-        case PlayerProfile: return Sum(home, {Profile, Settings});
+            return Number(CheckFeature(home, Feature::BattlePass)
+                              ? home.GetBinding<BattlePassService>()->GetTierClaimableCount()
+                              : 0);
+        case Events:
+            return CountHubEvents(home, &HubEventStore::UpdateEventsNotificationCount);
+        case Challenges:
+            return CountHubEvents(home, &HubEventStore::UpdateChallengeNotificationCount);
+        case Quests:
+            return Number(home.GetBinding<NotificationModel>()->GetQuestsNotificationCount());
+        case Mail:
+            return Number(home.GetBinding<InGameMessageService>()->WaitingCount());
+        case Gacha:
+            return Dots(!IsInMainTutorial(home) && GachaUtil::CanUseFreePull(home));
+        case LivingWorld:
+            return Dots(IsInMainTutorial(home) ? 0
+                                               : home.GetBinding<ScannerService>()->GetNotificationCount());
+        case MainHub:
+            return Sum(home, {Mail, BattlePass, Quests, Guild, Pvp});
+        case Titles:
+            return Dots(home.GetBinding<PlayerInfoModel>()->TitleInventory.NewlyUnlockedElements().size());
+        case Portraits:
+            return Dots(home.GetBinding<PlayerInfoModel>()->PortraitInventory.NewlyUnlockedElements().size());
+        case Settings:
+            return Dots(home.GetBinding<SupportDeskModel>()->UnreadMessageCount);
+        case Profile:
+            return Sum(home, {Titles, Portraits});
+        case PlayerProfile:
+            return Sum(home, {Profile, Settings});
     }
     return {};
 }

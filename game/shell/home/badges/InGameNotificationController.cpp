@@ -1,7 +1,6 @@
 #include "game/shell/home/badges/InGameNotificationController.h"
 
 #include "data/ResourceState.h"
-#include "models/shop/catalog/ShopTabData.h"
 #include "game/features/support-desk/SupportDeskModel.h"
 #include "game/services/economy/scanner/ScannerService.h"
 #include "game/services/hub-events/HubEventStore.h"
@@ -16,6 +15,7 @@
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopModels.h"
+#include "models/shop/catalog/ShopTabData.h"
 #include "models/state/PlayerStateService.h"
 
 namespace Havrel {
@@ -40,9 +40,12 @@ void InGameNotificationController::Listen() {
     const auto social = _home->GetBinding<SocialManager>();
     _home->GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
         {this, [this](const std::shared_ptr<ResourceState>&) { RefreshRosterNotificationBlips(); }});
-    _home->GetBinding<ResourceModel>()->ResourcesUpdated += {this, [this](const std::string&) { RefreshMainHubNotificationBlip(); }};
-    _home->GetBinding<ScannerService>()->ScannerUpdated += Bind<&Self::RefreshLivingworldNotificationBlip>(this);
-    _home->GetBinding<SupportDeskModel>()->UnreadMessageCountUpdated += Bind<&Self::RefreshPlayerProfileNotificationBlip>(this);
+    _home->GetBinding<ResourceModel>()->ResourcesUpdated +=
+        {this, [this](const std::string&) { RefreshMainHubNotificationBlip(); }};
+    _home->GetBinding<ScannerService>()->ScannerUpdated +=
+        Bind<&Self::RefreshLivingworldNotificationBlip>(this);
+    _home->GetBinding<SupportDeskModel>()->UnreadMessageCountUpdated +=
+        Bind<&Self::RefreshPlayerProfileNotificationBlip>(this);
     _home->GetBinding<GuildService>()->RaidModel.ModelChanged += refreshHub;
     _home->GetBinding<InGameMessageService>()->MessagesUpdated += refreshHub;
     _home->GetBinding<NotificationModel>()->QuestNotificationsUpdated += refreshHub;

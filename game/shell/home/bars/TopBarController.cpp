@@ -1,6 +1,5 @@
 #include "game/shell/home/bars/TopBarController.h"
 
-#include "game/services/social/raid/GuildService.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PvpConfig.h"
 #include "data/ResourceState.h"

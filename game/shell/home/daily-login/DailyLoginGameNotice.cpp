@@ -1,7 +1,7 @@
 #include "game/shell/home/daily-login/DailyLoginGameNotice.h"
 
-#include "data/constants/StaticDataUids.h"
 #include "client-kit/navigation/PopupHandlerBase.h"
+#include "data/constants/StaticDataUids.h"
 #include "game/shell/home/daily-login/DailyLoginBonusService.h"
 #include "game/shell/home/daily-login/DailyLoginPopupView.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -70,7 +70,8 @@ bool DailyLoginGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
 void DailyLoginGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
     const auto navigation = home.GetBinding<NavigationManager>();
     if (!navigation->IsShown(Landmark::MainHub) ||
-        home.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter))
+        home.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
+                                                   StaticDataUids::Tutorial::FtuePvpMainHubEnter))
         return manager.CancelPopup();
     manager.CancelIfFails(
         *navigation->ShowPopup<DailyLoginPopupHandler>(&home, home.GetBinding<DailyLoginBonusService>())

@@ -1,7 +1,7 @@
 #include "game/shell/home/hub/MainHubContext.h"
 
-#include "data/constants/StaticDataUids.h"
 #include "client-kit/assets/AssetManager.h"
+#include "data/constants/StaticDataUids.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"

@@ -1,8 +1,8 @@
 #include "game/shell/home/hub/MainHubController.h"
 
-#include "data/constants/StaticDataUids.h"
 #include "data/CharacterData.h"
 #include "data/FeatureData.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
 #include "data/localization/LocalizationUtil.h"
@@ -27,7 +27,8 @@ namespace Havrel {
 namespace {
 
 bool IsAtArenaStep(Context& context) {
-    return context.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter);
+    return context.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
+                                                         StaticDataUids::Tutorial::FtuePvpMainHubEnter);
 }
 
 }  // namespace
@@ -159,8 +160,11 @@ void MainHubController::GoToCharacterManagement(const std::string& characterUid)
 void MainHubController::HandleMainHubEnter() {
     const auto model = _context->GetBinding<TutorialModel>();
     if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
-        if (model->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueMainQuestEnter)) PointAt(AccessPoint::Quest);
-        if (model->IsAtStep(StaticDataUids::Tutorial::FtueBattlePass, StaticDataUids::Tutorial::FtueBattlePassEnter)) PointAt(AccessPoint::BattlePass);
+        if (model->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueMainQuestEnter))
+            PointAt(AccessPoint::Quest);
+        if (model->IsAtStep(StaticDataUids::Tutorial::FtueBattlePass,
+                            StaticDataUids::Tutorial::FtueBattlePassEnter))
+            PointAt(AccessPoint::BattlePass);
         if (IsAtArenaStep(*_context)) RuntimeHook::StartCoroutine(FocusAndPointAt(AccessPoint::Pvp));
         tutorial->OnEnterView(TutorialViewEnum::MainHubView);
     }

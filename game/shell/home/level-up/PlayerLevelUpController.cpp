@@ -1,6 +1,5 @@
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 
-#include "game/services/invites/InviteManager.h"
 #include "data/IntCurve.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PlayerLevelUpRequest.h"
@@ -13,6 +12,7 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/invites/InviteManager.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "game/shell/home/HomeFeatures.h"

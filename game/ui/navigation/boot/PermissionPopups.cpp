@@ -22,7 +22,8 @@ void AddAnswers(const Node& dialog, const char* acceptKey, const char* refuseKey
 
 class LocalNotificationPopupHandler final : public QuestionPopupHandler<LocalNotificationPopupView> {
 public:
-    explicit LocalNotificationPopupHandler(Handler<> closeCallback) : _closeCallback(std::move(closeCallback)) {}
+    explicit LocalNotificationPopupHandler(Handler<> closeCallback)
+        : _closeCallback(std::move(closeCallback)) {}
 
     void OnClose() override {
         if (_closeCallback) _closeCallback();
@@ -46,7 +47,8 @@ class IdfaPermissionPopupHandler final : public QuestionPopupHandler<IdfaPermiss
     }
 };
 
-class GameDataUpdateConfirmationPopupHandler final : public QuestionPopupHandler<GameDataUpdateConfirmationView> {
+class GameDataUpdateConfirmationPopupHandler final
+    : public QuestionPopupHandler<GameDataUpdateConfirmationView> {
     void Fill(GameDataUpdateConfirmationView&) override {}
     void OnButton(int answer) override {
         if (std::exchange(_isAnswered, true)) return;
@@ -82,7 +84,8 @@ void GameDataUpdateConfirmationView::Build(Builder<GameDataUpdateConfirmationVie
 }
 
 void ShowLocalNotificationPopup(Context& context, Handler<> closeCallback) {
-    context.GetBinding<NavigationManager>()->ShowPopup<LocalNotificationPopupHandler>(&context, std::move(closeCallback));
+    context.GetBinding<NavigationManager>()->ShowPopup<LocalNotificationPopupHandler>(
+        &context, std::move(closeCallback));
 }
 
 void ShowIdfaPermissionPopup(Context& context) {
@@ -93,6 +96,8 @@ void ShowGameDataUpdateConfirmation(Context& context) {
     context.GetBinding<NavigationManager>()->ShowPopup<GameDataUpdateConfirmationPopupHandler>(&context);
 }
 
-void IdfaPermissionGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager&) { ShowIdfaPermissionPopup(home); }
+void IdfaPermissionGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager&) {
+    ShowIdfaPermissionPopup(home);
+}
 
 }  // namespace Havrel

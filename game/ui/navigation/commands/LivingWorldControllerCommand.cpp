@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "data/constants/StaticDataUids.h"
 #include "data/LivingWorldConfig.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/features/Features.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/PlayerSettings.h"

@@ -56,7 +56,8 @@ TEST_F(SupportDesk, AConfirmedDeletionStartsTheGameWithANewAccount) {
     AskForDeletion();
     Choose("Primary");
     ASSERT_EQ(Desk().Shown.size(), 1u);
-    EXPECT_EQ(Desk().Shown[0].Configuration["initialUserMessage"], LooseValue(fmt::format("Please delete my account {}.", account)));
+    EXPECT_EQ(Desk().Shown[0].Configuration["initialUserMessage"],
+              LooseValue(fmt::format("Please delete my account {}.", account)));
 
     const auto home = AHomeContext::Current();
     Write("IDS_IOS_DELETE_CONFIRM_NO_DESC");

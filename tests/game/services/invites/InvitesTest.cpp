@@ -4,8 +4,8 @@
 #include "data/InviteLinkInfo.h"
 #include "data/InviteProgressionInfo.h"
 #include "data/InviteState.h"
-#include "data/live-events/objectives/FriendInviteEvent.h"
 #include "data/live-events/EventIds.h"
+#include "data/live-events/objectives/FriendInviteEvent.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/invites/InviteManager.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
@@ -19,8 +19,11 @@ using testing::ElementsAre;
 
 struct Invites : Resident {
     std::string MakeLink() {
-        const auto event = Game.Get<FimbrelService>()->GetEvents<FriendInviteEvent>(Temporality::Present).at(0);
-        return Game.Ended(Game.Get<InviteManager>()->CreateLink(std::string(GetTrackingId(event->TrackingId)))).Result();
+        const auto event =
+            Game.Get<FimbrelService>()->GetEvents<FriendInviteEvent>(Temporality::Present).at(0);
+        return Game
+            .Ended(Game.Get<InviteManager>()->CreateLink(std::string(GetTrackingId(event->TrackingId))))
+            .Result();
     }
     void StartOnANewDeviceWith(std::string link) {
         Game.Quit();
@@ -29,9 +32,13 @@ struct Invites : Resident {
         Game.Start();
     }
     InviteLinkInfo LinkOf(std::int64_t account) {
-        return Game.Server.Run(account, [](StandIn::Call& call) { return *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0); });
+        return Game.Server.Run(account, [](StandIn::Call& call) {
+            return *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0);
+        });
     }
-    std::shared_ptr<const InviteProgressionInfo> Progress() { return Game.Get<PlayerStateService>()->Get<InviteState>()->ProgressionInfo; }
+    std::shared_ptr<const InviteProgressionInfo> Progress() {
+        return Game.Get<PlayerStateService>()->Get<InviteState>()->ProgressionInfo;
+    }
 };
 
 TEST_F(Invites, AFriendWhoCameByTheLinkCountsFromTheEventsLevelOn) {

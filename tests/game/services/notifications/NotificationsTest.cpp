@@ -62,7 +62,9 @@ TEST_F(Notifications, ARaidMessageReachesTheDeviceAndLeadsToTheGuildOnlyWhenTapp
     WaitForTopic();
     std::optional<PushMessage> arrived;
     Pushes().MessageReceived += {this, [&](const PushMessage& message) { arrived = message; }};
-    OnServer([](StandIn::Call& call) { StandIn::SendNotification(call, call.AccountId, {{"feature", "HAVREL-GUILD-RAID"}}); });
+    OnServer([](StandIn::Call& call) {
+        StandIn::SendNotification(call, call.AccountId, {{"feature", "HAVREL-GUILD-RAID"}});
+    });
     Play().WaitUntil("the message has come", [&] { return arrived.has_value(); });
     const auto commands = Game.Get<ControllerCommandsModel>();
     EXPECT_FALSE(commands->HasCommand());
@@ -70,7 +72,8 @@ TEST_F(Notifications, ARaidMessageReachesTheDeviceAndLeadsToTheGuildOnlyWhenTapp
     PushMessage tapped = *arrived;
     tapped.IsOpened = true;
     Pushes().MessageReceived(tapped);
-    EXPECT_THAT(commands->Commands(), testing::ElementsAre(ControllerCommand{CommandTarget::HomeContext, "GoToGuild"}));
+    EXPECT_THAT(commands->Commands(),
+                testing::ElementsAre(ControllerCommand{CommandTarget::HomeContext, "GoToGuild"}));
 }
 
 }  // namespace

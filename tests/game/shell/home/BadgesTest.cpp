@@ -1,3 +1,4 @@
+#include "game/ui/navigation/bars/IBottomBar.h"
 #include "models/notifications/IBadges.h"
 #include "models/state/PlayerStateService.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -6,17 +7,29 @@ namespace Havrel {
 namespace {
 
 struct Badges : Resident {
-    bool TabHasBadge(const std::string& tab) { return Play().Sees("BottomNavigationBarView/" + tab + "/InGameNotificationBlip"); }
+    bool TabHasBadge(const std::string& tab) {
+        return Play().Sees("BottomNavigationBarView/" + tab + "/InGameNotificationBlip");
+    }
 };
 
 TEST_F(Badges, TheRostersFollowsWhatThePlayerCanPayFor) {
-    StartAtLevel(10, [](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "credits"), 0); });
-    EXPECT_FALSE(TabHasBadge("Roster"));
+    StartAtLevel(10, [](StandIn::Call& call) {
+        auto& held = call.Own<ResourceState>().Resources;
+        for (const auto& [uid, amount] : std::decay_t<decltype(held)>(held)) {
+            if (uid != Xp) held.Set(uid, 0);
+        }
+    });
+    constexpr int StartingHeroes = 5;
+    const auto dots = [&] { return AtHome<IBadges>()->Count(Badge::Roster).DefaultNotifications; };
+    EXPECT_LT(dots(), StartingHeroes);
+    AtHome<IBottomBar>()->ToggleBottomButtonNotification(ContextId::Roster, {});
+    ASSERT_FALSE(TabHasBadge("Roster"));
 
     const auto resources = Game.Get<ResourceModel>();
     resources->ChangeResourceCount(UidOf("credits"), 100'000);
     resources->ChangeResourceCount(UidOf("tonic-small"), 100);
     Game.Get<PlayerStateService>()->Set(resources->ResourceState());
+    EXPECT_EQ(dots(), StartingHeroes);
     EXPECT_TRUE(TabHasBadge("Roster"));
     Picture("home/badges");
 }

@@ -28,7 +28,9 @@ struct WaysFromHome : Resident {
         }
         WaitForHub();
     }
-    bool IsInHub() { return Views().back() == "MainHubView" && !Game.Get<NavigationManager>()->Model().CurrentPopup(); }
+    bool IsInHub() {
+        return Views().back() == "MainHubView" && !Game.Get<NavigationManager>()->Model().CurrentPopup();
+    }
     void WaitUntilHubIsLeft() {
         Play().WaitUntil("the hub has been left", [&] { return !IsInHub() && !Ways()->IsLoading(); });
         Settle();
@@ -36,7 +38,8 @@ struct WaysFromHome : Resident {
     void PanTo(const std::string& building) {
         const float middle = Play().CenterOf("BottomNavigationBarView/LivingWorld").X;
         const Vector2 sky{middle, Play().CenterOf("TopBarView/Portrait").Y * 0.85f};
-        Play().DragFrom(sky, {std::clamp(middle - Play().CenterOf(building).X, -middle * 0.9f, middle * 0.9f), 0}, 1);
+        Play().DragFrom(
+            sky, {std::clamp(middle - Play().CenterOf(building).X, -middle * 0.9f, middle * 0.9f), 0}, 1);
         Play().Wait(1);
     }
 };
@@ -58,7 +61,9 @@ TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
     const auto atHub = Views();
     for (const Building& building : Buildings) {
         SCOPED_TRACE(building.Name);
-        if (!std::visit([](auto place) { return HomeFeatures::Find(place) != nullptr; }, building.Destination)) continue;
+        if (!std::visit([](auto place) { return HomeFeatures::Find(place) != nullptr; },
+                        building.Destination))
+            continue;
         const std::string path = std::string("MainHubView/") + building.Name;
         PanTo(path);
         Play().Tap(path);
@@ -79,7 +84,6 @@ TEST_F(WaysFromHome, ABattleLeavesNoObjectsBehind) {
         Play().Tap("Recommend");
         Play().Tap("PreBattleView/Main");
         FleeBattle(Game);
-        LeaveResults(Game);
         WaitForMap(Game);
         Play().Wait(3);
         counts.push_back(FindComponents<Transform>(true).size());
@@ -90,7 +94,8 @@ TEST_F(WaysFromHome, ABattleLeavesNoObjectsBehind) {
 
 TEST_F(WaysFromHome, ATabWhoseFeatureIsSwitchedOffStaysAwayAlsoAfterGoingBack) {
     Game.Start();
-    const_cast<FeatureData&>(*FeatureOf(*AHomeContext::Current(), PseudoEnums::Feature::Shop)).IsEnabled = false;
+    const_cast<FeatureData&>(*FeatureOf(*AHomeContext::Current(), PseudoEnums::Feature::Shop)).IsEnabled =
+        false;
     Ways()->GoTo(HomeScreen::Mailbox);
     WaitUntilHubIsLeft();
     BackToHub();
@@ -108,19 +113,20 @@ struct Link {
 
 constexpr Link AllLinks[] = {
     {"ShopTab", "ItemShop/itemdaily", 20, "ItemShopView"},
-    {"UnknownShopTab", "ItemShop/none", 20, "ItemShopView"},
-    {"Offers", "OfferShop", 20, "OfferShopView"},
+    {"UnknownShopTab", "ItemShop/none", 20, nullptr},
+    {"Offers", "OfferShop/offers", 20, "OfferShopView"},
     {"Summons", "Gacha", 20, "GachaView"},
     {"Map", "LivingWorld", 20, "LivingWorldView"},
     {"GuildTooEarly", "Guild", 1, nullptr},
-    {"SecretCode", "campaign?campaignId=WELCOME", 1, "RedeemablePopupView"},
+    {"Guild", "Guild", 20, "GuildView"},
     {"Unknown", "Nowhere", 1, nullptr},
 };
 
 struct Links : WaysFromHome, testing::WithParamInterface<Link> {
     std::string Address() { return std::string("mirovantis://") + GetParam().Path; }
     void ExpectItsScreenAndAWayBack() {
-        if (GetParam().Shows) Play().WaitFor(GetParam().Shows);
+        if (const char* const view = GetParam().Shows)
+            Play().WaitUntil(view, [&] { return std::ranges::count(Views(), view) > 0; });
         Settle();
         BackToHub();
     }
@@ -140,7 +146,18 @@ TEST_P(Links, LeadThereFromAnOpenScreen) {
     ExpectItsScreenAndAWayBack();
 }
 
-INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks), [](const auto& row) { return row.param.Name; });
+INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks),
+                         [](const auto& row) { return row.param.Name; });
+
+TEST_F(WaysFromHome, ASecretCodePaysOnce) {
+    Game.Start();
+    for (const std::string button : {"Collect", "Ok"}) {
+        Application::DeepLinkActivated()("mirovantis://campaign?campaignId=WELCOME");
+        Play().Tap("RedeemablePopupView/" + button);
+        Play().WaitUntilGone("RedeemablePopupView");
+        ExpectTheServersAmounts();
+    }
+}
 
 TEST_F(WaysFromHome, ALinkOfAnotherSchemeIsReportedAndOpensNothing) {
     Game.LaunchAddress = "file:///etc/hosts";

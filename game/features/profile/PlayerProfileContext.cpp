@@ -1,0 +1,74 @@
+#include "game/features/profile/PlayerProfileContext.h"
+
+#include "game/features/profile/screen/PlayerProfileTabController.h"
+#include "game/features/profile/screen/PlayerProfileView.h"
+#include "game/features/profile/settings/PlayerSettingsController.h"
+#include "game/features/support-desk/SupportDeskModel.h"
+#include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "models/notifications/IBadges.h"
+
+namespace Havrel {
+namespace {
+
+constexpr int ProfileTab = static_cast<int>(PlayerProfileTabEnum::PlayerProfile);
+constexpr int SettingsTab = static_cast<int>(PlayerProfileTabEnum::Settings);
+
+}  // namespace
+
+void PlayerProfileContext::Preload(NavigationManager& navigation) {
+    navigation.PreloadView<PlayerProfileView>();
+}
+
+Routine PlayerProfileContext::LoadContext() {
+    using Self = PlayerProfileContext;
+    GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::PlayerProfile});
+    co_yield GoToAndRegisterView<PlayerProfileView>(this);
+    _view = GetBinding<PlayerProfileView>();
+    CreateAndBind<PlayerProfileTabController>(Ref<Context>(this), Ref(&_view->ProfileTab()));
+    CreateAndBind<PlayerSettingsController>(Ref<Context>(this), Ref(&_view->SettingsTab()));
+
+    const auto bottomBar = GetBinding<IBottomBar>();
+    _view->BackOut += {this, [bottomBar] { bottomBar->OnBackTapped(); }};
+    _view->GainedFocus += Bind<&Self::OnGainedFocus>(this);
+    _view->Tabs().TabButtonPressedAction += {this, [this](int index, bool) { OnTabSelected(index); }};
+    GetBinding<SupportDeskModel>()->UnreadMessageCountUpdated += Bind<&Self::RefreshBadges>(this);
+    _view->Tabs().SetCurrentTab(_forceOpenSettingsTab ? SettingsTab : ProfileTab);
+    RefreshBadges();
+    ShowTopBar();
+
+    const auto leave = [this] { GetBinding<IHomeNavigationController>()->Leave(HomeScreen::PlayerProfile); };
+    bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = {this, leave}});
+    co_yield Context::LoadContext();
+}
+
+void PlayerProfileContext::OnTabSelected(int index) {
+    if (index == ProfileTab) GetBinding<PlayerProfileTabController>()->OnEnterTab();
+    if (index == SettingsTab) GetBinding<PlayerSettingsController>()->OnEnterTab();
+}
+
+void PlayerProfileContext::OnGainedFocus() {
+    ShowTopBar();
+    OnTabSelected(_view->Tabs().CurrentTabIndex());
+    RefreshBadges();
+}
+
+void PlayerProfileContext::ShowTopBar() {
+    using enum TopBarResourceEnum;
+    const auto topBar = GetBinding<ITopBar>();
+    topBar->ShowBar();
+    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
+    topBar->TogglePortrait(false);
+}
+
+void PlayerProfileContext::RefreshBadges() {
+    const auto badges = GetBinding<IBadges>();
+    _view->Tabs().SetNotificationForTab(ProfileTab, badges->Count(Badge::Profile));
+    _view->Tabs().SetNotificationForTab(SettingsTab, badges->Count(Badge::Settings));
+    GetBinding<PlayerSettingsController>()->UpdateNotifications();
+}
+
+}  // namespace Havrel
