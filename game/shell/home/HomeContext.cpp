@@ -1,5 +1,6 @@
 #include "game/shell/home/HomeContext.h"
 
+#include "game/shell/home/invites/FriendInviteController.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "data/PlayerProfilePortraitData.h"
 #include "data/PlayerProfileTitleData.h"
@@ -89,6 +90,7 @@ HomeContext::HomeContext(Context& root, std::optional<ContextId> goToNextContext
         ServiceOf<InGameMessageService, Context>(),
         ServiceOf<InGameNotificationController, Context>().As<IBadges>(),
         ServiceOf<ReminderScheduler, Context>(),
+        ServiceOf<FriendInviteController, Context>().As<IFriendInvites>(),
     };
     std::ranges::move(HomeFeatures::Services(), std::back_inserter(services));
     InstantiateInjectAndBind(services);
@@ -123,7 +125,10 @@ Routine HomeContext::LoadContext() {
     GetBinding<InGameNotificationController>()->InitViews();
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
 
-    if (const auto battle = std::exchange(_wonBattle, nullptr)) TryUnlockNewLocation();
+    if (const auto battle = std::exchange(_wonBattle, nullptr)) {
+        TryUnlockNewLocation();
+        GetBinding<FriendInviteController>()->TryOpenFriendInvitePopupAfterBattle(*battle);
+    }
     co_yield Context::LoadContext();
 }
 

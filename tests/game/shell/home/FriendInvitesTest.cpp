@@ -1,0 +1,55 @@
+#include <gmock/gmock.h>
+
+#include "data/InviteEventInfo.h"
+#include "data/InviteLinkInfo.h"
+#include "data/InviteState.h"
+#include "game/services/hub-events/HubEventKinds.h"
+#include "game/services/hub-events/HubEventStore.h"
+#include "game/services/hub-events/IFriendInvites.h"
+#include "game/services/invites/DisabledNativeShareService.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/game/shell/home/kit/Resident.h"
+
+namespace Havrel {
+namespace {
+
+using FriendInvites = Resident;
+
+TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce) {
+    StartAtLevel(10, [](StandIn::Call& call) { WinFirstMissions(call, 9); });
+    OpenMap(Game);
+    OpenChapter(Game, "node-foundry");
+    TapOnMap(Game, "mission-foundry-1");
+    Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+    Play().Tap("Recommend");
+    Play().Tap("PreBattleView/Main");
+    const std::string weakTeam = "ModalTwoChoicesTwoTextsPopupView/Secondary";
+    Play().WaitUntil("it starts or warns", [&] { return Play().Sees(weakTeam) || !AHomeContext::Current(); });
+    if (Play().Sees(weakTeam)) Play().Tap(weakTeam);
+    WinBattle(Game);
+    LeaveResults(Game);
+
+    Play().Tap("FriendInvitePopupView/Invite");
+    const auto sheet = Game.Get<DisabledNativeShareService>();
+    Play().WaitUntil("the link is shared", [&] { return !sheet->Shared.empty(); });
+    OnServer([&](StandIn::Call& call) {
+        InviteLinkInfo& link = *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0);
+        EXPECT_THAT(sheet->Shared[0].Body, testing::EndsWith("\n" + link.ShortLink.value()));
+        link.EligibleInvitees.push_back(77);
+    });
+
+    Game.Start();
+    AtHome<IFriendInvites>()->OpenFriendInvitePopup(Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
+    const std::int64_t gems = Amount("gems");
+    Play().Tap("QuestRewardTrackItem[0]");
+    Play().Tap("RewardPopupView/Confirm");
+    Play().Tap("QuestRewardTrackItem[0]");
+    Settle();
+    EXPECT_EQ(Amount("gems"), gems + 100);
+    EXPECT_EQ(Game.Server.Journal.Count("hv.invite.claimReward"), 1u);
+    ExpectTheServersAmounts();
+}
+
+}  // namespace
+}  // namespace Havrel
