@@ -69,6 +69,8 @@ WebAnswer ServeFile(Call& call, const WebAsk& ask) {
     const TextTables& tables = call.World.Derived<TextTables>(call);
     if (asksFor("Global")) return Serve(tables.Global, ask);
     if (asksFor("LiveOps")) return Serve(tables.LiveOps, ask);
+    if (ask.Path == fmt::format("/{}/Credits/credits.html", ContentServerPath))
+        return {.Body = "<!DOCTYPE html><title>Credits</title><p>The sample game, by its maintainers.</p>"};
     return ServePicture(call, ask);
 }
 

@@ -23,6 +23,11 @@ auto HomeAt(std::optional<ContextId> place, std::shared_ptr<const BattleModel> w
     return [=](Context& root) -> Ref<Context> { return root.AddChildContext<HomeContext>(place, wonBattle); };
 }
 
+bool IsAtIntro(Context& root) {
+    using namespace StaticDataUids::Tutorial;
+    return root.GetBinding<TutorialModel>()->IsAtStep(FtueMain, FtueIntroNarrativeSequence);
+}
+
 bool StartsBattles(ContextId place) {
     using enum ContextId;
     return place == Roster || place == LivingWorld || place == Guild || place == PvpCasual || place == Gacha;
@@ -50,15 +55,13 @@ void ContextSwitches::ReturnFromBattleContext(ContextId contextId,
 void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
                                                   std::shared_ptr<const BattleModel> wonBattle) {
     CrashKeys::SetMissionName("");
-    const auto tutorial = _root->GetBinding<TutorialModel>();
-    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtueMain,
-                           StaticDataUids::Tutorial::FtueIntroNarrativeSequence))
+    if (IsAtIntro(*_root))
         return Start(
             {[](Context& root) -> Ref<Context> { return root.AddChildContext<CinematicContext>(); }});
 
     std::optional<ContextId> place;
-    if (tutorial->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
-                           StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
+    if (_root->GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
+                                                     StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
         place = ContextId::MainHub;
     } else if (StartsBattles(contextId)) {
         place = contextId;
@@ -66,7 +69,10 @@ void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
     Start({HomeAt(place, std::move(wonBattle))});
 }
 
-void ContextSwitches::ReturnFromCinematicContext() { Start({HomeAt(std::nullopt)}); }
+void ContextSwitches::ReturnFromCinematicContext() {
+    // The story goes on at once, and lifts the cover from its first line: the hub isn't to be seen before.
+    Start({.Create = HomeAt(std::nullopt), .LiftsCover = !IsAtIntro(*_root)});
+}
 
 void ContextSwitches::SwitchToPvPContext() {
     Start({.Create = HomeAt(ContextId::PvpCasual), .IsCovered = false});
@@ -100,7 +106,7 @@ Routine ContextSwitches::Run(Change change, int number) {
     cover.SetOnLoadDoneAction(Bind<&Context::OnLoadingViewFinished>(_current.Get()));
     co_yield _current->LoadContext();
     if (!change.LoadingTag.empty()) performance->MarkAsLoaded(change.LoadingTag);
-    if (number == _changes) cover.StopTransition();
+    if (number == _changes && change.LiftsCover) cover.StopTransition();
 }
 
 void ContextSwitches::UnloadCurrent() {

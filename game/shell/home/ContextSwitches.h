@@ -30,6 +30,7 @@ private:
         /// Under which the loading is measured, if it is.
         std::string_view LoadingTag;
         bool IsCovered = true;
+        bool LiftsCover = true;
     };
 
     void TransitionFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> wonBattle);

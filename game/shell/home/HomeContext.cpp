@@ -1,6 +1,5 @@
 #include "game/shell/home/HomeContext.h"
 
-#include "game/shell/home/invites/FriendInviteController.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "data/PlayerProfilePortraitData.h"
 #include "data/PlayerProfileTitleData.h"
@@ -23,6 +22,7 @@
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/shell/home/interstitials/InterstitialGameNotice.h"
+#include "game/shell/home/invites/FriendInviteController.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
 #include "game/shell/home/mail/InGameMessageService.h"

@@ -8,13 +8,17 @@
 #include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/events/EventHubBadge.h"
 #include "game/features/events/hub/EventHubController.h"
+#include "game/features/events/hub/EventHubView.h"
 #include "game/features/events/maps/ChallengeEventController.h"
 #include "game/features/events/maps/ThematicEventController.h"
 #include "game/features/guild/GuildContext.h"
+#include "game/features/inventory/InventoryView.h"
 #include "game/features/inventory/InventoryViewController.h"
+#include "game/features/inventory/ShowcaseView.h"
 #include "game/features/locator/LocatorController.h"
 #include "game/features/profile/PlayerProfileContext.h"
 #include "game/features/pvp/PvpContext.h"
+#include "game/features/quests/QuestsView.h"
 #include "game/features/quests/QuestsViewController.h"
 #include "game/features/quests/toaster/ObjectiveToasterController.h"
 #include "game/features/quests/toaster/ObjectiveToasterView.h"
@@ -28,6 +32,7 @@
 #include "game/services/pvp/PvPService.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/mail/MailboxContext.h"
+#include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "models/notifications/IBadges.h"
 
@@ -47,73 +52,56 @@ Ref<Context> Make(Context& home, const Argument& argument) {
 }  // namespace
 
 ContextFactory Find(ContextId id) {
+    using enum ContextId;
     switch (id) {
-        case ContextId::MainHub:
-            return Make<MainHubContext>;
-            // Campaign
-        case ContextId::LivingWorld:
-            return Make<LivingWorldContext>;
-
-            // Roster
-        case ContextId::Roster:
-            return Make<RostersContext>;
-
-            // Shop and summons
-        case ContextId::ItemShop:
-            return Make<ItemShopContext>;
-        case ContextId::Gacha:
+        case Gacha:
             return Make<GachaContext>;
-
-            // PvP
-        case ContextId::PvpCasual:
-            return Make<PvpContext>;
-
-            // Guild
-        case ContextId::Guild:
+        case Guild:
             return Make<GuildContext>;
-
+        case ItemShop:
+            return Make<ItemShopContext>;
+        case LivingWorld:
+            return Make<LivingWorldContext>;
+        case MainHub:
+            return Make<MainHubContext>;
+        case PvpCasual:
+            return Make<PvpContext>;
+        case Roster:
+            return Make<RostersContext>;
         default:
             return nullptr;
     }
 }
 
 ScreenFactory Find(HomeScreen screen) {
+    using enum HomeScreen;
     switch (screen) {
-            // Roster
-        case HomeScreen::CharacterManagement:
-            return Make<CharacterManagementContext>;
-        case HomeScreen::CharacterReveal:
-            return Make<CharacterRevealContext>;
-
-            // Shop, inventory and locator
-        case HomeScreen::OfferShop:
-            return Make<OfferShopContext>;
-        case HomeScreen::Inventory:
-            return Make<InventoryViewController>;
-        case HomeScreen::Locator:
-            return Make<LocatorController>;
-
-            // Quests, events and battle pass
-        case HomeScreen::Quests:
-            return Make<QuestsContext>;
-        case HomeScreen::EventHub:
-            return Make<EventHubContext>;
-        case HomeScreen::Challenge:
-            return Make<ChallengeEventContext>;
-        case HomeScreen::ThematicEvent:
-            return Make<ThematicEventContext>;
-        case HomeScreen::BattlePass:
+        case BattlePass:
             return Make<BattlePassContext>;
-
-            // Mail and profile
-        case HomeScreen::Mailbox:
+        case Challenge:
+            return Make<ChallengeEventContext>;
+        case CharacterManagement:
+            return Make<CharacterManagementContext>;
+        case CharacterReveal:
+            return Make<CharacterRevealContext>;
+        case EventHub:
+            return Make<EventHubContext>;
+        case Inventory:
+            return Make<InventoryViewController>;
+        case Locator:
+            return Make<LocatorController>;
+        case Mailbox:
             return Make<MailboxContext>;
-        case HomeScreen::PlayerProfile:
+        case OfferShop:
+            return Make<OfferShopContext>;
+        case PlayerProfile:
             return Make<PlayerProfileContext>;
-
-        default:
-            return nullptr;
+        case Quests:
+            return Make<QuestsContext>;
+        case ThematicEvent:
+            return Make<ThematicEventContext>;
     }
+    throw ArgumentOutOfRangeException("screen");
 }
 
 Ref<Context> AddBattle(Context& root, const BattleLaunch& launch) {
@@ -121,57 +109,31 @@ Ref<Context> AddBattle(Context& root, const BattleLaunch& launch) {
 }
 
 std::vector<ServiceDefinition> Services() {
-    return {
-        // Battles
-        ServiceOf<PreBattleService, Context>(),
-
-        // Campaign
-
-        // Locator
-
-        // Quests and events
-        ServiceOf<ObjectiveToasterController, Context>(),
-
-        // PvP
-    };
+    return {ServiceOf<PreBattleService, Context>(), ServiceOf<ObjectiveToasterController, Context>()};
 }
 
-void Preload([[maybe_unused]] NavigationManager& navigation) {
-    // Battles
+void Preload(NavigationManager& navigation) {
     RuntimeBattleContext::Preload(navigation);
-
-    // Campaign
     LivingWorldContext::Preload(navigation);
-
-    // Roster
     RostersContext::Preload(navigation);
     CharacterManagementContext::Preload(navigation);
-
-    // Shop and summons
     ItemShopContext::Preload(navigation);
     OfferShopContext::Preload(navigation);
     GachaContext::Preload(navigation);
-
-    // Quests and events
-
-    // PvP
     PvpContext::Preload(navigation);
-
-    // Guild
     GuildContext::Preload(navigation);
-
-    // Profile
     PlayerProfileContext::Preload(navigation);
+    NarrativeSequenceContext::Preload(navigation);
+    navigation.PreloadView<QuestsView>();
+    navigation.PreloadView<EventHubView>();
+    navigation.PreloadView<InventoryView>();
+    navigation.PreloadView<ShowcaseView>();
 }
 
 Routine Load(Ref<Context> home) {
-    // PvP
     home->GetBinding<PvPService>()->BadgesChanged +=
-        {home.Get(), [home] {
-             if (const auto badges = home->TryGetBinding<IBadges>()) badges->RefreshPvpNotificationBlip();
-         }};
+        Bind<&IBadges::RefreshPvpNotificationBlip>(home->GetBinding<IBadges>().Get());
 
-    // Quests and events
     LoadHubEvents(*home);
     co_yield GoToAndRegisterView<ObjectiveToasterView>(home);
     const auto toaster = home->GetBinding<ObjectiveToasterController>();
@@ -180,20 +142,11 @@ Routine Load(Ref<Context> home) {
         Bind<&ObjectiveToasterController::StopToaster>(toaster.Get());
 }
 
-void OnEnteringMainHub([[maybe_unused]] Context& home) {
-    // PvP
-    home.GetBinding<PvPService>()->RefreshBadges();
-}
+void OnEnteringMainHub(Context& home) { home.GetBinding<PvPService>()->RefreshBadges(); }
 
-void OnLivingWorldLoaded(Context& home) {
-    // Quests and events
-    home.GetBinding<ObjectiveToasterController>()->TryShowToaster();
-}
+void OnLivingWorldLoaded(Context& home) { home.GetBinding<ObjectiveToasterController>()->TryShowToaster(); }
 
-void OnLiveEventsFetched(Context& home) {
-    // Quests and events
-    LoadHubEvents(home);
-}
+void OnLiveEventsFetched(Context& home) { LoadHubEvents(home); }
 
 void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply) {
     ShowRedeemablePopup(*root.GetBinding<NavigationManager>(),

@@ -19,7 +19,7 @@ namespace HomeFeatures {
 using ContextFactory = Ref<Context> (*)(Context& home, const std::string& focusId);
 using ScreenFactory = Ref<Context> (*)(Context& home, const ScreenRequest& request);
 
-// Null where nothing leads
+/// Null for the ids that only name a button.
 ContextFactory Find(ContextId id);
 ScreenFactory Find(HomeScreen screen);
 

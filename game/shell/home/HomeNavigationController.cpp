@@ -1,8 +1,10 @@
 #include "game/shell/home/HomeNavigationController.h"
 
 #include "data/constants/StaticDataUids.h"
-#include "data/localization/LocalizationUtil.h"
+#include "data/logging/HvLogger.h"
+#include "game/features/battle/entry/PreBattleService.h"
 #include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/shell/home/HomeFeatures.h"
@@ -11,7 +13,6 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
-#include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/notifications/IBadges.h"
 #include "models/tutorial/ITutorial.h"
@@ -63,7 +64,7 @@ Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
     if (IsContextActive(id)) {
         if (!_screens.empty()) Leave(_screens.front().Screen);
     } else if (!HomeFeatures::Find(id)) {
-        ShowComingSoon();
+        HvLogger::LogError(fmt::format("There is no context {} to switch into.", ToString(id)));
     } else {
         co_yield LoadInPlaceOfCurrent(id, std::move(focusId));
         if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
@@ -85,10 +86,10 @@ Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string
     }
 
     CloseScreensFrom(0);
+    _home->GetBinding<PreBattleService>()->Discard();
     const bool leavesGacha = IsContextActive(ContextId::Gacha);
     if (_current) _current->UnloadSelf();
-    if (const auto badges = _home->TryGetBinding<IBadges>(); badges && leavesGacha)
-        badges->RefreshGachaNotificationBlips();
+    if (leavesGacha) _home->GetBinding<IBadges>()->RefreshGachaNotificationBlips();
     const auto bar = _home->GetBinding<IBottomBar>();
     bar->ClearBottomBarStack(false);
     bar->Animate(id);
@@ -140,27 +141,17 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
     if (obeys && !opensContext) commands->ExecuteControllerCommands();
 }
 
-void HomeNavigationController::ShowComingSoon() const {
-    _home->GetBinding<FloatingNotificationController>()->OnAddNotification(
-        {.Text = LocalizationUtil::Localize("IDS_HOME_COMINGSOON_TITLE")});
-}
-
 // ---- Screens
 
 Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
     std::erase_if(_screens, [](const OpenScreen& open) { return !open.Context; });
     if (FindScreen(request.Screen) || !MayOpen(request.Screen)) co_return;
-    const auto create = HomeFeatures::Find(request.Screen);
-    if (!create) {
-        ShowComingSoon();
-        if (request.OnLeave) request.OnLeave();
-        co_return;
-    }
     OpenScreen open{.Screen = request.Screen,
                     .OnLeave = std::exchange(request.OnLeave, {}),
+                    .IsOverPreBattle = _home->GetBinding<PreBattleService>()->IsOpen(),
                     .TopBar = _home->GetBinding<TopBarController>()->Save(),
                     .BottomBar = _home->GetBinding<BottomNavigationBarController>()->Save()};
-    const Ref<Context> screen = open.Context = create(*_home, request);
+    const Ref<Context> screen = open.Context = HomeFeatures::Find(request.Screen)(*_home, request);
     if (!screen) co_return;
     _screens.push_back(std::move(open));
 
@@ -175,7 +166,8 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
 
 bool HomeNavigationController::MayOpen(HomeScreen screen) const {
     return screen != HomeScreen::BattlePass ||
-           (CheckFeature(*_home, PseudoEnums::Feature::BattlePass) && HasActiveBattlePass(*_home));
+           (CheckFeature(*_home, PseudoEnums::Feature::BattlePass) &&
+            _home->GetBinding<BattlePassService>()->HasActiveBattlePass());
 }
 
 Ref<Context> HomeNavigationController::FindScreen(HomeScreen screen) const {
@@ -201,6 +193,7 @@ void HomeNavigationController::CloseScreensFrom(std::size_t first) {
     while (_screens.size() > first) {
         const OpenScreen top = std::move(_screens.back());
         _screens.pop_back();
+        if (!top.IsOverPreBattle) _home->GetBinding<PreBattleService>()->Discard();
         if (top.Context) top.Context->UnloadSelf();
         _home->GetBinding<TopBarController>()->Restore(top.TopBar);
         _home->GetBinding<BottomNavigationBarController>()->Restore(top.BottomBar);

@@ -34,14 +34,12 @@ public:
     /// Shows whom the last battle has brought, until the player has seen them all.
     Routine TryGoToPostBattleCharacterReveal();
 
-    /// For a way that leads nowhere.
-    void ShowComingSoon() const;
-
 private:
     struct OpenScreen {
         HomeScreen Screen;
         Ref<Havrel::Context> Context;
         Handler<> OnLeave;
+        bool IsOverPreBattle = false;
         // What the bars showed before it
         TopBarController::Snapshot TopBar;
         BottomNavigationBarController::Snapshot BottomBar;

@@ -92,6 +92,11 @@ void PreBattleService::BackOut() {
     if (const Handler<> action = std::exchange(_backoutAction, {})) action();
 }
 
+void PreBattleService::Discard() {
+    _backoutAction = {};
+    if (_preBattleContext) _preBattleContext->UnloadSelf();
+}
+
 Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference narrativeSequence,
                                                 NarrativeSequenceTrackingMissionPayload trackingPayload) {
     const auto story = _context->AddChildContext<NarrativeSequenceContext>();

@@ -37,6 +37,9 @@ public:
     void GoToPreBattle(std::shared_ptr<const GuildRaidBossProgressionData> progression, int tier,
                        std::string eventTrackingId, int currentTierHealthLeft);
     void BackOut();
+    bool IsOpen() const noexcept { return static_cast<bool>(_preBattleContext); }
+    /// For a screen whose view goes with the one below it.
+    void Discard();
 
     /// Does nothing, and never calls the action, while another sequence plays.
     Routine GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference narrativeSequence,

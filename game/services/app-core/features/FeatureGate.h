@@ -16,6 +16,4 @@ bool IsActive(Context& context, PseudoEnums::Feature feature);
 /// And the player meets its requirements.
 bool CheckFeature(Context& context, PseudoEnums::Feature feature);
 
-bool HasActiveBattlePass(Context& context);
-
 }  // namespace Havrel

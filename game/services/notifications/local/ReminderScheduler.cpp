@@ -60,9 +60,11 @@ void ReminderScheduler::ApplicationPause(bool isPaused) {
 }
 
 void ReminderScheduler::Schedule(const LocalNotificationDefinition& reminder, Span delay,
+                                 std::string_view logLine,
                                  std::optional<std::chrono::minutes> debugDelay) const {
     if (debugDelay && IsCheating()) delay = *debugDelay;
     _context->GetBinding<LocalNotificationController>()->ScheduleNotification(reminder, delay);
+    if (!logLine.empty()) HvLogger::Log(fmt::format("{} {} s", logLine, delay / 1s));
 }
 
 void ReminderScheduler::ScheduleRaid() const {
@@ -72,7 +74,7 @@ void ReminderScheduler::ScheduleRaid() const {
         return;
     Schedule({std::string(GetTrackingId(raid->TrackingId)), "IDS_RAID_PUSH_START_TITLE",
               "IDS_RAID_PUSH_START_DESC", "local_raid", "mirovantis://Guild"},
-             Span(raid->Actual.BeginIn()), 3min);
+             Span(raid->Actual.BeginIn()), "Raid notification scheduled in", 3min);
 }
 
 void ReminderScheduler::ScheduleQuestReset() const {
@@ -80,7 +82,7 @@ void ReminderScheduler::ScheduleQuestReset() const {
     const Span delay = Until(std::min(dayEnd, weekEnd));
     if (delay <= 0ms || !CheckFeature(*_context, Feature::Daily_Quest))
         return HvLogger::LogWarning("Next quest reset time not set, no notification scheduled.");
-    Schedule(QuestReset, delay, 4min);
+    Schedule(QuestReset, delay, "Next quest reset notification scheduled in:", 4min);
 }
 
 void ReminderScheduler::ScheduleScanner() const {
@@ -90,7 +92,7 @@ void ReminderScheduler::ScheduleScanner() const {
     if (scanner->HasCharges()) Schedule(ScannerRecharged, 5min);
     const auto resources = _context->GetBinding<PlayerStateService>()->Get<ResourceState>();
     Schedule(ScannerEnergyFull, std::chrono::duration_cast<Span>(scanner->GetTimeUntilFull(*resources)),
-             5min);
+             "Scanner energy full notification scheduled in:", 5min);
 }
 
 void ReminderScheduler::ScheduleFreeSummon() const {
@@ -101,17 +103,17 @@ void ReminderScheduler::ScheduleFreeSummon() const {
     });
     Schedule(FreeSummon,
              used == banners.end() ? 24h : Until(GachaUtil::GetExpectedResetTimestamp(*_context, **used)),
-             7min);
+             "Gacha free pull available notification scheduled in:", 7min);
 }
 
 // They share their id, so the second takes the place of the first.
 void ReminderScheduler::ScheduleDebug() const {
     Schedule({"DebugNotification", "Foreground debug notification title",
               "Foreground debug notification text", "local_debug_foreground"},
-             1min);
+             1min, "Scheduling foreground debug notif in:");
     Schedule({"DebugNotification", "Background debug notification title",
               "Background debug notification text", "local_febug_background"},
-             2min);
+             2min, "Scheduling bacgrkound debug notif in:");
 }
 
 }  // namespace Havrel

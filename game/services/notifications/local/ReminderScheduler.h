@@ -25,7 +25,7 @@ private:
     void ScheduleScanner() const;
     void ScheduleFreeSummon() const;
     void ScheduleDebug() const;
-    void Schedule(const LocalNotificationDefinition& reminder, Span delay,
+    void Schedule(const LocalNotificationDefinition& reminder, Span delay, std::string_view logLine = {},
                   std::optional<std::chrono::minutes> debugDelay = {}) const;
 
     const Ref<Context> _context;

@@ -22,7 +22,8 @@ Task<> PushMessagingManager::CheckAndFixDependencies() {
     CrashKeys::Set("full_version", AppContext::AppVersion());
     const auto problem = co_await _service->CheckAndFixDependencies();
     _isAvailable = !problem;
-    if (problem) HvLogger::LogError("Could not resolve all dependencies " + *problem);
+    problem ? HvLogger::LogError("Could not resolve all dependencies " + *problem)
+            : HvLogger::Log("Initialize dependency available");
 }
 
 void PushMessagingManager::SubscribeEvents() {

@@ -7,7 +7,6 @@
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
-#include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -138,7 +137,7 @@ void BottomNavigationBarController::OnTabTapped(ContextId tab) {
         return HvLogger::LogWarning(fmt::format("Navigation ignored because context is loading (GoTo{})",
                                                 tab == ContextId::ItemShop ? "Shop" : ToString(tab)));
     }
-    if (tab == ContextId::ItemShop && _home->HasBinding<IEconomyScreens>()) {
+    if (tab == ContextId::ItemShop) {
         _home->GetBinding<ShopService>()->OpenItemShop("main_menu");
     } else {
         navigation->SwitchContext(tab);

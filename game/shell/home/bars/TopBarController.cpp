@@ -5,11 +5,10 @@
 #include "data/ResourceState.h"
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/social/raid/GuildService.h"
-#include "game/shell/home/HomeNavigationController.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/events/ChallengeEventModel.h"
 #include "models/events/EventsModel.h"
 #include "models/profile/PlayerInfoModel.h"
@@ -162,8 +161,6 @@ std::optional<std::int64_t> TopBarController::MaximumOf(TopBarResourceEnum resou
 }
 
 void TopBarController::GetMore(TopBarResourceEnum resource) const {
-    if (!_home->HasBinding<IEconomyScreens>())
-        return _home->GetBinding<HomeNavigationController>()->ShowComingSoon();
     const auto shop = _home->GetBinding<ShopService>();
     if (resource == Coins) {
         shop->OpenItemShop("top_bar_resource", PseudoEnums::ShopTab::ItemDaily, "Shop_Section_Recruitment");

@@ -22,7 +22,9 @@ void TopBarView::Build(Builder<TopBarView>& ui) {
     const auto player =
         bar.Overlay("Portrait").On(Surface::Tile).Pad(0).Size(120).OnClick(&TopBarView::OnPortraitPressed);
     ui->_portraitRoot = player;
-    ui->_portrait = player.Icon("account", 108);
+    const auto picture = player.Add<PlayerPortraitView>("Picture");
+    picture.Find("Level").Hidden();
+    ui->_portrait = picture;
     ui->_experience = player.Bar(Tone::Primary).Size(120, 20).Pin(Align::Center, Align::End, {0, -10});
     const auto level = player.Overlay("Level").Size(IconSize::Small).Pin(Align::End, Align::End, {18, -12});
     level.Backdrop("shape hexagon fill=#5FB8FF,#2456D6");
@@ -65,8 +67,8 @@ void TopBarView::UpdatePlayerLevel(Ref<const PlayerInfoModel> player, bool playA
 void TopBarView::UpdateLevel() {
     if (!_player) return;
     const PlayerInfoModel& player = *_player;
-    if (const auto portrait = player.GetPortrait())
-        _portrait->ShowWithImage(SpriteBundledRef(portrait->IconSprite));
+    if (const auto portrait = player.GetPortrait()) _portrait->DisplayPortrait(portrait.get());
+    if (const auto frame = player.GetFrame()) _portrait->DisplayFrame(frame.get());
     _level->SetText(player.CachedPlayerLevel());
     _experience->SetValue(player.GetExpProgress());
 }

@@ -5,6 +5,7 @@
 #include "client-kit/navigation/NavigationView.h"
 #include "game/shell/home/bars/TopBarResource.h"
 #include "game/ui/navigation/ILandmarkView.h"
+#include "game/ui/players/profile/PlayerPortraitView.h"
 #include "game/ui/widgets/basic/InGameNotificationBlip.h"
 
 namespace Ostrel {
@@ -49,7 +50,7 @@ private:
 
     std::vector<Wired<TopBarResource>> _resources;
     Wired<GameObject> _portraitRoot;
-    Wired<ImageComponent> _portrait;
+    Wired<PlayerPortraitView> _portrait;
     Wired<TextComponent> _level;
     Wired<Slider> _experience;
     Wired<InGameNotificationBlip> _badge;

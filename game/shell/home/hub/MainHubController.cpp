@@ -8,6 +8,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/shell/home/hub/ShowcaseCharacters.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -38,8 +39,7 @@ MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> sce
     : _context(std::move(context)), _scene(std::move(scene)), _event(std::move(hubEvent)) {
     _scene->AccessPointPressed += Bind<&MainHubController::OnAccessPointPressed>(this);
     _scene->IntroAnimationEnd += Bind<&MainHubController::OnIntroAnimationEnd>(this);
-    if (const auto badges = _context->TryGetBinding<IBadges>())
-        badges->HubChanged += Bind<&MainHubController::UpdateNotificationBlips>(this);
+    _context->GetBinding<IBadges>()->HubChanged += Bind<&MainHubController::UpdateNotificationBlips>(this);
     _context->GetBinding<PlayerInfoModel>()->PublicInfoUpdated +=
         Bind<&MainHubController::SetupButtons>(this);
     SetupShowcase();
@@ -96,7 +96,7 @@ void MainHubController::OnEnteringMainHub() {
     using enum TopBarResourceEnum;
     _context->GetBinding<CanvasManager>()->SetMainCamera(&_scene->Camera());
     SetupButtons();
-    if (const auto badges = _context->TryGetBinding<IBadges>()) badges->RefreshMainHubNotificationBlip();
+    _context->GetBinding<IBadges>()->RefreshMainHubNotificationBlip();
 
     const auto topBar = _context->GetBinding<ITopBar>();
     topBar->ShowBar();
@@ -147,7 +147,8 @@ std::optional<std::string> MainHubController::RefusalOf(const Building& building
     if (!CheckFeature(*_context, building.Feature))
         return GetRequirementsLocalization(feature->Requirements, *_context->GetBinding<IDatabaseService>(),
                                            true);
-    if (building.Feature == PseudoEnums::Feature::BattlePass && !HasActiveBattlePass(*_context))
+    if (building.Feature == PseudoEnums::Feature::BattlePass &&
+        !_context->GetBinding<BattlePassService>()->HasActiveBattlePass())
         return LocalizationUtil::Localize("IDS_STATE_RELEASE_DISABLE_DESC");
     return std::nullopt;
 }

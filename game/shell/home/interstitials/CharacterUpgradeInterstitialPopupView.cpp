@@ -27,7 +27,10 @@ std::string PictureOf(const CharacterUpgradeOfferEvent& event, const CharacterDa
 void CharacterUpgradeInterstitialPopupView::Build(Builder<CharacterUpgradeInterstitialPopupView>& ui) {
     const auto dialog = BuildFrame({ui, ui.Self()});
     const auto stage = dialog.Find("Stage");
-    const auto frame = stage.Overlay("Frame").Size(330).Pad(Space::Small);
+    const auto frame = stage.Overlay("Frame")
+                           .Size(300)
+                           .Pad(Space::Small)
+                           .Pin(Align::Center, Align::Start, {0, -Space::Medium});
     ui->_portraitRoot = frame;
     ui->_frame = frame.Backdrop(Surface::Tile);
     ui->_portrait = frame.Add<PortraitImage>().Grow();

@@ -1,6 +1,5 @@
 #include "game/shell/home/invites/FriendInviteController.h"
 
-#include "data/logging/HvLogger.h"
 #include "data/ClaimInviteRewardRequest.h"
 #include "data/ClaimInviteRewardResponse.h"
 #include "data/InviteState.h"
@@ -8,6 +7,7 @@
 #include "data/NodeRequirement.h"
 #include "data/live-events/objectives/FriendInviteEvent.h"
 #include "data/localization/LocalizationUtil.h"
+#include "data/logging/HvLogger.h"
 #include "game/features/events/invites/FriendInvitePopupHandler.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/events/EventBus.h"
@@ -34,15 +34,18 @@ bool IsLastBattleRequirementMet(const BattleDetailsBase* details, const FriendIn
     const auto* const mission = dynamic_cast<const LivingWorldBattleDetails*>(details);
     return mission && std::ranges::any_of(ToRequirements(event.Triggers), [&](const auto& trigger) {
                const auto* const node = dynamic_cast<const NodeRequirement*>(trigger.get());
-               return node && node->NodeUid == mission->NodeUid && node->MissionIndex == mission->MissionIndex;
+               return node && node->NodeUid == mission->NodeUid &&
+                      node->MissionIndex == mission->MissionIndex;
            });
 }
 
 Receipt ApplyClaim(const ClaimInviteRewardResponse& reply) {
-    Receipt receipt = AppContext::Get<Spending>()->ApplyReply(reply, ClientContext::ChallengeEvent, reply.RosterState);
+    Receipt receipt =
+        AppContext::Get<Spending>()->ApplyReply(reply, ClientContext::ChallengeEvent, reply.RosterState);
     receipt.Recruits = reply.RecruitedCharacters;
     AppContext::Get<PlayerStateService>()->Set(reply.InviteState);
-    AppContext::Get<ItemActionDi2Analytics>()->SendCollectFriendInviteRewardEvent(reply.RewardIndex, receipt.Deltas);
+    AppContext::Get<ItemActionDi2Analytics>()->SendCollectFriendInviteRewardEvent(reply.RewardIndex,
+                                                                                  receipt.Deltas);
     return receipt;
 }
 
@@ -62,14 +65,16 @@ void FriendInviteController::OpenFriendInvitePopup(std::shared_ptr<FriendInviteH
     _home->GetBinding<NavigationManager>()->ShowPopup<FriendInvitePopupHandler>(
         _home, std::move(event),
         Handler<std::string>(this, [this](const std::string& eventId) { Forget(CreateInviteLink(eventId)); }),
-        Handler<std::string, int>(this, [this](const std::string& eventId, int index) { Forget(CollectRewards(eventId, index)); }));
+        Handler<std::string, int>(
+            this, [this](const std::string& eventId, int index) { Forget(CollectRewards(eventId, index)); }));
     _home->GetBinding<GameInteractionDi2Analytics>()->SendFriendInvitePopupOpenedEvent();
 }
 
 Task<> FriendInviteController::CreateInviteLink(std::string eventId) {
     const std::string link = co_await _home->GetBinding<InviteManager>()->CreateLink(std::move(eventId));
     co_await _home->GetBinding<INativeShareService>()->ShareTextAsync(
-        LocalizationUtil::Localize("IDS_INVITE_BTN"), LocalizationUtil::Localize("IDS_INVITE_MSG_DESC") + "\n" + link);
+        LocalizationUtil::Localize("IDS_INVITE_BTN"),
+        LocalizationUtil::Localize("IDS_INVITE_MSG_DESC") + "\n" + link);
 }
 
 Task<> FriendInviteController::CollectRewards(std::string eventId, int index) {
@@ -82,11 +87,13 @@ Task<> FriendInviteController::CollectRewards(std::string eventId, int index) {
 
     const Handler<> showRewards(this, [this, rewards = spending->ToRewards(receipt.Deltas)] {
         RefreshPopup(false);
-        ShowRewardPopup(*_home->GetBinding<NavigationManager>(), {"IDS_INVITE_TITLE", "IDS_FTUE_CONTINUE_TAP_DESC", rewards});
+        ShowRewardPopup(*_home->GetBinding<NavigationManager>(),
+                        {"IDS_INVITE_TITLE", "IDS_FTUE_CONTINUE_TAP_DESC", rewards});
     });
     if (receipt.Recruits.empty()) co_return showRewards();
     RefreshPopup(true);
-    _home->GetBinding<IHomeNavigationController>()->GoToCharacterReveal(std::move(receipt.Recruits), showRewards);
+    _home->GetBinding<IHomeNavigationController>()->GoToCharacterReveal(std::move(receipt.Recruits),
+                                                                        showRewards);
 }
 
 void FriendInviteController::RefreshPopup(bool shouldHide) const {

@@ -40,7 +40,8 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     });
 
     Game.Start();
-    AtHome<IFriendInvites>()->OpenFriendInvitePopup(Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
+    AtHome<IFriendInvites>()->OpenFriendInvitePopup(
+        Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
     const std::int64_t gems = Amount("gems");
     Play().Tap("QuestRewardTrackItem[0]");
     Play().Tap("RewardPopupView/Confirm");

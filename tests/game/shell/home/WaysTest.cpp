@@ -4,7 +4,7 @@
 #include "engine/application/Application.h"
 #include "engine/objects/FindObjects.h"
 #include "game/services/app-core/features/FeatureGate.h"
-#include "game/shell/home/HomeFeatures.h"
+#include "game/services/economy/shop/ShopService.h"
 #include "game/shell/home/bars/BottomTabs.h"
 #include "game/shell/home/hub/Buildings.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -21,7 +21,7 @@ using testing::HasSubstr;
 struct WaysFromHome : Resident {
     /// Each press of the back key has to bring the player nearer.
     void BackToHub() {
-        for (int presses = 0; presses < 4 && !IsInHub(); ++presses) {
+        for (int presses = 0; presses < 6 && !IsInHub(); ++presses) {
             Play().Wait(1.5);
             Play().Back();
             Settle();
@@ -61,9 +61,6 @@ TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
     const auto atHub = Views();
     for (const Building& building : Buildings) {
         SCOPED_TRACE(building.Name);
-        if (!std::visit([](auto place) { return HomeFeatures::Find(place) != nullptr; },
-                        building.Destination))
-            continue;
         const std::string path = std::string("MainHubView/") + building.Name;
         PanTo(path);
         Play().Tap(path);
@@ -103,6 +100,98 @@ TEST_F(WaysFromHome, ATabWhoseFeatureIsSwitchedOffStaysAwayAlsoAfterGoingBack) {
     EXPECT_TRUE(Play().Sees("BottomNavigationBarView/Recruit"));
 }
 
+/// Somewhere that a player may be when a counter's plus, an upsell or a link takes him elsewhere.
+struct Place {
+    const char* Name;
+    std::variant<ContextId, HomeScreen> Destination;
+    enum { There, ToMission, ToPreBattle } Further = There;
+};
+
+const Place AllPlaces[] = {
+    {"Roster", ContextId::Roster},
+    {"Guild", ContextId::Guild},
+    {"Arena", ContextId::PvpCasual},
+    {"Summons", ContextId::Gacha},
+    {"Mission", ContextId::LivingWorld, Place::ToMission},
+    {"PreBattle", ContextId::LivingWorld, Place::ToPreBattle},
+    {"BattlePass", HomeScreen::BattlePass},
+    {"Challenges", HomeScreen::Challenge},
+    {"EventHub", HomeScreen::EventHub},
+    {"Events", HomeScreen::ThematicEvent},
+    {"Inventory", HomeScreen::Inventory},
+    {"Profile", HomeScreen::PlayerProfile},
+    {"Quests", HomeScreen::Quests},
+};
+
+struct Detours : WaysFromHome, testing::WithParamInterface<Place> {
+    void SetUp() override {
+        StartAtLevel(20, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+        AtHub = Views();
+    }
+    void GoThere() {
+        const Place& place = GetParam();
+        if (place.Further != Place::There) {
+            OpenMap(Game);
+            OpenChapter(Game, "node-docks");
+            TapOnMap(Game, "mission-docks-1");
+            Play().WaitFor("CampaignDetailedMissionNodePopupView");
+            if (place.Further == Place::ToPreBattle) Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+        } else if (const auto* const id = std::get_if<ContextId>(&place.Destination)) {
+            Ways()->SwitchContext(*id);
+        } else {
+            Ways()->GoTo(std::get<HomeScreen>(place.Destination));
+        }
+        WaitUntilHubIsLeft();
+        Play().Wait(1);
+    }
+    void WaitUntilOnTop(const std::string& view) {
+        Play().WaitUntil(view + " is on top", [&] { return Views().back() == view && !Ways()->IsLoading(); });
+        Settle();
+    }
+
+    std::vector<std::string> AtHub;
+};
+
+TEST_P(Detours, TheGemShopGivesThePlaceBackAndTheItemShopLeavesNothingOfIt) {
+    GoThere();
+    const auto there = Views();
+    const auto bars = [&] {
+        return std::array{Play().Sees("TopBarView"), Play().Sees("TopBarView/Portrait"),
+                          Play().Sees("BottomNavigationBarView/Close")};
+    };
+    const auto barsThere = bars();
+    Game.Get<ShopService>()->OpenOfferShop("test", PseudoEnums::ShopTab::Gems);
+    WaitUntilOnTop("OfferShopView");
+    Play().Tap("BottomNavigationBarView/Close");
+    WaitUntilOnTop(there.back());
+    EXPECT_EQ(Views(), there);
+    EXPECT_EQ(bars(), barsThere);
+
+    Game.Get<ShopService>()->OpenItemShop("test");
+    Play().WaitFor("ItemShopView");
+    Settle();
+    auto atShop = AtHub;
+    atShop.back() = "ItemShopView";
+    EXPECT_EQ(Views(), atShop);
+    Play().Tap("BottomNavigationBarView/MainHub");
+    WaitForHub();
+    EXPECT_TRUE(IsInHub());
+    EXPECT_EQ(Views(), AtHub);
+    GoThere();
+    EXPECT_EQ(Views(), there);
+}
+
+TEST_P(Detours, ALinkLeadsAwayAndLeavesNothingOfThePlace) {
+    GoThere();
+    Application::DeepLinkActivated()("mirovantis://Mailbox");
+    WaitUntilOnTop("MailBoxView");
+    BackToHub();
+    EXPECT_EQ(Views(), AtHub);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Detours, testing::ValuesIn(AllPlaces),
+                         [](const auto& row) { return row.param.Name; });
+
 struct Link {
     const char* Name;
     const char* Path;
@@ -112,6 +201,10 @@ struct Link {
 };
 
 constexpr Link AllLinks[] = {
+    {"Quests", "Quests", 20, "QuestsView"},
+    {"BattlePass", "BattlePass", 20, "BattlePassView"},
+    {"Events", "EventHub", 20, "EventHubView"},
+    {"Roster", "Roster/Strongholds", 20, "RostersView"},
     {"ShopTab", "ItemShop/itemdaily", 20, "ItemShopView"},
     {"UnknownShopTab", "ItemShop/none", 20, nullptr},
     {"Offers", "OfferShop/offers", 20, "OfferShopView"},
