@@ -136,6 +136,28 @@ TEST_F(Profile, TheSettingsLinkTheAccountAndLeadToTextsAndHelp) {
     EXPECT_EQ(Game.Get<RecordingSupportDesk>()->Shown.size(), 1u);
 }
 
+TEST_F(Profile, ALinkThatFailsIsTriedAgainFromItsMessage) {
+    Game.Start();
+    OpenSettings();
+    Game.Server.Faults.Refuse("c.ef");
+    Tap("Facebook");
+    Play().Tap("ModalConfirmPopupView/Confirm");
+    Play().WaitUntil("it is linked",
+                     [&] { return Play().TextOf("PlayerProfileView/Facebook").starts_with("Sign out"); });
+}
+
+TEST_F(Profile, ANewNameShowsAtOnce) {
+    StartAtLevel(5);
+    Open();
+    Tap("Rename");
+    Play().Type("ChangeGamerIdPopupView/Alias/Input", "Robin");
+    Play().Tap("ChangeGamerIdPopupView/Confirm");
+    Play().WaitUntil("the name shows", [&] {
+        if (Play().Sees("ModalConfirmPopupView/Confirm")) Play().Tap("ModalConfirmPopupView/Confirm");
+        return Play().TextOf("PlayerProfileView/GamerId").find("Robin") != std::string::npos;
+    });
+}
+
 TEST_F(Profile, AnUnlockConditionReadsByItsKindAndFaction) {
     Game.Start();
     Context& home = *AHomeContext::Current();

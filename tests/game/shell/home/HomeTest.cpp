@@ -76,5 +76,23 @@ TEST_F(Home, TheCountersFollowTheScreenAndTheResources) {
     EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), "1250");
 }
 
+TEST_F(Home, ADiscardedViewsStateGoesAndTheOneAboveItLeadsToTheHub) {
+    std::string left;
+    const auto bar = Get<BottomNavigationBarController>();
+    const auto push = [&](char name, std::optional<ViewType> view = {}) {
+        bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton,
+                                .BackAction = [&left, name] { left += name; },
+                                .DiscardableViewType = view});
+    };
+    push('a');
+    push('b', ViewType::Of<TopBarView>());
+    push('c');
+    push('d');
+    bar->TrimStateStackFromViewType(ViewType::Of<TopBarView>());
+    for (int taps = 0; taps < 3; ++taps)
+        bar->OnBackTapped();
+    EXPECT_EQ(left, "da");
+}
+
 }  // namespace
 }  // namespace Havrel

@@ -7,7 +7,10 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/shell/home/bars/BottomTabs.h"
 #include "game/shell/home/hub/Buildings.h"
+#include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/switches/IContextSwitches.h"
+#include "models/roster/RosterModel.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -258,6 +261,57 @@ TEST_F(WaysFromHome, ALinkOfAnotherSchemeIsReportedAndOpensNothing) {
     EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("need to start with")));
     EXPECT_THAT(Game.OpenedLinks, ElementsAre());
     WaitForHub();
+}
+
+TEST_F(WaysFromHome, EachPlusOfTheTopBarLeadsToMoreOfItsKind) {
+    StartAtLevel(10);
+    const std::pair<std::string, const char*> slots[] = {
+        {"Slot1", "UpsellPopupView"}, {"Slot2", "ItemShopView"}, {"Slot3", "OfferShopView"}};
+    for (const auto& [slot, view] : slots) {
+        Play().Tap("TopBarView/" + slot + "/Plus");
+        Play().WaitFor(view);
+        Settle();
+        BackToHub();
+    }
+}
+
+TEST_F(WaysFromHome, TheHeroesInTheSquareOpenTheirScreens) {
+    StartAtLevel(10);
+    const auto atHub = Views();
+    for (const std::string hero : {"MainHubView/Featured", "MainHubView/ShowcaseLeft"}) {
+        PanTo(hero);
+        PanTo(hero);
+        Play().Tap(hero);
+        Play().WaitFor("CharacterManagementView");
+        Settle();
+        BackToHub();
+        EXPECT_EQ(Views(), atHub);
+        EXPECT_TRUE(Play().Sees("TopBarView/Portrait"));
+    }
+}
+
+TEST_F(WaysFromHome, WhomABattleHasBroughtIsRevealedOnceBeforeTheHub) {
+    Game.Start();
+    Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForGameMode(GameModeSubTrigger::Any, GameModeOutcomeSubTrigger::Any,
+                                           {Game.Get<RosterModel>()->CharacterModels().begin()->first}));
+    for (const bool reveals : {true, false}) {
+        const auto before = AHomeContext::Current();
+        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::None, nullptr);
+        Play().WaitUntil("home is built anew", [&] { return !before && Ways(); });
+        if (reveals) {
+            Play().WaitUntil("the reveal is open",
+                             [&] { return Ways()->FindScreen(HomeScreen::CharacterReveal) != nullptr; });
+            Play().WaitUntil("it has been pressed away", [&] {
+                Play().Wait(1);
+                Play().Back();
+                return !Ways()->FindScreen(HomeScreen::CharacterReveal);
+            });
+        }
+        WaitForHub();
+        Play().Tap("TopBarView/Portrait");
+        Play().WaitFor("PlayerProfileView");
+    }
 }
 
 }  // namespace
