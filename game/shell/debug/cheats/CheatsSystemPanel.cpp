@@ -25,6 +25,7 @@
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "game/shell/debug/cheats/CheatsBattle.h"
 #include "game/shell/debug/cheats/FormatLocalTime.h"
+#include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/ui/navigation/boot/BootPopupViews.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/profile/AppModel.h"
@@ -151,6 +152,8 @@ void CheatsSystemPanel::UpdateLocalNotificationLabel() const {
     _localNotificationLabel->SetText("Debug Local Notification: " + ToText(LocalNotifCheat.IsOn()));
 }
 
-void CheatsSystemPanel::OnRedeemPressed() {}
+void CheatsSystemPanel::OnRedeemPressed() {
+    if (!_redeemCodeInput->Text().empty()) InGameRedirectionService::GetRedeemedRewards(_redeemCodeInput->Text());
+}
 
 }  // namespace Havrel

@@ -58,7 +58,9 @@ std::array<std::string, 3> SplitPath(std::string_view path) {
     return parts;
 }
 
-void GetRedeemedRewards(std::string_view secretCode) {
+}  // namespace
+
+void InGameRedirectionService::GetRedeemedRewards(std::string_view secretCode) {
     RedeemSecretCodeRequest request;
     request.SecretCode = secretCode;
     const auto spending = AppContext::Get<Spending>();
@@ -71,8 +73,6 @@ void GetRedeemedRewards(std::string_view secretCode) {
     };
     static_cast<void>(spending->Send(request, apply, request.SecretCode));
 }
-
-}  // namespace
 
 InGameRedirectionService::InGameRedirectionService(Ref<Context> home) : _home(std::move(home)) {
     _home->GetBinding<DeepLinkManager>()->UrlReceived += Bind<&InGameRedirectionService::OnUrlReceived>(this);

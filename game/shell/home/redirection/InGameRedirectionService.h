@@ -21,6 +21,8 @@ public:
     void AddCommandFromUrl(std::string_view absoluteUrl);
     /// And carried out.
     void Follow(std::string_view absoluteUrl);
+    /// Asks the server for the gift, and shows it.
+    static void GetRedeemedRewards(std::string_view secretCode);
 
 private:
     void OnUrlReceived();

@@ -29,8 +29,8 @@ GameObject* FindTarget(std::string_view buttonID) {
 }  // namespace
 
 void TutorialView::Build(Builder<TutorialView>& ui) {
-    // Over the popups that steps point into, and under the question whether to quit.
-    ui.Hud(SortingLayer::Popups, 100);
+    // Over the popups that steps point into, and under the modals and the transition.
+    ui.Hud(SortingLayer::Popups, 90);
     ui->_contentTransform = ui.Area("Flow").Cover();
     ui->_blockInputOverlay = ui.Area("BlockInput").Cover().With<HitArea>();
 }

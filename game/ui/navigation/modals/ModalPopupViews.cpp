@@ -1,12 +1,23 @@
 #include "game/ui/navigation/modals/ModalPopupViews.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Canvas.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
+namespace {
+
+/// In front of the tutorial's overlay, which would keep the player from answering.
+Node::Box BuildModal(const Node& ui) {
+    const auto dialog = ui.Dialog();
+    ui.SceneObject().GetComponent<Canvas>()->SortingOrder = 95;
+    return dialog;
+}
+
+}  // namespace
 
 void ModalConfirmPopupView::Build(Builder<ModalConfirmPopupView>& ui) {
-    const auto dialog = ui.Dialog();
+    const auto dialog = BuildModal(ui);
     ui->_titleText = dialog.Title().Named("Title");
     ui->_text = dialog.Paragraph().Named("Description");
     dialog.PrimaryButton("Confirm", ui->_buttonText).OnClick(&QuestionPopupView::Answer, 0);
@@ -26,7 +37,7 @@ void ModalConfirmPopupView::Initialize(std::string_view title, std::string_view 
 }
 
 void ModalTwoChoicesPopupView::Build(Builder<ModalTwoChoicesPopupView>& ui) {
-    const auto dialog = ui.Dialog();
+    const auto dialog = BuildModal(ui);
     ui->_titleText = dialog.Title().Named("Title");
     ui->_text = dialog.Column("Texts").Gap(Space::Medium).Paragraph().Named("Description");
     const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);

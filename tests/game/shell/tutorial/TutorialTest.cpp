@@ -1,16 +1,36 @@
 #include <gmock/gmock.h>
 
+#include "data/StartBattleTutorialStep.h"
+#include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
+#include "data/TutorialNextRequest.h"
+#include "data/TutorialNextResponse.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
+#include "game/services/tracking/attribution/AttributionKit.h"
+#include "models/battle/BattleModel.h"
+#include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "serialization/loose/LooseJson.h"
+#include "serialization/records/RecordCast.h"
+#include "stand-in/tutorial/Tutorials.h"
+#include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayTutorial.h"
 
 namespace Havrel {
 namespace {
 
 using namespace StaticDataUids::Tutorial;
+using testing::ElementsAre;
 
-class Tutorial : public testing::Test {
+const std::string Activate = "hv.tutorial.activate";
+const std::string Next = "hv.tutorial.next";
+
+const auto& MainSteps() { return SampleContent().Design().Get<TutorialData>(FtueMain)->Steps; }
+
+class Tutorial : public testing::Test, public Trackable {
 protected:
     Tutorial() {
         Game.SkipsTutorials = false;
@@ -18,9 +38,30 @@ protected:
     }
 
     TutorialModel& Model() { return *Game.Get<TutorialModel>(); }
-    void PlayToTheEnd(std::string_view pictures = {}) {
-        FollowTutorial(
-            Game, [&] { return !Model().IsInTutorial(); }, pictures);
+    void PlayUntil(std::string_view stepUid) {
+        FollowTutorial(Game, [&] { return Model().IsAtStep(FtueMain, stepUid); });
+    }
+    void PlayToTheEnd(std::string_view uid = FtueMain, std::string_view pictures = {}) {
+        FollowTutorial(Game, [&] { return Model().IsTutorialCompleted(uid); }, pictures);
+        Game.Play().WaitUntil("the server knows", [&] { return OnServer(uid).Status == TutorialActiveStatus::Done; });
+    }
+
+    TutorialStateData OnServer(std::string_view uid = FtueMain) {
+        return Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+            return **std::ranges::find(call.Own<TutorialState>().SectionStates, uid,
+                                       [](const auto& section) { return section->TutorialUid.Uid; });
+        });
+    }
+
+    /// Each step was activated and then ended, once and in order.
+    void ExpectEachStepOnce() {
+        auto requests = Game.Server.Journal.Requests();
+        std::erase_if(requests, [](const auto& request) { return request.Name != Activate && request.Name != Next; });
+        ASSERT_EQ(requests.size(), 2 * MainSteps().size());
+        for (std::size_t index = 0; const auto& step : MainSteps()) {
+            EXPECT_EQ(requests[index++].Name, Activate) << *step->Uid;
+            EXPECT_THAT(ToJson(requests[index++].Parameters), testing::HasSubstr(*step->Uid));
+        }
     }
 
     TestGame Game;
@@ -28,8 +69,94 @@ protected:
 
 TEST_F(Tutorial, ANewPlayerIsLedThroughIt) {
     Game.Start();
-    PlayToTheEnd("tutorial");
-    EXPECT_TRUE(Model().IsTutorialCompleted(FtueMain));
+    PlayToTheEnd(FtueMain, "tutorial");
+    ExpectEachStepOnce();
+    EXPECT_THAT(Game.Get<AttributionKit>()->Tokens, ElementsAre("q7m2xk"));
+}
+
+TEST_F(Tutorial, DoesNotWaitForASlowServer) {
+    constexpr int DelayInFrames = 30;
+    Game.Start();
+    const auto asked = [&] { return Game.Server.Journal.Count(Activate) + Game.Server.Journal.Count(Next); };
+    int frame = 0;
+    std::size_t answered = asked();
+    RuntimeHook::OnUpdate += {this, [&] {
+                                  if (frame++ % DelayInFrames != 0) return;
+                                  answered = asked();
+                                  for (const std::string& name : {Activate, Next}) {
+                                      Game.Server.Faults.Release(name);
+                                      Game.Server.Faults.Hold(name);
+                                  }
+                              }};
+    Game.Play().HoldsTime = [&, waits = Game.Play().HoldsTime] { return waits() && answered == asked(); };
+    PlayToTheEnd();
+    ExpectEachStepOnce();
+    Game.Quit();
+}
+
+TEST_F(Tutorial, GoesOnFromEachCheckpointAfterARestart) {
+    Game.Start();
+    for (auto step = MainSteps().begin(); step + 1 != MainSteps().end(); ++step) {
+        if (!(*step)->IsCheckpoint) continue;
+        const std::string& following = *step[1]->Uid;
+        PlayUntil(following);
+        Game.Play().WaitUntil("the server knows", [&] { return OnServer().CurrentStepUid.Uid == following; });
+        Game.Start();
+    }
+    PlayToTheEnd();
+}
+
+TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
+    Game.Start();
+    Game.ScriptsPopups = false;
+    Game.Start();
+    PlayUntil(FtueMainMission0Match2);
+    Game.Play().WaitUntil("it is shown", [&] { return OnServer().CurrentStepActive == true && OnServer().CurrentStepUid.Uid == FtueMainMission0Match2; });
+    Game.Server.Journal.Clear();
+    Game.Server.Faults.HangUpAt(Next);
+
+    PlayUntil(FtueMainMission0Match3);
+    Game.Play().WaitFor("TutorialView/Hand");
+    Game.Play().Tap("ModalConfirmPopupView/Confirm");
+    Game.Play().WaitUntil("the server knows", [&] { return OnServer().CurrentStepUid.Uid == FtueMainMission0Match3; });
+    WaitForBattle(Game);
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Next), 2U);
+    EXPECT_EQ(Game.Server.Journal.Count(Activate), 1U);
+    PlayUntil(FtueMainMission0PowerMove);
+    Game.TakeErrors();
+}
+
+TEST_F(Tutorial, TouchesBesideThePointerDoNothing) {
+    Game.Start();
+    PlayUntil(FtueMainMission0PowerMove);
+    Game.Play().WaitFor("TutorialView/Press");
+    Game.Play().WaitUntilGone("TutorialView/BlockInput");
+    Game.Play().TapAt(Game.Play().CenterOf("PlayerPortrait1"));
+    Game.Play().DragFrom({270, 300}, {70, 0});
+    EXPECT_TRUE(Model().IsAtStep(FtueMain, FtueMainMission0PowerMove));
+    EXPECT_TRUE(WaitForBattle(Game).Model.PlayerTeam.All().front()->Special().IsFull());
+}
+
+TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
+    Game.Start();
+    FollowTutorial(Game, [&] { return Model().IsAtStep(FtueMain, FtueMission0Synergy) && Model().CurrentStepActive; });
+    IBattleCharacterModel& boss = *WaitForBattle(Game).Model.EnemyTeam.Active().front();
+    boss.Health() = StatModel(1000, 400);
+    EXPECT_TRUE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 150));
+    EXPECT_FALSE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 149));
+}
+
+// Nothing else would start a step after a restart.
+TEST(TutorialContent, EveryTutorialBeginsAtACheckpointAndEachOfThoseCanBeStarted) {
+    for (const auto& tutorial : SampleContent().Design().GetAll<TutorialData>()) {
+        EXPECT_TRUE(tutorial->Steps.front()->IsCheckpoint) << *tutorial->Uid;
+        for (const auto& step : tutorial->Steps) {
+            EXPECT_TRUE(!step->IsCheckpoint || RecordCast<StartBattleTutorialStep>(step) ||
+                        step->ActivationTrigger == TutorialActivationTrigger::EnterView)
+                << *step->Uid;
+        }
+    }
 }
 
 }  // namespace
