@@ -17,6 +17,11 @@
 #include "data/database/UidOf.h"
 #include "data/features/Features.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/LivingWorldLocationState.h"
+#include "data/LivingWorldState.h"
+#include "data/StartBattleTutorialStep.h"
+#include "serialization/records/RecordCast.h"
+#include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
@@ -95,6 +100,14 @@ void PayStep(Call& call, const std::string& stepUid, TutorialNextResponse& respo
     }
 }
 
+// The script leads straight to the first chapter, without waiting for its sector to open.
+void OpenFirstSector(Call& call, const StartBattleTutorialStep& step, TutorialNextResponse& response) {
+    const auto location = LocationStateOf(call, step.Location.Uid);
+    if (location->CurrentSectorIndex >= 0) return;
+    location->CurrentSectorIndex = 0;
+    response.LivingWorldState = Snapshot<LivingWorldState>(call);
+}
+
 void Activate(Call& call, const TutorialActivateRequest& request, TutorialActivateResponse& response) {
     TutorialStateData& section = SectionOf(call, *RequireTutorial(call, request.TutorialId));
     if (section.Status == Started) section.CurrentStepActive = true;
@@ -111,8 +124,10 @@ void Next(Call& call, const TutorialNextRequest& request, TutorialNextResponse& 
 
     if (auto step = FindStep(*tutorial, section.CurrentStepUid.Uid);
         section.Status == Started && step <= ended) {
-        for (; step <= ended; ++step)
+        for (; step <= ended; ++step) {
             PayStep(call, UidOf(**step), response);
+            if (const auto battle = RecordCast<StartBattleTutorialStep>(*step)) OpenFirstSector(call, *battle, response);
+        }
         section.CurrentStepActive = false;
         section.CurrentStepUid.Uid = UidOf(**std::min(step, tutorial->Steps.end() - 1));
         if (step == tutorial->Steps.end()) section.Status = Done;
@@ -130,10 +145,10 @@ void Get(Call& call, const TutorialGetRequest&, TutorialGetResponse& response) {
 
 }  // namespace
 
-void CompleteTutorials(Call& call, std::string_view exceptUid) {
+void CompleteTutorials(Call& call, std::span<const std::string_view> except) {
     call.Own<TutorialState>().SectionStates.clear();
     for (const auto& tutorial : call.Design().GetAll<TutorialData>())
-        SectionOf(call, *tutorial).Status = tutorial->Uid == exceptUid ? NotStarted : Done;
+        SectionOf(call, *tutorial).Status = std::ranges::count(except, UidOf(*tutorial)) > 0 ? NotStarted : Done;
 }
 
 void AddTutorialCommands(Commands& commands) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 #include "stand-in/world/Commands.h"
@@ -10,7 +11,7 @@ namespace StandIn {
 /// "reward-<its own>" pays that when it first ends.
 void AddTutorialCommands(Commands& commands);
 
-/// The caller has seen all tutorials, but for the one that is named, which hasn't begun.
-void CompleteTutorials(Call& call, std::string_view exceptUid = {});
+/// The caller has seen all tutorials, but for those that are named, which haven't begun.
+void CompleteTutorials(Call& call, std::span<const std::string_view> except = {});
 
 }  // namespace StandIn

@@ -6,6 +6,7 @@
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/roster/RosterModel.h"
+#include "models/tutorial/ITutorial.h"
 
 namespace Havrel {
 
@@ -33,6 +34,7 @@ Routine CharacterManagementContext::LoadContext() {
     CreateAndBind<CharacterManagementController>(this, GetBinding<CharacterManagementView>(), &_scene)
         ->SetCharacter(character);
     GetBinding<PerformanceTrackingController>()->MarkAsLoaded(Loading);
+    if (const auto tutorial = TryGetBinding<ITutorial>()) tutorial->OnAnimationDone();
 }
 
 void CharacterManagementContext::OnContextDispose() {

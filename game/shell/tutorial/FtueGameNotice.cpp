@@ -1,5 +1,6 @@
 #include "game/shell/tutorial/FtueGameNotice.h"
 
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 
@@ -34,6 +35,9 @@ bool FtueGameNotice::ShouldShow(AHomeContext&, GameNoticeManager& manager) {
     return !_kind.WaitsForLevelUp || !manager.ContainsNotice(GameNoticeType::PlayerLevelUp);
 }
 
-void FtueGameNotice::ExecutePopup(AHomeContext&, GameNoticeManager&) { _handOver(); }
+void FtueGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager&) {
+    if (_kind.ClosesNodeDetail) home.GetBinding<LivingWorldService>()->CloseNodeDetail();
+    _handOver();
+}
 
 }  // namespace Havrel

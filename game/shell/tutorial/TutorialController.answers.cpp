@@ -82,6 +82,8 @@ void TutorialController::HandleServerResponse(const TutorialGetResponse& respons
 
     const auto tutorial = _model->GetTutorialData(*started);
     CrashKeys::SetFtue(tutorial ? OrEmpty(tutorial->FriendlyName) : "");
+    // The player doesn't wait for the server, and may be some steps further on by now.
+    if (_model->IsInTutorialOrCompleted(*started)) return UpdateTutorialState(states->Get<TutorialState>());
     BeginTutorial(*started, {this, [this, state = response.TutorialState] { UpdateTutorialState(state); }});
 }
 

@@ -1,3 +1,6 @@
+#include "game/features/campaign/LivingWorldService.h"
+#include "game/shell/tutorial/GetCurrentViewAsEnum.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/shell/tutorial/TutorialController.h"
 
 #include "data/ForcedBattleActionTutorialStep.h"
@@ -39,7 +42,17 @@ void TutorialController::StartBattle(const StartBattleTutorialStep& step) {
         _root->GetBinding<LivingWorldModel>()->GetLocation(step.Location.Uid);
     if (!location || !home) return;
 
-    if (const auto mission = _root->GetBinding<IDatabaseService>()->Get<MissionData>(step.Mission.Uid)) {
+    const auto nodes = location->GetAllNodesOfType<LivingWorldNodeModel>();
+    const auto node = std::ranges::find_if(nodes, [&](const auto* each) { return each->GetMission(step.Mission.Uid); });
+    if (node != nodes.end()) {
+        _root->GetBinding<LivingWorldService>()->StartMission(
+            {.Node = *node,
+             .Mission = (*node)->GetMission(step.Mission.Uid)->Mission(),
+             .FactionUid = std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)),
+             .Type = BattleType::Tutorial,
+             .SkipPrebattle = true,
+             .SkipNarrativeSequence = true});
+    } else if (const auto mission = _root->GetBinding<IDatabaseService>()->Get<MissionData>(step.Mission.Uid)) {
         home->GetBinding<PreBattleService>()->StartFtueBattleImmediate(
             step.Location.Uid, *mission, step.Team, PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero),
             MissionDifficulty::Normal);
@@ -98,7 +111,8 @@ void TutorialController::OnNarrativeSequenceDone(const DataReference& sequence) 
     if (!step || step->NarrativeSequenceUid != sequence) return;
     EndCurrentTutorialStep();
     CloseTutorialView();
-    OnEnterView(_model->CurrentTutorialView);
+    if (const auto view = GetCurrentViewAsEnum(*_root->GetBinding<NavigationManager>()); view != TutorialViewEnum::None)
+        OnEnterView(view);
 }
 
 }  // namespace Havrel

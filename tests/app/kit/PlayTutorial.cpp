@@ -26,7 +26,7 @@ constexpr int MostActions = 400;
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
     "TutorialView/Press", "TutorialView/Continue", "NarrativeSequenceView/Next",
-    "SkipBubble",         "Results/Continue",
+    "SkipBubble",         "Results/Continue", "GachaOpeningSequenceView/Tap", "IntroCinematicView/Skip", "PlayerLevelUpPopupView/Ok", "RewardPopupView/Confirm", "ChoicePanel/Select",
 };
 
 using Action = std::function<void()>;
@@ -78,6 +78,7 @@ Action FindAction(TestGame& game) {
 void FollowTutorial(TestGame& game, const std::function<bool()>& until, std::string_view pictures) {
     const auto tutorial = game.Get<TutorialModel>();
     TutorialModel::Step pictured;
+    game.Play().Patience = 700;
     for (int done = 0; done < MostActions; ++done) {
         const auto step = tutorial->GetCurrentTutorialStep();
         Action action;

@@ -34,6 +34,8 @@ void LocationSelectorItem::Build(Builder<LocationSelectorItem>& ui) {
     const auto go =
         card.PrimaryButton("Go", "IDS_LW_LOCATION_GO_BTN").OnClick(&LocationSelectorItem::OnPressed);
 
+    ui->_tutorialButton = card.With<TutorialButton>();
+
     const auto look = [&](const char* name, bool isActive, bool isLocked) {
         return Look(name)
             .Scale(card, {isActive ? 1 : 0.86f})
@@ -57,6 +59,7 @@ void LocationSelectorItem::Initialize(const LivingWorldLocationModel& location, 
     _isUnlocked = isUnlocked;
     _isUnlocking = isUnlocking;
     SetName(location.Uid());
+    _tutorialButton->TutorialButtonID = "MapLocation" + location.Uid();
     _image->ShowWithImage(SpriteBundledRef(location.Data()->LocationSelectorSprite));
     _nameText->SetLocalizationKey(OrEmpty(location.Data()->LocalizationKey));
     _starsText->SetVariable("stars", location.GetStarsForDifficulty(MissionDifficulty::Normal));

@@ -6,6 +6,7 @@
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Wiring.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
 
@@ -31,6 +32,7 @@ private:
     Wired<TextComponent> _nameText;
     Wired<TextComponent> _starsText;
     Wired<ClipPlayer> _mfx;
+    Wired<TutorialButton> _tutorialButton;
     bool _isUnlocked = false;
     bool _isUnlocking = false;
 };

@@ -7,7 +7,7 @@ namespace Havrel {
 namespace {
 
 constexpr std::string_view Plain = "panel fill=#FFFFFF radius=0";
-constexpr Color Darkness = Theme::Ink.WithAlpha(0.66f);
+constexpr Color Darkness = Theme::Ink.WithAlpha(0.55f);
 
 /// Four sheets that reach from the node's edges beyond any screen.
 void DarkenAround(const Node::Box& hole) {

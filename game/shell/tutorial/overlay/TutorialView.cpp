@@ -19,6 +19,8 @@
 namespace Havrel {
 namespace {
 
+constexpr int MostFramesForATarget = 30;
+
 GameObject* FindTarget(std::string_view buttonID) {
     if (buttonID.empty()) return nullptr;
     const auto buttons = FindComponents<TutorialButton>();
@@ -79,6 +81,10 @@ Routine TutorialView::InstantiateForcedFlowPrefab(Step step, std::string buttonI
         co_return BlockInput(false);
     }
 
+    // A list fills in its rows some frames after its screen has opened.
+    for (int frame = 0; frame < MostFramesForATarget && !buttonID.empty() && !FindTarget(buttonID); ++frame)
+        co_yield NextFrame;
+
     _currentForcedFlow =
         Instantiate(load->Payload().Get(), _contentTransform.Get())->GetComponent<TutorialForcedFlow>();
     _currentForcedFlow->ForceFlowActivated += Bind<&TutorialView::OnForceFlowActivated>(this);
@@ -103,10 +109,13 @@ void TutorialView::WireButton(std::string_view buttonID) {
         pressed += {interactive.Get(), [interactive] { interactive->ClickEvent(); }};
         pressed += complete;
     } else if (const Ref<Button> button = target->GetComponentInChildren<Button>()) {
-        // It keeps its colours, as it is what the player is asked to press.
-        _releaseTarget = [button, was = button->IsInteractable(), colors = button->Colors] {
+        // It keeps its look, as it is what the player is asked to press.
+        const bool was = button->IsInteractable();
+        button->SetInteractable(true);
+        _releaseTarget = [button, was, colors = button->Colors, sprite = std::exchange(button->DisabledSprite, nullptr)] {
             if (!button) return;
             button->Colors = colors;
+            button->DisabledSprite = sprite;
             button->SetInteractable(was);
         };
         button->Colors.Disabled = button->Colors.Normal;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "data/LivingWorldState.h" // TMP
+#include "data/LivingWorldLocationState.h" // TMP
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
@@ -17,6 +19,8 @@
 #include "serialization/records/RecordCast.h"
 #include "stand-in/tutorial/Tutorials.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
+#include "tests/app/kit/SetPlayerLevel.h"
 #include "tests/app/kit/PlayTutorial.h"
 
 namespace Havrel {
@@ -72,6 +76,13 @@ TEST_F(Tutorial, ANewPlayerIsLedThroughIt) {
     PlayToTheEnd(FtueMain, "tutorial");
     ExpectEachStepOnce();
     EXPECT_THAT(Game.Get<AttributionKit>()->Tokens, ElementsAre("q7m2xk"));
+}
+
+TEST_F(Tutorial, TMP) {
+    Game.Start();
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { call.Own<TutorialState>().SectionStates[0]->CurrentStepUid.Uid = getenv("STEP"); call.Own<LivingWorldState>().LocationStates[0]->CurrentSectorIndex = 0; });
+    Game.Start();
+    PlayToTheEnd(FtueMain, "tutorial");
 }
 
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
@@ -146,6 +157,46 @@ TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
     EXPECT_TRUE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 150));
     EXPECT_FALSE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 149));
 }
+
+struct LaterTutorial {
+    const char* Name;
+    /// They come one after the other.
+    std::vector<std::string_view> Uids;
+    int Level;
+    int MissionsWon;
+    bool IsOnTheMap;
+};
+
+class LaterTutorials : public Tutorial, public testing::WithParamInterface<LaterTutorial> {};
+
+TEST_P(LaterTutorials, BeginWhenTheirTimeHasComeAndCanBePlayedToTheirEnd) {
+    const LaterTutorial& later = GetParam();
+    Game.SkipsTutorials = true;
+    Game.ShowsShellPopups = false;
+    Game.Start();
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+        StandIn::CompleteTutorials(call, later.Uids);
+    });
+    Game.Start();
+    EXPECT_FALSE(Model().IsInTutorial());
+
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+        SetPlayerLevel(call, later.Level);
+        if (later.MissionsWon > 0) WinFirstMissions(call, later.MissionsWon);
+    });
+    Game.Start();
+    if (later.IsOnTheMap) OpenMap(Game);
+    for (const std::string_view uid : later.Uids)
+        PlayToTheEnd(uid, fmt::format("tutorial/{}", later.Name));
+    EXPECT_FALSE(Game.Play().Sees("TutorialView/Flow/Pointer"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, LaterTutorials,
+                         testing::Values(LaterTutorial{"BattlePass", {FtueBattlePass}, 3, 0, false},
+                                         LaterTutorial{"Choices", {FtueChoiceMissions}, 3, 5, true},
+                                         LaterTutorial{"Pvp", {FtuePvp}, 4, 0, false},
+                                         LaterTutorial{"Aldrevant", {FtueLocation, FtueAldrevant}, 10, 14, true}),
+                         [](const auto& info) { return info.param.Name; });
 
 // Nothing else would start a step after a restart.
 TEST(TutorialContent, EveryTutorialBeginsAtACheckpointAndEachOfThoseCanBeStarted) {
