@@ -1,0 +1,200 @@
+#include "tests/app/kit/WildPlayer.h"
+
+#include <fmt/ranges.h>
+
+#include <thread>
+
+#include "engine/objects/FindObjects.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/input/HitTest.h"
+#include "engine/ui/input/InputDevice.h"
+#include "engine/application/Screen.h"
+#include "game/features/battle/RuntimeBattleContext.h"
+#include "game/shell/home/hub/MainHubView.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/transition/TransitionView.h"
+#include "tests/engine/kit/ElementPath.h"
+
+namespace Havrel {
+namespace {
+
+constexpr double FrameSeconds = 0.05;
+constexpr std::size_t ActionsKept = 25;
+
+constexpr const char* OddTexts[] = {"Robin", "Night Owls", "<b>${x}</b> loc:IDS_X", " ", "-1", "ÄÖÜ 漢字 🎲", "a'); --",
+                                    "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
+
+/// What would give the account up, as the player has every right to.
+constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeArea/Content/Dialog/Facebook"};
+
+/// What a lost, late or refused answer is logged as.
+constexpr std::string_view StormErrors[] = {"Could not receive response", "Error sending request", "UnsupportedFailure",
+                                            "Disconnection", "Bootstrap", "Did not receive", "O1-"};
+
+bool ContainsAny(std::string_view text, std::span<const std::string_view> parts) {
+    return std::ranges::any_of(parts, [&](std::string_view part) { return text.find(part) != std::string_view::npos; });
+}
+
+}  // namespace
+
+std::vector<std::string> WildPlayer::Act() {
+    const int roll = _random.Next(0, 1000);
+    const auto targets = FindTargets();
+    if (!_game.Frames().IsRunning() || (_inStorm && roll < 4)) {
+        Restart();
+    } else if (_inStorm && roll < 30) {
+        CauseFault();
+    } else if (roll >= 995) {
+        PutAway();
+    } else if (roll >= 950) {
+        Note("back");
+        _game.Play().Back();
+    } else if (roll >= 800 || targets.empty()) {
+        TouchAnywhere();
+    } else {
+        Touch(PickSeldomTouched(targets));
+    }
+    // Often the next touch comes while all is still moving.
+    Pass(Chance(25) ? 0 : Chance(85) ? 0.4 : 2.5);
+
+    auto errors = _game.TakeErrors();
+    if (_inStorm) std::erase_if(errors, [](const std::string& error) { return ContainsAny(error, StormErrors); });
+    return errors;
+}
+
+std::vector<WildPlayer::Target> WildPlayer::FindTargets() const {
+    std::vector<Target> targets;
+    if (!_game.Frames().IsRunning()) return targets;
+    for (IPointerHandler* const handler : FindComponents<IPointerHandler>()) {
+        const auto& component = dynamic_cast<const Component&>(*handler);
+        const RectTransform* const rect = component.GetRectTransform();
+        if (!rect) continue;
+        const Vector2 point = rect->LocalToScreen(rect->LocalRect().Center());
+        const GameObject* const hit = Rect::At({}, Screen::Size()).Contains(point) ? HitTest(point) : nullptr;
+        if (!hit || !hit->GetTransform()->IsChildOf(rect)) continue;
+        std::string path = PathOf(*component.GetGameObject());
+        if (!ContainsAny(path, Forbidden))
+            targets.push_back({std::move(path), point, dynamic_cast<const InputField*>(handler) != nullptr});
+    }
+    return targets;
+}
+
+const WildPlayer::Target& WildPlayer::PickSeldomTouched(const std::vector<Target>& targets) {
+    const Target* best = nullptr;
+    for (int draw = 0; draw < 3; ++draw) {
+        const Target& drawn = targets[static_cast<std::size_t>(_random.Next(0, static_cast<int>(targets.size())))];
+        if (!best || _touches[drawn.Path] < _touches[best->Path]) best = &drawn;
+    }
+    ++_touches[best->Path];
+    return *best;
+}
+
+void WildPlayer::Touch(const Target& target) {
+    const bool holds = Chance(8);
+    Note((holds ? "hold " : "tap ") + target.Path);
+    _game.Play().HoldAt(target.Point, holds ? 0.8 : 0);
+    if (!target.TakesText) return;
+    InputDevice::Type(OddTexts[_random.Next(0, static_cast<int>(std::size(OddTexts)))]);
+    _game.Play().Step();
+    if (Chance(50)) _game.Play().Enter();
+}
+
+void WildPlayer::TouchAnywhere() {
+    const auto draw = [&](float from, float to) {
+        return static_cast<float>(_random.Next(static_cast<int>(from), static_cast<int>(to)));
+    };
+    const Vector2 point{draw(0, Screen::Size().X), draw(0, Screen::Size().Y)};
+    const Vector2 by = Chance(60) ? Vector2{draw(-200, 200), draw(-200, 200)} : Vector2{};
+    const GameObject* const hit = HitTest(point);
+    if (hit && ContainsAny(PathOf(*hit), Forbidden)) return;
+    Note(fmt::format("touch {},{} by {},{} on {}", point.X, point.Y, by.X, by.Y, hit ? PathOf(*hit) : "nothing"));
+    if (by == Vector2{}) return _game.Play().TapAt(point);
+    _game.Play().DragFrom(point, by);
+}
+
+void WildPlayer::PutAway() {
+    const std::chrono::minutes away(Chance(50) ? 1 : _random.Next(60, 30 * 60));
+    Note(fmt::format("away for {} minutes", away.count()));
+    _game.Frames().SetPaused(true);
+    _game.Date.Advance(away);
+    _game.Frames().SetPaused(false);
+}
+
+// On a command that has come before, as the likeliest to come again.
+void WildPlayer::CauseFault() {
+    auto names = _game.Server.Journal.Names();
+    std::erase_if(names, [](const std::string& name) { return !name.starts_with("hv."); });
+    std::ranges::sort(names);
+    names.erase(std::ranges::unique(names).begin(), names.end());
+    const std::string& name = names[static_cast<std::size_t>(_random.Next(0, static_cast<int>(names.size())))];
+
+    StandIn::Faults& faults = _game.Server.Faults;
+    const int kind = _random.Next(0, 6);
+    Note(fmt::format("fault {} on {}", kind, name));
+    switch (kind) {
+        case 0: return faults.Drop(name);
+        case 1: return faults.Hold(name);
+        case 2: return faults.Refuse(name);
+        case 3: return faults.HangUpAt(name);
+        case 4: return _game.Server.HangUp();
+        default: return faults.ReleaseAll();
+    }
+}
+
+void WildPlayer::Restart() {
+    Note("restart");
+    _game.Server.Faults.ReleaseAll();
+    _game.Start();
+}
+
+void WildPlayer::Pass(double seconds) {
+    using namespace std::chrono;
+    // In a storm the answer may never come.
+    const auto patience = steady_clock::now() + (_inStorm ? 200ms : 60'000ms);
+    for (double passed = 0; passed < seconds && _game.Frames().IsRunning();) {
+        const bool waits = _game.Play().HoldsTime() && steady_clock::now() < patience;
+        if (waits) std::this_thread::sleep_for(200us);
+        _game.Frames().Step(waits ? 0 : FrameSeconds);
+        passed += waits ? 0 : FrameSeconds;
+    }
+}
+
+bool WildPlayer::IsHome() {
+    const auto navigation = AppContext::TryGet<NavigationManager>();
+    return navigation && _game.StartUp().BootstrapIsDone() && !navigation->Model().CurrentPopup() &&
+           navigation->Model().NavigationQueue.empty() && !navigation->GetTransitionView().IsActive() &&
+           _game.Play().Sees("MainHubView") && !_game.Play().HoldsTime();
+}
+
+// The back key, unless a button leads away more plainly. What doesn't heed it has to have a button that does.
+void WildPlayer::StepBack() {
+    const auto targets = FindTargets();
+    for (const std::string_view way : {"/Flee", "/Exit", "/Continue", "/Bar/Tabs/MainHub"}) {
+        const auto found = std::ranges::find_if(targets, [&](const Target& each) { return each.Path.ends_with(way); });
+        if (found != targets.end() && Chance(70)) return Touch(*found);
+    }
+    if (!targets.empty() && Chance(25)) return Touch(PickSeldomTouched(targets));
+    Note("back");
+    _game.Play().Back();
+}
+
+bool WildPlayer::FindTheWayHome() {
+    constexpr int MostActions = 150;
+    _game.Server.Faults.ReleaseAll();
+    for (int action = 0; action < MostActions; ++action) {
+        Pass(1);
+        if (!_game.Frames().IsRunning()) Restart();
+        if (IsHome()) return true;
+        StepBack();
+    }
+    return false;
+}
+
+void WildPlayer::Note(std::string action) {
+    _actions.push_back(std::move(action));
+    if (_actions.size() > ActionsKept) _actions.pop_front();
+}
+
+std::string WildPlayer::LastActions() const { return fmt::format("The last actions:\n  {}", fmt::join(_actions, "\n  ")); }
+
+}  // namespace Havrel
