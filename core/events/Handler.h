@@ -89,10 +89,11 @@ public:
     template <auto Function>
     Handler(Detail::BoundFunction<Function>) noexcept : _operations(&FunctionOperations<Function>) {}
 
-    /// A callable is equal to its own copies only: keep the handler to take it off again.
+    /// A callable is equal to its own copies only: keep the handler to take it off again. What derives from a
+    /// handler is copied as a handler, whatever its own copy would do.
     template <class Callable>
     requires(std::invocable<const Callable&, const Args&...> &&
-             !std::same_as<std::remove_cvref_t<Callable>, Handler>) Handler(Callable callable)
+             !std::is_base_of_v<Handler, Callable>) Handler(Callable callable)
         : _operations(&CallableOperations<Callable>), _held(std::make_shared<Callable>(std::move(callable))) {
         _target = _held.get();
     }

@@ -3,6 +3,8 @@
 #include "game/features/battle-view/hud/BattleView.h"
 #include "game/features/campaign/overlay/LivingWorldView.h"
 #include "game/features/characters/CharacterManagementView.h"
+#include "game/features/guild/screen/GuildView.h"
+#include "game/features/quests/QuestsView.h"
 #include "game/features/pre-battle/missions/PreBattleView.h"
 #include "game/features/roster/RostersView.h"
 #include "game/features/summons/banners/GachaView.h"
@@ -19,6 +21,8 @@ TutorialViewEnum GetCurrentViewAsEnum(const NavigationManager& navigation) {
     if (view.As<RostersView>()) return TutorialViewEnum::RosterView;
     if (view.As<CharacterManagementView>()) return TutorialViewEnum::CharacterManagementView;
     if (view.As<LivingWorldView>()) return TutorialViewEnum::LivingWorldView;
+    if (view.As<GuildView>()) return TutorialViewEnum::GuildScreen;
+    if (view.As<QuestsView>()) return TutorialViewEnum::QuestsView;
     if (view.As<GachaView>()) return TutorialViewEnum::GachaView;
     if (view.As<GachaSummaryView>()) return TutorialViewEnum::GachaOpenView;
     if (view.As<MainHubView>()) return TutorialViewEnum::MainHubView;

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "data/LivingWorldState.h" // TMP
-#include "data/LivingWorldLocationState.h" // TMP
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
@@ -76,13 +74,6 @@ TEST_F(Tutorial, ANewPlayerIsLedThroughIt) {
     PlayToTheEnd(FtueMain, "tutorial");
     ExpectEachStepOnce();
     EXPECT_THAT(Game.Get<AttributionKit>()->Tokens, ElementsAre("q7m2xk"));
-}
-
-TEST_F(Tutorial, TMP) {
-    Game.Start();
-    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { call.Own<TutorialState>().SectionStates[0]->CurrentStepUid.Uid = getenv("STEP"); call.Own<LivingWorldState>().LocationStates[0]->CurrentSectorIndex = 0; });
-    Game.Start();
-    PlayToTheEnd(FtueMain, "tutorial");
 }
 
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
@@ -195,7 +186,7 @@ INSTANTIATE_TEST_SUITE_P(, LaterTutorials,
                          testing::Values(LaterTutorial{"BattlePass", {FtueBattlePass}, 3, 0, false},
                                          LaterTutorial{"Choices", {FtueChoiceMissions}, 3, 5, true},
                                          LaterTutorial{"Pvp", {FtuePvp}, 4, 0, false},
-                                         LaterTutorial{"Aldrevant", {FtueLocation, FtueAldrevant}, 10, 14, true}),
+                                         LaterTutorial{"Aldrevant", {FtueAldrevant, FtueLocation}, 10, 14, true}),
                          [](const auto& info) { return info.param.Name; });
 
 // Nothing else would start a step after a restart.
