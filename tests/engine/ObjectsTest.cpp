@@ -233,6 +233,14 @@ TEST_F(Objects, AreClonedWithoutWhatACloneBeginsAnew) {
     EXPECT_EQ(clone->Count, nullptr);
 }
 
+TEST_F(Objects, HandOnAHandlerThatIsNotCloned) {
+    NotCloned<Handler<>> member;
+    member = [] { calls += "called "; };
+    const Handler<> handedOn = member;
+    handedOn();
+    EXPECT_EQ(TakeCalls(), "called ");
+}
+
 struct Tab {
     Linked<GameObject> Content;
     NotCloned<std::unique_ptr<int>> Count;
