@@ -31,7 +31,7 @@ void Blit(const Texture& source, RenderTexture& target, const Material* material
     quad.AddQuad(Rect::At({}, target.Size()), Color::White());
     DrawList list;
     list.Reset(target.Width(), target.Height(), Color::Clear());
-    list.Add(quad, Look::Of(&source, material));
+    list.Add(quad, Shading::Of(&source, material));
 
     Bitmap picture(target.Width(), target.Height());
     Rasterize(list, picture);

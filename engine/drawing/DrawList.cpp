@@ -37,13 +37,13 @@ void DrawList::Reset(int width, int height, Color background) {
               {Vector3::Down(), -Size().Y}};
 }
 
-void DrawList::Add(const VertexList& triangles, const Look& look) {
-    if (!(look.Tint.A > 0) || !triangles.IsSound()) return;
-    AddPass(triangles, look);
-    if (look.Flash <= 0) return;
+void DrawList::Add(const VertexList& triangles, const Shading& shading) {
+    if (!(shading.Tint.A > 0) || !triangles.IsSound()) return;
+    AddPass(triangles, shading);
+    if (shading.Flash <= 0) return;
 
     // Twice, for dark colours to get bright as well.
-    const Look flash{look.Picture, Color::White().WithAlpha(look.Flash * look.Tint.A), true, true};
+    const Shading flash{shading.Picture, Color::White().WithAlpha(shading.Flash * shading.Tint.A), true, true};
     AddPass(triangles, flash);
     AddPass(triangles, flash);
 }
@@ -62,7 +62,7 @@ void DrawList::PopMask() {
     _maskStarts.pop_back();
 }
 
-void DrawList::AddPass(const VertexList& triangles, const Look& look) {
+void DrawList::AddPass(const VertexList& triangles, const Shading& shading) {
     const int first = static_cast<int>(_corners.size());
     for (std::size_t i = 0; i + 2 < triangles.Indices.size(); i += 3) {
         _polygon = {triangles.Corner(i), triangles.Corner(i + 1), triangles.Corner(i + 2)};
@@ -70,7 +70,7 @@ void DrawList::AddPass(const VertexList& triangles, const Look& look) {
             Clip(_polygon, edge);
         for (std::size_t k = 2; k < _polygon.size(); ++k) {
             for (const Vertex* const vertex : {&_polygon[0], &_polygon[k - 1], &_polygon[k]})
-                _corners.push_back(ToCorner(*vertex, look));
+                _corners.push_back(ToCorner(*vertex, shading));
         }
     }
     const int count = static_cast<int>(_corners.size()) - first;
@@ -78,18 +78,18 @@ void DrawList::AddPass(const VertexList& triangles, const Look& look) {
 
     // Only now, so that what is out of sight is never painted.
     auto picture =
-        look.Picture ? look.Picture->Shown(LevelFor(triangles, *look.Picture), look.IsGrey) : nullptr;
+        shading.Picture ? shading.Picture->Shown(LevelFor(triangles, *shading.Picture), shading.IsGrey) : nullptr;
     if (_batches.empty() || _batches.back().Picture != picture)
         _batches.push_back({std::move(picture), first, 0});
     _batches.back().Count += count;
 }
 
-DrawList::Corner DrawList::ToCorner(const Vertex& vertex, const Look& look) const noexcept {
-    Color tint = vertex.Tint * look.Tint;
-    if (look.IsGrey) tint = (Color::White() * tint.Luminance()).WithAlpha(tint.A);
+DrawList::Corner DrawList::ToCorner(const Vertex& vertex, const Shading& shading) const noexcept {
+    Color tint = vertex.Tint * shading.Tint;
+    if (shading.IsGrey) tint = (Color::White() * tint.Luminance()).WithAlpha(tint.A);
     const float alpha = Clamp01(tint.A);
     return {{vertex.Position.X, Size().Y - vertex.Position.Y},
-            Color32::From((tint * alpha).WithAlpha(look.IsAdditive ? 0 : alpha)),
+            Color32::From((tint * alpha).WithAlpha(shading.IsAdditive ? 0 : alpha)),
             {Clamp01(vertex.Uv0.X), Clamp01(1 - vertex.Uv0.Y)}};
 }
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/Clipping.h"
-#include "engine/drawing/Look.h"
+#include "engine/drawing/Shading.h"
 #include "engine/drawing/VertexList.h"
 #include "engine/textures/Bitmap.h"
 
@@ -38,7 +38,7 @@ public:
     Color Background() const noexcept { return _background; }
 
     /// Positions are in pixels from the lower left. What lies outside the picture or a mask is cut off.
-    void Add(const VertexList& triangles, const Look& look);
+    void Add(const VertexList& triangles, const Shading& shading);
 
     /// From now on only what lies within the convex outline around these points is added as well.
     void PushMask(std::span<Vector2> points);
@@ -49,8 +49,8 @@ public:
     std::span<const Batch> Batches() const noexcept { return _batches; }
 
 private:
-    void AddPass(const VertexList& triangles, const Look& look);
-    Corner ToCorner(const Vertex& vertex, const Look& look) const noexcept;
+    void AddPass(const VertexList& triangles, const Shading& shading);
+    Corner ToCorner(const Vertex& vertex, const Shading& shading) const noexcept;
 
     int _width = 0;
     int _height = 0;

@@ -29,9 +29,9 @@ void Pen::Draw(Graphic& graphic, const Matrix& toWorld, float alpha) {
         graphic.OnDrawing(toView.AxisY.Length() * _camera.PixelsPerUnit(toView.Origin.Z) * _scale);
         graphic.BuildMesh(_mesh);
         _mesh.Move(toView);
-        Look look = Look::Of(graphic.MainTexture(), graphic.GetMaterial().get());
-        look.Tint = look.Tint * tint;
-        AddMesh(look);
+        Shading shading = Shading::Of(graphic.MainTexture(), graphic.GetMaterial().get());
+        shading.Tint = shading.Tint * tint;
+        AddMesh(shading);
     });
 }
 
@@ -39,9 +39,9 @@ void Pen::Draw(const Renderer& renderer, float alpha) {
     Guarded([&] {
         _mesh.Clear();
         renderer.AddTriangles(_mesh, _camera);
-        Look look = Look::Of(renderer.MainTexture(), renderer.SharedMaterial().get(), &renderer.Overrides);
-        look.Tint.A *= alpha;
-        AddMesh(look);
+        Shading shading = Shading::Of(renderer.MainTexture(), renderer.SharedMaterial().get(), &renderer.Overrides);
+        shading.Tint.A *= alpha;
+        AddMesh(shading);
     });
 }
 
@@ -63,12 +63,12 @@ void Pen::PushOutline(const Matrix& toWorld) {
     _list.PushMask(_outline);
 }
 
-void Pen::AddMesh(const Look& look) {
+void Pen::AddMesh(const Shading& shading) {
     const auto isSeen = [&](const Vertex& vertex) { return _camera.Sees(vertex.Position.Z); };
     if (!std::ranges::all_of(_mesh.Vertices, isSeen)) CutToDepthRange();
     for (Vertex& vertex : _mesh.Vertices)
         vertex.Position = _camera.ViewToScreen(vertex.Position) * _scale;
-    _list.Add(_mesh, look);
+    _list.Add(_mesh, shading);
 }
 
 void Pen::CutToDepthRange() {

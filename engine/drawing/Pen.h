@@ -32,7 +32,7 @@ public:
 private:
     void PushOutline(const Matrix& toWorld);
     /// The mesh is in the camera's own space.
-    void AddMesh(const Look& look);
+    void AddMesh(const Shading& shading);
     void CutToDepthRange();
 
     DrawList& _list;

@@ -1,10 +1,10 @@
-#include "engine/drawing/Look.h"
+#include "engine/drawing/Shading.h"
 
 #include "engine/rendering/Material.h"
 
 namespace Ostrel {
 
-Look Look::Of(const Texture* texture, const Material* material, const MaterialProperties* overrides) {
+Shading Shading::Of(const Texture* texture, const Material* material, const MaterialProperties* overrides) {
     const auto read = [&]<class T>(std::string_view name, T otherwise) {
         const T* value = overrides ? overrides->Find<T>(name) : nullptr;
         if (!value && material) value = material->Find<T>(name);

@@ -9,9 +9,9 @@ class MaterialProperties;
 class Texture;
 
 /// All that a material does to the picture.
-struct Look {
+struct Shading {
     /// Without a texture of its own, what is drawn takes the material's.
-    static Look Of(const Texture* texture, const Material* material = nullptr,
+    static Shading Of(const Texture* texture, const Material* material = nullptr,
                    const MaterialProperties* overrides = nullptr);
 
     /// White for none.

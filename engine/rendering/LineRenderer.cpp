@@ -1,7 +1,7 @@
 #include "engine/rendering/LineRenderer.h"
 
 #include "engine/cameras/Projection.h"
-#include "engine/drawing/Look.h"
+#include "engine/drawing/Shading.h"
 #include "engine/drawing/VertexList.h"
 #include "engine/objects/Transform.h"
 #include "engine/rendering/Material.h"
@@ -19,7 +19,7 @@ void LineRenderer::AddTriangles(VertexList& mesh, const Projection& camera) cons
     for (std::size_t i = 0; i < pieces; ++i)
         length += Distance(point(i), point(i + 1));
 
-    const float fill = Look::Of(nullptr, SharedMaterial().get(), &Overrides).Fill;
+    const float fill = Shading::Of(nullptr, SharedMaterial().get(), &Overrides).Fill;
     float begin = 0;
     for (std::size_t i = 0; i < pieces && begin < fill && length > 0; ++i) {
         const Vector3 from = point(i);
@@ -38,7 +38,7 @@ void LineRenderer::AddTriangles(VertexList& mesh, const Projection& camera) cons
 }
 
 const Texture* LineRenderer::MainTexture() const {
-    if (Look::Of(nullptr, SharedMaterial().get(), &Overrides).Picture) return nullptr;
+    if (Shading::Of(nullptr, SharedMaterial().get(), &Overrides).Picture) return nullptr;
     // Its clear first and last row smooth the edges.
     static const Texture band(1, 8,
                               [](Bitmap& bitmap) { std::ranges::fill(bitmap.Pixels().subspan(1, 6), ~0u); });
