@@ -92,8 +92,8 @@ public:
     /// A callable is equal to its own copies only: keep the handler to take it off again. What derives from a
     /// handler is copied as a handler, whatever its own copy would do.
     template <class Callable>
-    requires(std::invocable<const Callable&, const Args&...> &&
-             !std::is_base_of_v<Handler, Callable>) Handler(Callable callable)
+    requires(std::invocable<const Callable&, const Args&...> && !std::is_base_of_v<Handler, Callable>)
+        Handler(Callable callable)
         : _operations(&CallableOperations<Callable>), _held(std::make_shared<Callable>(std::move(callable))) {
         _target = _held.get();
     }

@@ -43,7 +43,8 @@ void DrawList::Add(const VertexList& triangles, const Shading& shading) {
     if (shading.Flash <= 0) return;
 
     // Twice, for dark colours to get bright as well.
-    const Shading flash{shading.Picture, Color::White().WithAlpha(shading.Flash * shading.Tint.A), true, true};
+    const Shading flash{shading.Picture, Color::White().WithAlpha(shading.Flash * shading.Tint.A), true,
+                        true};
     AddPass(triangles, flash);
     AddPass(triangles, flash);
 }
@@ -77,8 +78,9 @@ void DrawList::AddPass(const VertexList& triangles, const Shading& shading) {
     if (count == 0) return;
 
     // Only now, so that what is out of sight is never painted.
-    auto picture =
-        shading.Picture ? shading.Picture->Shown(LevelFor(triangles, *shading.Picture), shading.IsGrey) : nullptr;
+    auto picture = shading.Picture
+                       ? shading.Picture->Shown(LevelFor(triangles, *shading.Picture), shading.IsGrey)
+                       : nullptr;
     if (_batches.empty() || _batches.back().Picture != picture)
         _batches.push_back({std::move(picture), first, 0});
     _batches.back().Count += count;

@@ -39,7 +39,8 @@ void Pen::Draw(const Renderer& renderer, float alpha) {
     Guarded([&] {
         _mesh.Clear();
         renderer.AddTriangles(_mesh, _camera);
-        Shading shading = Shading::Of(renderer.MainTexture(), renderer.SharedMaterial().get(), &renderer.Overrides);
+        Shading shading =
+            Shading::Of(renderer.MainTexture(), renderer.SharedMaterial().get(), &renderer.Overrides);
         shading.Tint.A *= alpha;
         AddMesh(shading);
     });

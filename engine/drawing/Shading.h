@@ -12,7 +12,7 @@ class Texture;
 struct Shading {
     /// Without a texture of its own, what is drawn takes the material's.
     static Shading Of(const Texture* texture, const Material* material = nullptr,
-                   const MaterialProperties* overrides = nullptr);
+                      const MaterialProperties* overrides = nullptr);
 
     /// White for none.
     const Texture* Picture = nullptr;

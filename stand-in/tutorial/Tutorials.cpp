@@ -2,7 +2,10 @@
 
 #include "data/BaseRewardData.h"
 #include "data/FeatureData.h"
+#include "data/LivingWorldLocationState.h"
+#include "data/LivingWorldState.h"
 #include "data/ResourceState.h"
+#include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivateRequest.h"
 #include "data/TutorialActivateResponse.h"
 #include "data/TutorialData.h"
@@ -17,9 +20,6 @@
 #include "data/database/UidOf.h"
 #include "data/features/Features.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/LivingWorldLocationState.h"
-#include "data/LivingWorldState.h"
-#include "data/StartBattleTutorialStep.h"
 #include "serialization/records/RecordCast.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
@@ -126,7 +126,8 @@ void Next(Call& call, const TutorialNextRequest& request, TutorialNextResponse& 
         section.Status == Started && step <= ended) {
         for (; step <= ended; ++step) {
             PayStep(call, UidOf(**step), response);
-            if (const auto battle = RecordCast<StartBattleTutorialStep>(*step)) OpenFirstSector(call, *battle, response);
+            if (const auto battle = RecordCast<StartBattleTutorialStep>(*step))
+                OpenFirstSector(call, *battle, response);
         }
         section.CurrentStepActive = false;
         section.CurrentStepUid.Uid = UidOf(**std::min(step, tutorial->Steps.end() - 1));
@@ -148,7 +149,8 @@ void Get(Call& call, const TutorialGetRequest&, TutorialGetResponse& response) {
 void CompleteTutorials(Call& call, std::span<const std::string_view> except) {
     call.Own<TutorialState>().SectionStates.clear();
     for (const auto& tutorial : call.Design().GetAll<TutorialData>())
-        SectionOf(call, *tutorial).Status = std::ranges::count(except, UidOf(*tutorial)) > 0 ? NotStarted : Done;
+        SectionOf(call, *tutorial).Status =
+            std::ranges::count(except, UidOf(*tutorial)) > 0 ? NotStarted : Done;
 }
 
 void AddTutorialCommands(Commands& commands) {

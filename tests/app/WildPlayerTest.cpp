@@ -1,13 +1,12 @@
 // WILD_ACTIONS and WILD_SEED in the environment make a longer run, or another one.
 
-#include "tests/app/kit/WildPlayer.h"
-
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include "support/text/Numbers.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/app/kit/PreparedRoster.h"
+#include "tests/app/kit/WildPlayer.h"
 
 namespace Havrel {
 namespace {
@@ -29,7 +28,8 @@ class AWildPlayer : public testing::TestWithParam<Run> {};
 TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
     const int seed = Setting("WILD_SEED", 0) + GetParam().Seed;
     PreparedRoster game;
-    game.Prepare({{"gems", 20'000}, {"credits", 500'000}}, 10, [](StandIn::Call& call) { WinFirstMissions(call, 6); });
+    game.Prepare({{"gems", 20'000}, {"credits", 500'000}}, 10,
+                 [](StandIn::Call& call) { WinFirstMissions(call, 6); });
     game.ScriptsPopups = false;
     game.ShowsShellPopups = true;
     game.Start();
@@ -42,7 +42,8 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
     };
     for (int done = 1; done <= Setting("WILD_ACTIONS", 2 * ActionsBetweenVisits); ++done) {
         const auto errors = player.Act();
-        ASSERT_TRUE(errors.empty()) << fmt::format("At action {}: {}\n", done, fmt::join(errors, "\n")) << report();
+        ASSERT_TRUE(errors.empty()) << fmt::format("At action {}: {}\n", done, fmt::join(errors, "\n"))
+                                    << report();
         if (done % ActionsBetweenVisits != 0) continue;
 
         ASSERT_TRUE(player.FindTheWayHome()) << report();
@@ -56,8 +57,12 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, AWildPlayer, testing::Values(Run{1, false}, Run{2, false}, Run{3, true}, Run{4, true}),
-                         [](const auto& info) { return fmt::format("{}{}", info.param.InStorm ? "Storm" : "Calm", info.param.Seed); });
+INSTANTIATE_TEST_SUITE_P(, AWildPlayer,
+                         testing::Values(Run{1, false}, Run{2, false}, Run{3, true}, Run{4, true}),
+                         [](const auto& info) {
+                             return fmt::format("{}{}", info.param.InStorm ? "Storm" : "Calm",
+                                                info.param.Seed);
+                         });
 
 }  // namespace
 }  // namespace Havrel

@@ -1,6 +1,3 @@
-#include "game/features/campaign/LivingWorldService.h"
-#include "game/shell/tutorial/GetCurrentViewAsEnum.h"
-#include "game/ui/navigation/NavigationManager.h"
 #include "game/shell/tutorial/TutorialController.h"
 
 #include "data/ForcedBattleActionTutorialStep.h"
@@ -12,7 +9,10 @@
 #include "data/database/UidOf.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle/entry/PreBattleService.h"
+#include "game/features/campaign/LivingWorldService.h"
+#include "game/shell/tutorial/GetCurrentViewAsEnum.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
@@ -43,7 +43,8 @@ void TutorialController::StartBattle(const StartBattleTutorialStep& step) {
     if (!location || !home) return;
 
     const auto nodes = location->GetAllNodesOfType<LivingWorldNodeModel>();
-    const auto node = std::ranges::find_if(nodes, [&](const auto* each) { return each->GetMission(step.Mission.Uid); });
+    const auto node =
+        std::ranges::find_if(nodes, [&](const auto* each) { return each->GetMission(step.Mission.Uid); });
     if (node != nodes.end()) {
         _root->GetBinding<LivingWorldService>()->StartMission(
             {.Node = *node,
@@ -52,7 +53,8 @@ void TutorialController::StartBattle(const StartBattleTutorialStep& step) {
              .Type = BattleType::Tutorial,
              .SkipPrebattle = true,
              .SkipNarrativeSequence = true});
-    } else if (const auto mission = _root->GetBinding<IDatabaseService>()->Get<MissionData>(step.Mission.Uid)) {
+    } else if (const auto mission =
+                   _root->GetBinding<IDatabaseService>()->Get<MissionData>(step.Mission.Uid)) {
         home->GetBinding<PreBattleService>()->StartFtueBattleImmediate(
             step.Location.Uid, *mission, step.Team, PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero),
             MissionDifficulty::Normal);
@@ -111,7 +113,8 @@ void TutorialController::OnNarrativeSequenceDone(const DataReference& sequence) 
     if (!step || step->NarrativeSequenceUid != sequence) return;
     EndCurrentTutorialStep();
     CloseTutorialView();
-    if (const auto view = GetCurrentViewAsEnum(*_root->GetBinding<NavigationManager>()); view != TutorialViewEnum::None)
+    if (const auto view = GetCurrentViewAsEnum(*_root->GetBinding<NavigationManager>());
+        view != TutorialViewEnum::None)
         OnEnterView(view);
 }
 

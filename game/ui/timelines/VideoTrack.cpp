@@ -13,7 +13,8 @@ namespace {
 
 class VideoPlayableBehaviour final : public TimelineBehaviour {
 public:
-    VideoPlayableBehaviour(const VideoPlayableAsset& clip, VideoPlayer& player) : _clip(clip), _player(&player) {}
+    VideoPlayableBehaviour(const VideoPlayableAsset& clip, VideoPlayer& player)
+        : _clip(clip), _player(&player) {}
 
     bool IsDueForPreload(double timelineTime) const {
         return _clip.Start - std::max(_clip.PreloadTime, 0.0) < timelineTime && timelineTime <= _clip.Start;
@@ -79,7 +80,8 @@ public:
     void PrepareFrame(const TimelineFrame& frame, std::span<const Input> inputs) override {
         for (const Input& input : inputs) {
             auto* const video = dynamic_cast<VideoPlayableBehaviour*>(input.Behaviour);
-            if (video && input.Weight <= 0 && video->IsDueForPreload(frame.TimelineTime)) video->PrepareVideo();
+            if (video && input.Weight <= 0 && video->IsDueForPreload(frame.TimelineTime))
+                video->PrepareVideo();
         }
     }
 };
@@ -96,7 +98,8 @@ std::unique_ptr<TimelineBehaviour> VideoPlayableAsset::CreateBehaviour(const Tim
 void VideoPlayableAsset::InitializeVideoPlayer(VideoPlayer& player, Camera* camera) const {
     player.PlaysOnActivation = player.WaitsForFirstFrame = false;
     player.SkipsOnDrop = true;
-    if (RenderMode == VideoRenderMode::CameraNearPlane || (RenderMode == VideoRenderMode::CameraFarPlane && camera))
+    if (RenderMode == VideoRenderMode::CameraNearPlane ||
+        (RenderMode == VideoRenderMode::CameraFarPlane && camera))
         player.TargetCamera = camera;
     player.RenderMode = RenderMode;
     player.AspectRatio = AspectRatio;

@@ -25,8 +25,11 @@ constexpr int MostActions = 400;
 
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
-    "TutorialView/Press", "TutorialView/Continue", "NarrativeSequenceView/Next",
-    "SkipBubble",         "Results/Continue", "GachaOpeningSequenceView/Tap", "IntroCinematicView/Skip", "PlayerLevelUpPopupView/Ok", "RewardPopupView/Confirm", "Sides/Select",
+    "TutorialView/Press",         "TutorialView/Continue",
+    "NarrativeSequenceView/Next", "SkipBubble",
+    "Results/Continue",           "GachaOpeningSequenceView/Tap",
+    "IntroCinematicView/Skip",    "PlayerLevelUpPopupView/Ok",
+    "RewardPopupView/Confirm",    "Sides/Select",
 };
 
 using Action = std::function<void()>;

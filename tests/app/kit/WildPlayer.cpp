@@ -1,14 +1,13 @@
 #include "tests/app/kit/WildPlayer.h"
 
 #include <fmt/ranges.h>
-
 #include <thread>
 
+#include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
-#include "engine/application/Screen.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -21,18 +20,30 @@ namespace {
 constexpr double FrameSeconds = 0.05;
 constexpr std::size_t ActionsKept = 25;
 
-constexpr const char* OddTexts[] = {"Robin", "Night Owls", "<b>${x}</b> loc:IDS_X", " ", "-1", "ÄÖÜ 漢字 🎲", "a'); --",
+constexpr const char* OddTexts[] = {"Robin",
+                                    "Night Owls",
+                                    "<b>${x}</b> loc:IDS_X",
+                                    " ",
+                                    "-1",
+                                    "ÄÖÜ 漢字 🎲",
+                                    "a'); --",
                                     "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 
 /// What would give the account up, as the player has every right to.
 constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeArea/Content/Dialog/Facebook"};
 
 /// What a lost, late or refused answer is logged as.
-constexpr std::string_view StormErrors[] = {"Could not receive response", "Error sending request", "UnsupportedFailure",
-                                            "Disconnection", "Bootstrap", "Did not receive", "O1-"};
+constexpr std::string_view StormErrors[] = {"Could not receive response",
+                                            "Error sending request",
+                                            "UnsupportedFailure",
+                                            "Disconnection",
+                                            "Bootstrap",
+                                            "Did not receive",
+                                            "O1-"};
 
 bool ContainsAny(std::string_view text, std::span<const std::string_view> parts) {
-    return std::ranges::any_of(parts, [&](std::string_view part) { return text.find(part) != std::string_view::npos; });
+    return std::ranges::any_of(
+        parts, [&](std::string_view part) { return text.find(part) != std::string_view::npos; });
 }
 
 }  // namespace
@@ -58,7 +69,8 @@ std::vector<std::string> WildPlayer::Act() {
     Pass(Chance(25) ? 0 : Chance(85) ? 0.4 : 2.5);
 
     auto errors = _game.TakeErrors();
-    if (_inStorm) std::erase_if(errors, [](const std::string& error) { return ContainsAny(error, StormErrors); });
+    if (_inStorm)
+        std::erase_if(errors, [](const std::string& error) { return ContainsAny(error, StormErrors); });
     return errors;
 }
 
@@ -82,7 +94,8 @@ std::vector<WildPlayer::Target> WildPlayer::FindTargets() const {
 const WildPlayer::Target& WildPlayer::PickSeldomTouched(const std::vector<Target>& targets) {
     const Target* best = nullptr;
     for (int draw = 0; draw < 3; ++draw) {
-        const Target& drawn = targets[static_cast<std::size_t>(_random.Next(0, static_cast<int>(targets.size())))];
+        const Target& drawn =
+            targets[static_cast<std::size_t>(_random.Next(0, static_cast<int>(targets.size())))];
         if (!best || _touches[drawn.Path] < _touches[best->Path]) best = &drawn;
     }
     ++_touches[best->Path];
@@ -107,7 +120,8 @@ void WildPlayer::TouchAnywhere() {
     const Vector2 by = Chance(60) ? Vector2{draw(-200, 200), draw(-200, 200)} : Vector2{};
     const GameObject* const hit = HitTest(point);
     if (hit && ContainsAny(PathOf(*hit), Forbidden)) return;
-    Note(fmt::format("touch {},{} by {},{} on {}", point.X, point.Y, by.X, by.Y, hit ? PathOf(*hit) : "nothing"));
+    Note(fmt::format("touch {},{} by {},{} on {}", point.X, point.Y, by.X, by.Y,
+                     hit ? PathOf(*hit) : "nothing"));
     if (by == Vector2{}) return _game.Play().TapAt(point);
     _game.Play().DragFrom(point, by);
 }
@@ -126,18 +140,25 @@ void WildPlayer::CauseFault() {
     std::erase_if(names, [](const std::string& name) { return !name.starts_with("hv."); });
     std::ranges::sort(names);
     names.erase(std::ranges::unique(names).begin(), names.end());
-    const std::string& name = names[static_cast<std::size_t>(_random.Next(0, static_cast<int>(names.size())))];
+    const std::string& name =
+        names[static_cast<std::size_t>(_random.Next(0, static_cast<int>(names.size())))];
 
     StandIn::Faults& faults = _game.Server.Faults;
     const int kind = _random.Next(0, 6);
     Note(fmt::format("fault {} on {}", kind, name));
     switch (kind) {
-        case 0: return faults.Drop(name);
-        case 1: return faults.Hold(name);
-        case 2: return faults.Refuse(name);
-        case 3: return faults.HangUpAt(name);
-        case 4: return _game.Server.HangUp();
-        default: return faults.ReleaseAll();
+        case 0:
+            return faults.Drop(name);
+        case 1:
+            return faults.Hold(name);
+        case 2:
+            return faults.Refuse(name);
+        case 3:
+            return faults.HangUpAt(name);
+        case 4:
+            return _game.Server.HangUp();
+        default:
+            return faults.ReleaseAll();
     }
 }
 
@@ -170,7 +191,8 @@ bool WildPlayer::IsHome() {
 void WildPlayer::StepBack() {
     const auto targets = FindTargets();
     for (const std::string_view way : {"/Flee", "/Exit", "/Continue", "/Bar/Tabs/MainHub"}) {
-        const auto found = std::ranges::find_if(targets, [&](const Target& each) { return each.Path.ends_with(way); });
+        const auto found =
+            std::ranges::find_if(targets, [&](const Target& each) { return each.Path.ends_with(way); });
         if (found != targets.end() && Chance(70)) return Touch(*found);
     }
     if (!targets.empty() && Chance(25)) return Touch(PickSeldomTouched(targets));
@@ -195,6 +217,8 @@ void WildPlayer::Note(std::string action) {
     if (_actions.size() > ActionsKept) _actions.pop_front();
 }
 
-std::string WildPlayer::LastActions() const { return fmt::format("The last actions:\n  {}", fmt::join(_actions, "\n  ")); }
+std::string WildPlayer::LastActions() const {
+    return fmt::format("The last actions:\n  {}", fmt::join(_actions, "\n  "));
+}
 
 }  // namespace Havrel

@@ -9,8 +9,8 @@
 
 namespace Havrel {
 
-/// Taps, holds and drags whatever takes input, presses back, types nonsense, and puts the device away for hours.
-/// In a storm the server fails it, too, and now and then the game is killed.
+/// Taps, holds and drags whatever takes input, presses back, types nonsense, and puts the device away for
+/// hours. In a storm the server fails it, too, and now and then the game is killed.
 class WildPlayer {
 public:
     WildPlayer(TestGame& game, int seed, bool inStorm) : _game(game), _random(seed), _inStorm(inStorm) {}

@@ -153,7 +153,8 @@ void CheatsSystemPanel::UpdateLocalNotificationLabel() const {
 }
 
 void CheatsSystemPanel::OnRedeemPressed() {
-    if (!_redeemCodeInput->Text().empty()) InGameRedirectionService::GetRedeemedRewards(_redeemCodeInput->Text());
+    if (!_redeemCodeInput->Text().empty())
+        InGameRedirectionService::GetRedeemedRewards(_redeemCodeInput->Text());
 }
 
 }  // namespace Havrel

@@ -112,7 +112,8 @@ void TutorialView::WireButton(std::string_view buttonID) {
         // It keeps its look, as it is what the player is asked to press.
         const bool was = button->IsInteractable();
         button->SetInteractable(true);
-        _releaseTarget = [button, was, colors = button->Colors, sprite = std::exchange(button->DisabledSprite, nullptr)] {
+        _releaseTarget = [button, was, colors = button->Colors,
+                          sprite = std::exchange(button->DisabledSprite, nullptr)] {
             if (!button) return;
             button->Colors = colors;
             button->DisabledSprite = sprite;

@@ -1,7 +1,6 @@
 #include "game/ui/navigation/modals/ModalPopupViews.h"
 
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Canvas.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {

@@ -32,7 +32,7 @@ using PseudoEnums::CurrencyType;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-class Navigator : public NavigationManager {
+class Navigator : public Brannoc::NavigationManager {
     Routine DoPreloadView(ViewType viewType) override {
         co_yield 0.5f;
         for (const TemplateRow& row : TooltipTemplates()) {
@@ -45,8 +45,8 @@ class Tooltips : public testing::Test, public Stage {
 protected:
     Tooltips() {
         Navigation.InitializeManager();
-        RuntimeHook::OnUpdate += Bind<&NavigationManager::Update>(&Navigation);
-        Provide<NavigationManager>(&Navigation);
+        RuntimeHook::OnUpdate += Bind<&Brannoc::NavigationManager::Update>(&Navigation);
+        Provide<Brannoc::NavigationManager>(&Navigation);
         Provide<ITooltipService>(&Service);
         Provide(&Resources);
         Provide(&Armory);

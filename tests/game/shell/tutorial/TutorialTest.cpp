@@ -18,8 +18,8 @@
 #include "stand-in/tutorial/Tutorials.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
-#include "tests/app/kit/SetPlayerLevel.h"
 #include "tests/app/kit/PlayTutorial.h"
+#include "tests/app/kit/SetPlayerLevel.h"
 
 namespace Havrel {
 namespace {
@@ -44,8 +44,10 @@ protected:
         FollowTutorial(Game, [&] { return Model().IsAtStep(FtueMain, stepUid); });
     }
     void PlayToTheEnd(std::string_view uid = FtueMain, std::string_view pictures = {}) {
-        FollowTutorial(Game, [&] { return Model().IsTutorialCompleted(uid); }, pictures);
-        Game.Play().WaitUntil("the server knows", [&] { return OnServer(uid).Status == TutorialActiveStatus::Done; });
+        FollowTutorial(
+            Game, [&] { return Model().IsTutorialCompleted(uid); }, pictures);
+        Game.Play().WaitUntil("the server knows",
+                              [&] { return OnServer(uid).Status == TutorialActiveStatus::Done; });
     }
 
     TutorialStateData OnServer(std::string_view uid = FtueMain) {
@@ -58,7 +60,8 @@ protected:
     /// Each step was activated and then ended, once and in order.
     void ExpectEachStepOnce() {
         auto requests = Game.Server.Journal.Requests();
-        std::erase_if(requests, [](const auto& request) { return request.Name != Activate && request.Name != Next; });
+        std::erase_if(requests,
+                      [](const auto& request) { return request.Name != Activate && request.Name != Next; });
         ASSERT_EQ(requests.size(), 2 * MainSteps().size());
         for (std::size_t index = 0; const auto& step : MainSteps()) {
             EXPECT_EQ(requests[index++].Name, Activate) << *step->Uid;
@@ -113,14 +116,18 @@ TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
     Game.ScriptsPopups = false;
     Game.Start();
     PlayUntil(FtueMainMission0Match2);
-    Game.Play().WaitUntil("it is shown", [&] { return OnServer().CurrentStepActive == true && OnServer().CurrentStepUid.Uid == FtueMainMission0Match2; });
+    Game.Play().WaitUntil("it is shown", [&] {
+        return OnServer().CurrentStepActive == true &&
+               OnServer().CurrentStepUid.Uid == FtueMainMission0Match2;
+    });
     Game.Server.Journal.Clear();
     Game.Server.Faults.HangUpAt(Next);
 
     PlayUntil(FtueMainMission0Match3);
     Game.Play().WaitFor("TutorialView/Hand");
     Game.Play().Tap("ModalConfirmPopupView/Confirm");
-    Game.Play().WaitUntil("the server knows", [&] { return OnServer().CurrentStepUid.Uid == FtueMainMission0Match3; });
+    Game.Play().WaitUntil("the server knows",
+                          [&] { return OnServer().CurrentStepUid.Uid == FtueMainMission0Match3; });
     WaitForBattle(Game);
     Game.Play().Wait(1);
     EXPECT_EQ(Game.Server.Journal.Count(Next), 2U);
@@ -142,7 +149,8 @@ TEST_F(Tutorial, TouchesBesideThePointerDoNothing) {
 
 TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
     Game.Start();
-    FollowTutorial(Game, [&] { return Model().IsAtStep(FtueMain, FtueMission0Synergy) && Model().CurrentStepActive; });
+    FollowTutorial(
+        Game, [&] { return Model().IsAtStep(FtueMain, FtueMission0Synergy) && Model().CurrentStepActive; });
     IBattleCharacterModel& boss = *WaitForBattle(Game).Model.EnemyTeam.Active().front();
     boss.Health() = StatModel(1000, 400);
     EXPECT_TRUE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 150));
@@ -165,9 +173,8 @@ TEST_P(LaterTutorials, BeginWhenTheirTimeHasComeAndCanBePlayedToTheirEnd) {
     Game.SkipsTutorials = true;
     Game.ShowsShellPopups = false;
     Game.Start();
-    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
-        StandIn::CompleteTutorials(call, later.Uids);
-    });
+    Game.Server.Run(Game.AccountId(),
+                    [&](StandIn::Call& call) { StandIn::CompleteTutorials(call, later.Uids); });
     Game.Start();
     EXPECT_FALSE(Model().IsInTutorial());
 
@@ -186,7 +193,8 @@ INSTANTIATE_TEST_SUITE_P(, LaterTutorials,
                          testing::Values(LaterTutorial{"BattlePass", {FtueBattlePass}, 3, 0, false},
                                          LaterTutorial{"Choices", {FtueChoiceMissions}, 3, 5, true},
                                          LaterTutorial{"Pvp", {FtuePvp}, 4, 0, false},
-                                         LaterTutorial{"Aldrevant", {FtueAldrevant, FtueLocation}, 10, 14, true}),
+                                         LaterTutorial{
+                                             "Aldrevant", {FtueAldrevant, FtueLocation}, 10, 14, true}),
                          [](const auto& info) { return info.param.Name; });
 
 // Nothing else would start a step after a restart.
