@@ -18,6 +18,9 @@ find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
+# One link already takes all cores, and gigabytes of memory.
+set_property(GLOBAL PROPERTY JOB_POOLS links=2)
+set(CMAKE_JOB_POOL_LINK links)
 
 # Archives only point to their objects: nothing is installed, and copying them would be most of a small build.
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
