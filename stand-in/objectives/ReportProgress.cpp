@@ -11,6 +11,7 @@
 #include "data/XpResource.h"
 #include "data/database/IDatabaseService.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "serialization/records/RecordCast.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/Objective.h"
 #include "stand-in/world/World.h"
@@ -89,7 +90,8 @@ Facts FactsOfResource(const ResourceData& resource) {
 
 Facts FactsOfCharacter(const Call& call, std::string_view characterUid, Facts further) {
     Facts facts = std::move(further);
-    const auto character = call.Design().Get<CharacterData>(characterUid);
+    // A raid's boss fights, but is no character.
+    const auto character = RecordCast<CharacterData>(call.Design().Get<BattleCharacterData>(characterUid));
     if (!character) return facts;
 
     Uids tags;
