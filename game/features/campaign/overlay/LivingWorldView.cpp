@@ -31,7 +31,9 @@ void LivingWorldView::Build(Builder<LivingWorldView>& ui) {
         .Backdrop("panel fill=#0A0D2000,#0A0D2090 radius=0");
 
     const auto titles = overlay.Column("Titles")
-                            .Size(700, 180)
+                            .On(Surface::Panel)
+                            .Pad(Space::Small)
+                            .Size(640, 210)
                             .Gap(Space::Tiny)
                             .Pin(Align::Center, Align::Start, {0, -Theme::TopBarHeight - Space::Medium});
     ui->_locationText = titles.Display().FontSize(84).Named("Location");

@@ -9,7 +9,7 @@ void MainHubAccessPoint::Build(Builder<MainHubAccessPoint>& ui) {
     const auto sign = ui.Pill("Sign").Pin(Align::Center, Align::End, {0, -36});
     const auto lock = sign.Icon("lock", IconSize::Tiny).Named("Lock").Tint(Theme::Accent).Hidden();
     sign.Number().Named("Caption").FontSize(36);
-    ui->_badge = sign.Add<InGameNotificationBlip>("Badge");
+    ui->_badge = sign.Add<InGameNotificationBlip>("Badge").Pin(Align::End, Align::Start, {32, 26});
 
     const auto banner = ui.Tag("Banner").Pin(Align::Center, Align::End, {0, 30}).Hidden();
     ui->_banner = banner;

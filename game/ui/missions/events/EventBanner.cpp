@@ -13,7 +13,7 @@ void EventBanner::Build(Builder<EventBanner>& ui) {
     picture->HidesWithoutSprite = true;
     ui.Backdrop("panel fill=#FFFFFF radius=0")
         .Named("Shade")
-        .Tint(Theme::Ink.WithAlpha(0.3f))
+        .Tint(Theme::Ink.WithAlpha(0.45f))
         ->SetType(ImageType::Sliced);
 
     const auto texts = ui.Column("Texts").Grow(3).Gap(Space::Tiny);
