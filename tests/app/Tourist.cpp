@@ -1,0 +1,134 @@
+#include "tests/app/Tourist.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "engine/objects/FindObjects.h"
+#include "engine/text/Label.h"
+#include "engine/text/RichText.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/input/InputDevice.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/engine/kit/ElementPath.h"
+#include "tests/kit/ProjectFolder.h"
+
+namespace Havrel {
+namespace {
+
+/// Longer than a player's, for the way is long.
+constexpr double FrameSeconds = 0.05;
+constexpr int MostPressesOfBack = 15;
+
+/// Popups that come when the town sees fit, and the names of their pictures.
+constexpr std::pair<std::string_view, std::string_view> Greetings[] = {{"DailyLoginPopupView", "daily-login"},
+                                                                       {"InterstitialPopupView", "news"}};
+
+}  // namespace
+
+void Tourist::BeginAlbum(std::string folder) {
+    _album = std::move(folder);
+    std::filesystem::remove_all(ProjectFolder() / "build/pictures" / _album);
+}
+
+std::string Tourist::NextPicture(std::string_view name) {
+    return fmt::format("{}/{:02}-{}", _album, ++_pictures, name);
+}
+
+void Tourist::Look(std::string_view name, std::string_view path) {
+    Play().WaitFor(path);
+    Linger(1);
+    for (const Label* const label : FindComponents<Label>()) {
+        EXPECT_THAT(label->Text(), testing::Not(testing::ContainsRegex(R"(IDS_|\$\{)")))
+            << PathOf(*label->GetGameObject());
+    }
+    if (!_album.empty()) Play().SavePicture(NextPicture(name));
+}
+
+void Tourist::Fill(std::string_view path, std::string text) {
+    Tap(path);
+    for (auto left = Play().Get(path).GetComponent<InputField>()->Text().size(); left > 0; --left)
+        InputDevice::PressKey(Key::Backspace);
+    Play().Step();
+    InputDevice::Type(std::move(text));
+    Play().Step();
+}
+
+std::string Tourist::Read(std::string_view path) {
+    Play().WaitFor(path);
+    return RichText::Parse(Play().TextOf(path), 40).Text;
+}
+
+void Tourist::Linger(double seconds) {
+    for (double passed = 0; passed < seconds; passed += FrameSeconds) {
+        Play().WaitUntil("the server has answered", [&] { return !Play().HoldsTime(); });
+        Frames().Step(FrameSeconds);
+    }
+}
+
+void Tourist::OpenTab(const std::string& name) {
+    Tap("BottomNavigationBarView/" + name);
+    WaitUntilAway();
+}
+
+void Tourist::Enter(const std::string& building) {
+    Tap("MainHubView/" + building);
+    WaitUntilAway();
+}
+
+void Tourist::GoHome() {
+    for (int presses = 0; presses < MostPressesOfBack; ++presses) {
+        Settle();
+        if (IsHome()) return;
+        for (const auto& [popup, picture] : Greetings) {
+            if (Play().Sees(popup) && _greetingsSeen.insert(popup).second) Look(picture, popup);
+        }
+        Play().Back();
+    }
+    Play().WaitUntil("the back key has led to the town", [&] { return IsHome(); });
+}
+
+void Tourist::TakeRewards() {
+    Tap("RewardPopupView/Confirm");
+    Play().WaitUntilGone("RewardPopupView");
+}
+
+bool Tourist::Fight(const std::string& screen, const std::string& pictures) {
+    constexpr auto Warning = "ModalTwoChoicesTwoTextsPopupView/Secondary";
+    Tap(screen + "/Main");
+    Play().WaitUntil("it goes on", [&] { return Play().Sees(Warning) || !Play().Sees(screen); });
+    if (Play().Sees(Warning)) Tap(Warning);
+    WaitForBattle(*this);
+    // The banner with the objective hides the enemies at first.
+    Linger(4);
+    if (!pictures.empty()) Look(pictures + "-battle", "BattleView");
+    const bool isWon = AutoplayBattle(*this);
+    Linger(4);
+    if (!pictures.empty()) Look(pictures + "-results", "Results");
+    LeaveResults(*this);
+    return isWon;
+}
+
+bool Tourist::IsHome() {
+    const NavigationModel& model = Get<NavigationManager>()->Model();
+    return !model.CurrentPopup() && !model.ViewStack.empty() &&
+           model.TypeOf(model.ViewStack.back())->Name() == std::string_view("MainHubView");
+}
+
+void Tourist::Settle() {
+    Play().Step(2);
+    Play().WaitUntil("the views have settled", [&] {
+        const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
+        return ways && !ways->IsLoading() && Get<NavigationManager>()->Model().NavigationQueue.empty();
+    });
+    Linger(1);
+}
+
+void Tourist::WaitUntilAway() {
+    Play().WaitUntil("the town is left", [&] { return !IsHome(); });
+    Settle();
+}
+
+}  // namespace Havrel
