@@ -4,6 +4,7 @@
 #include "data/NodeRequirement.h"
 #include "data/PlayerProfilePortraitData.h"
 #include "data/PlayerProfileTitleData.h"
+#include "engine/ui/controls/InputField.h"
 #include "game/features/profile/ProfileTemplates.h"
 #include "game/features/profile/editor/UnlockConditionText.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
@@ -150,7 +151,8 @@ TEST_F(Profile, ANewNameShowsAtOnce) {
     StartAtLevel(5);
     Open();
     Tap("Rename");
-    Play().Type("ChangeGamerIdPopupView/Alias/Input", "Robin");
+    // In place of the random name that it suggests.
+    Play().WaitFor("ChangeGamerIdPopupView/Alias/Input").GetComponent<InputField>()->SetText("Robin");
     Play().Tap("ChangeGamerIdPopupView/Confirm");
     Play().WaitUntil("the name shows", [&] {
         if (Play().Sees("ModalConfirmPopupView/Confirm")) Play().Tap("ModalConfirmPopupView/Confirm");
