@@ -26,7 +26,7 @@ std::shared_ptr<const Config> ConfigOrEmpty(const IDatabaseService& database) {
 BattleDesign::CommonFormulas ReadFormulas(const BattleConfig& config, const IDatabaseService& database) {
     const auto ifThere = [&](const std::optional<DataReference>& reference) {
         const auto data = GetData<FormulaData>(reference, database);
-        return data ? std::optional(Formula(*data)) : std::nullopt;
+        return data ? std::optional(Rules::BattleFormula(*data)) : std::nullopt;
     };
     return {
         .PlayerTileDamage{config.PlayerTileDamageFormula, database},

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "battle/rules/BattleFormula.h"
 #include "data/database/IDatabaseService.h"
-#include "data/formulas/Formula.h"
 #include "support/collections/OrderedDictionary.h"
 
 namespace Havrel {
@@ -33,17 +33,17 @@ class BattleDesign {
 public:
     /// Those by which all attacks and charges are computed.
     struct CommonFormulas {
-        Formula PlayerTileDamage;
-        Formula MainAttackTileDamage;
-        Formula CombinedSecondaryAttacksTileDamage;
-        Formula AttackerCritCheck;
-        Formula EnemyBaseDamage;
-        Formula AttackerAccuracyCheck;
-        Formula DefenderBlockingCheck;
-        Formula DefenderDodgeCheck;
-        std::optional<Formula> PowerMoveChargeOnDamageReceived;
-        std::optional<Formula> PvpPowerMoveChargeOnDamageReceived;
-        std::optional<Formula> PowerMoveCharge;
+        Rules::BattleFormula PlayerTileDamage;
+        Rules::BattleFormula MainAttackTileDamage;
+        Rules::BattleFormula CombinedSecondaryAttacksTileDamage;
+        Rules::BattleFormula AttackerCritCheck;
+        Rules::BattleFormula EnemyBaseDamage;
+        Rules::BattleFormula AttackerAccuracyCheck;
+        Rules::BattleFormula DefenderBlockingCheck;
+        Rules::BattleFormula DefenderDodgeCheck;
+        std::optional<Rules::BattleFormula> PowerMoveChargeOnDamageReceived;
+        std::optional<Rules::BattleFormula> PvpPowerMoveChargeOnDamageReceived;
+        std::optional<Rules::BattleFormula> PowerMoveCharge;
     };
 
     /// Fails without a `BattleConfig` and its formulas. The other configurations count as empty when missing.

@@ -84,6 +84,11 @@ Line DescribeNewcomer(const IBattleCharacterModel& each) {
 Line Describe(const Facts::EnemySpawned& fact) { return DescribeNewcomer(fact.Element); }
 Line Describe(const Facts::EnemySummoned& fact) { return DescribeNewcomer(fact.Enemy); }
 
+std::string TextOf(AbstractFormulaLogger::Result result) {
+    const double* const number = std::get_if<double>(&result);
+    return number ? fmt::format("{:g}", *number) : fmt::to_string(std::get<bool>(result));
+}
+
 Context ContextOf(const BattleScope& scope, Context around) {
     const auto* const step = std::get_if<Scopes::Step>(&scope);
     if (!step) return around;
@@ -114,15 +119,47 @@ void BattleLogger::On(const BattleFact& fact) {
 
 void BattleLogger::Begin(const BattleScope& scope) {
     const Line line = std::visit([](const auto& each) { return Describe(each); }, scope);
-    const Level around = _levels.back();
-    const Context context = ContextOf(scope, around.Context);
+    const Context context = ContextOf(scope, _levels.back().Context);
     if (const auto* const step = std::get_if<Scopes::Step>(&scope);
         step && *step == Scopes::Step::EnemyAttacks)
         _levels.back().Context = Context::EnemiesTurnEnd;  // for what follows the attacks
-    _levels.push_back({context, line.Of == Type::None ? around.Type : line.Of, around.Indent});
-    if (Write(line.Of, line.Text)) ++_levels.back().Indent;
+    Open(context, line.Of, line.Text);
+}
+
+void BattleLogger::Open(Context context, Type type, std::string_view line) {
+    const Level around = _levels.back();
+    _levels.push_back({context, type == Type::None ? around.Type : type, around.Indent});
+    if (Write(type, line)) ++_levels.back().Indent;
 }
 
 void BattleLogger::End() { _levels.pop_back(); }
+
+void BattleLogger::LogFormula(std::string_view expression, const FormulaVariables& variables,
+                              const OrderedDictionary<int, double>&, Result result) {
+    std::string line = fmt::format("{} gives {} with", expression, TextOf(result));
+    for (const auto& [name, value] : variables)
+        line += fmt::format(" {}={:g}", name.Text(), value);
+    Write(Type::None, line);
+}
+
+void BattleLogger::LogCalculation(std::string_view expression, Result result) {
+    Write(Type::None, fmt::format("{} gives {}", expression, TextOf(result)));
+}
+
+void BattleLogger::BeginCharacterSpawnedContext(const IBattleCharacterModel& model) {
+    Open(_levels.back().Context, Type::Spawning, NameOf(&model) + " is made with");
+}
+
+void BattleLogger::LogComputedStat(CharacterStatType statType, int result) {
+    Write(Type::None, fmt::format("{} {}", ToString(statType), result));
+}
+
+void BattleLogger::LogCharacterCharge(const DoubleStatModel& specialModel) {
+    Write(Type::None, fmt::format("charge {:g} of {:g}", specialModel.Current(), specialModel.Max()));
+}
+
+void BattleLogger::LogTurnCountdown(int turnCountdown) {
+    Write(Type::None, fmt::format("countdown {}", turnCountdown));
+}
 
 }  // namespace Havrel

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/rules/listening/IBattleListener.h"
+#include "models/battle/AbstractFormulaLogger.h"
 
 namespace Havrel {
 
@@ -33,8 +34,8 @@ enum class BattleLoggerLogType : std::uint32_t {
 };
 
 /// Writes down a battle for those who balance the game: a line for each thing that happens, indented under
-/// what it is part of.
-class BattleLogger final : public IBattleListener {
+/// what it is part of. As the `FormulaLogger` of the battle's set-up, it also writes what is computed.
+class BattleLogger final : public IBattleListener, public AbstractFormulaLogger {
 public:
     // What is written
     BattleLoggerContext Contexts = BattleLoggerContext::All;
@@ -48,6 +49,15 @@ public:
     void Begin(const BattleScope& scope) override;
     void End() override;
 
+    void LogFormula(std::string_view expression, const FormulaVariables& variables,
+                    const OrderedDictionary<int, double>& functions, Result result) override;
+    void LogCalculation(std::string_view expression, Result result) override;
+    void BeginCharacterSpawnedContext(const IBattleCharacterModel& model) override;
+    void LogComputedStat(CharacterStatType statType, int result) override;
+    void LogCharacterCharge(const DoubleStatModel& specialModel) override;
+    void LogTurnCountdown(int turnCountdown) override;
+    void EndCharacterSpawnedContext() override { End(); }
+
 private:
     struct Level {
         BattleLoggerContext Context = BattleLoggerContext::PlayersTurn;
@@ -56,6 +66,8 @@ private:
     };
 
     bool Write(BattleLoggerLogType type, std::string_view line);
+    /// What follows stands below the line, until `End`.
+    void Open(BattleLoggerContext context, BattleLoggerLogType type, std::string_view line);
 
     std::vector<Level> _levels{{}};
     std::string _text;

@@ -12,6 +12,7 @@
 
 namespace Havrel {
 
+class AbstractFormulaLogger;
 class IBattleDataWrapper;
 struct BattleDetailsBase;
 
@@ -25,6 +26,10 @@ struct BattleSetup {
     /// By the guid of the asset that a boss names. Bosses that aren't here fight in the common way.
     OrderedDictionary<std::string, RaidbossBehaviourKind> RaidbossBehaviours{};
     Ref<IBattleTutorial> Tutorial{};
+    /// The player's own characters, by uid. A hero who is only lent takes over the levels of a stronger one.
+    OrderedDictionary<std::string, BattleCharacterBuild> OwnCharacters{};
+    /// May be none. It outlasts the battle.
+    AbstractFormulaLogger* FormulaLogger = nullptr;
 };
 
 }  // namespace Havrel

@@ -5,6 +5,8 @@
 #include "data/PvpBattleDetails.h"
 #include "data/constants/GameConstants.h"
 #include "match3/generators/HvTutorialTileGenerator.h"
+#include "models/battle/AbstractFormulaLogger.h"
+#include "models/battle/enemies/IEnemyModel.h"
 
 namespace Havrel::Rules {
 namespace {
@@ -63,6 +65,19 @@ BattleState::~BattleState() = default;
 void BattleState::SetTurn(bool isPlayerTurn) {
     Model.SetIsFramePlayerTurn(isPlayerTurn);
     Abilities.AllowTickingInTurn(isPlayerTurn);
+}
+
+void BattleState::LogSpawned(Character& character) const {
+    AbstractFormulaLogger* const logger = Setup.FormulaLogger;
+    if (!logger) return;
+
+    logger->BeginCharacterSpawnedContext(character);
+    for (const CharacterStatType stat : GameConstants::MainStatTypes)
+        logger->LogComputedStat(stat, character.GetUnmodifiedStat(stat));
+    logger->LogCharacterCharge(character.Special());
+    if (IEnemyModel* const enemy = character.AsEnemy())
+        logger->LogTurnCountdown(enemy->TurnCountdown().Count());
+    logger->EndCharacterSpawnedContext();
 }
 
 }  // namespace Havrel::Rules

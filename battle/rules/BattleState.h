@@ -63,6 +63,8 @@ struct BattleState {
 
     /// Whose turn it is by the rules.
     void SetTurn(bool isPlayerTurn);
+    /// Tells the logger of formulas, if there is one, with what values somebody enters.
+    void LogSpawned(Character& character) const;
 
     const std::shared_ptr<BattleDesign> SharedDesign;
     BattleDesign& Design;

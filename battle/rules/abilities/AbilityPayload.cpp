@@ -63,7 +63,7 @@ void AbilityPayload::SetTriggerValues() {
 }
 
 double AbilityPayload::EvaluateFormula(const CompiledEffect& effect, const ParameterList& values) const {
-    return effect.Formulas.front().Solve(values, &Battle.Random());
+    return effect.Formulas.front().Solve(Battle, values);
 }
 
 double AbilityPayload::EvaluateFormulaFor(const CompiledEffect& effect, Character& target) {

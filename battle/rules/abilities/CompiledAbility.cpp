@@ -62,7 +62,7 @@ private:
         return condition;
     }
 
-    std::optional<Formula> FormulaOf(const ICondition& record) {
+    std::optional<BattleFormula> FormulaOf(const ICondition& record) {
         if (const auto* const formula = RecordCast<FormulaConditionData>(&record))
             return Read(formula->Formula);
         if (const auto* const count = RecordCast<TargetsCountConditionData>(&record))
@@ -99,8 +99,8 @@ private:
         return effect;
     }
 
-    std::vector<Formula> FormulasOf(const AbilityEffect& record) {
-        std::vector<Formula> formulas;
+    std::vector<BattleFormula> FormulasOf(const AbilityEffect& record) {
+        std::vector<BattleFormula> formulas;
         if (const auto* const single = RecordCast<FormulaEffect>(&record)) {
             formulas.push_back(Read(single->Formula));
         } else if (const auto* const spawn = RecordCast<SpawnCharacterEffect>(&record)) {
@@ -120,17 +120,17 @@ private:
     }
 
     /// One that is missing gives 0.
-    Formula Read(const FormulaRef& reference) {
+    BattleFormula Read(const FormulaRef& reference) {
         const auto data = GetFormula(reference, _design.Database);
         return data ? Read(data->EquationString, data->Type) : Read("0", FormulaType::Double);
     }
 
-    Formula Read(std::string text, FormulaType type) {
+    BattleFormula Read(std::string text, FormulaType type) {
         FormulaData data;
         data.EquationString = std::move(text);
         data.Type = type;
-        const Formula formula(data);
-        for (const FormulaName name : formula.Names())
+        BattleFormula formula(data);
+        for (const FormulaName name : formula.Plain().Names())
             Note(name);
         return formula;
     }

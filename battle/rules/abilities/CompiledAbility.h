@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
+#include "battle/rules/BattleFormula.h"
 #include "battle/rules/abilities/AbilityParameters.h"
 #include "data/AbilityData.h"
 #include "data/AbilityEffect.h"
 #include "data/TriggerType.h"
-#include "data/formulas/Formula.h"
 #include "match3/tiles/TilePtr.h"
 
 // An ability with everything looked up that it refers to, so that running it searches nothing.
@@ -54,7 +54,7 @@ struct CompiledEffect {
     /// Its own, and those of the ability that it inflicts.
     std::vector<std::int32_t> Tags{};
     /// Most have one. The others' stand in the order of the record.
-    std::vector<Formula> Formulas{};
+    std::vector<BattleFormula> Formulas{};
     /// For as long as it lies on somebody.
     std::optional<Formula> BearerFormula{};
     /// That it inflicts or forces.
@@ -72,7 +72,7 @@ struct CompiledCondition {
     const ICondition* Record = nullptr;
     bool (*Test)(AbilityPayload& run, const CompiledCondition& condition) = nullptr;
     bool InvertOutput = false;
-    std::optional<Havrel::Formula> Formula{};
+    std::optional<BattleFormula> Formula{};
     /// Of a condition that is a group itself.
     std::unique_ptr<CompiledGroup> Group{};
 

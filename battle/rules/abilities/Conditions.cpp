@@ -46,9 +46,9 @@ bool NotImplemented(AbilityPayload&, Condition condition) {
 bool GroupHolds(AbilityPayload& run, Condition condition) { return ResolveAndExecute(run, *condition.Group); }
 
 bool FormulaHolds(AbilityPayload& run, Condition condition) {
-    if (!condition.Formula->IsBoolean())
+    if (!condition.Formula->Plain().IsBoolean())
         return Fail("Formula type must be bool to be supported as a formula condition");
-    return condition.Formula->SolveBool(run.Parameters, &run.Battle.Random());
+    return condition.Formula->SolveBool(run.Battle, run.Parameters);
 }
 
 bool IsTurnTick(AbilityPayload& run, Condition condition) {
@@ -144,13 +144,13 @@ bool HaveVitalsChanged(AbilityPayload& run, Condition condition) {
 
     const Character& character = *change->CharacterTarget;
     const auto holdsWithout = [&](double amount) {
-        return condition.Formula->SolveBool({{Names::Health, character.Health().Current() - amount},
+        return condition.Formula->SolveBool(run.Battle,
+                                            {{Names::Health, character.Health().Current() - amount},
                                              {Names::HealthMax, character.Health().Max()},
                                              {Names::Armor, character.Armor().Current() - amount},
                                              {Names::ArmorMax, character.Armor().Max()},
                                              {Names::Charge, character.Special().Current() - amount},
-                                             {Names::ChargeMax, character.Special().Max()}},
-                                            &run.Battle.Random());
+                                             {Names::ChargeMax, character.Special().Max()}});
     };
     return holdsWithout(0) && !holdsWithout(change->Amount);
 }

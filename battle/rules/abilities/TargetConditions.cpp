@@ -134,7 +134,7 @@ bool HasTargetsCount(AbilityPayload& run, Condition condition) {
     static const FormulaName TargetsCount("targetsCount");
     ParameterList values = run.ValuesWithCaster(nullptr);
     values.Set(TargetsCount, static_cast<double>(Resolve(run, condition).size()));
-    return condition.Formula->SolveBool(values, &run.Battle.Random());
+    return condition.Formula->SolveBool(run.Battle, values);
 }
 
 /// Where no character will do, the graph is run once more, for tiles.

@@ -27,8 +27,8 @@ void Join(BattleState& battle, DamageInfo attack, double defense, JointAttack& j
             const auto factor = static_cast<float>(Formulas::CheckCriticalFactor(battle, attack));
             joint.IsCritical |= attack.IsAttackCritical;
             joint.Main += ToAmount(battle.Design.Formulas.MainAttackTileDamage.Solve(
-                {{MainColorAttack, strength}, {MainColorAttackCrit, factor}, {OpponentDefense, defense}},
-                &battle.Random()));
+                battle,
+                {{MainColorAttack, strength}, {MainColorAttackCrit, factor}, {OpponentDefense, defense}}));
         } else {
             joint.Secondary += strength;
         }
@@ -42,7 +42,7 @@ int SumUp(BattleState& battle, const JointAttack& joint, double defense, DamageI
         joint.Secondary == 0
             ? 0
             : ToAmount(formulas.CombinedSecondaryAttacksTileDamage.Solve(
-                  {{SecondaryColorsAttacks, joint.Secondary}, {OpponentDefense, defense}}, &battle.Random()));
+                  battle, {{SecondaryColorsAttacks, joint.Secondary}, {OpponentDefense, defense}}));
 
     const BattleConfig& config = battle.Config;
     const bool showsWeakHit = battle.Setup.Tutorial && battle.Setup.Tutorial->IsAtWeakHitStep();
@@ -50,11 +50,10 @@ int SumUp(BattleState& battle, const JointAttack& joint, double defense, DamageI
         battle, attack.ColorAttackType, *attack.Target, config.NormalMoveStrongHitMultiplier,
         showsWeakHit ? config.FtueWeakHitMultiplier : config.NormalMoveWeakHitMultiplier);
     const double blocked = Formulas::CheckBlockedShare(battle, attack);
-    return ToAmount(formulas.PlayerTileDamage.Solve({{MainAttacks, joint.Main},
-                                                     {CombinedSecondaryAttacks, secondary},
-                                                     {ColorDamageMultiplier, color},
-                                                     {BlockAmountPercentage, blocked}},
-                                                    &battle.Random()));
+    return ToAmount(formulas.PlayerTileDamage.Solve(battle, {{MainAttacks, joint.Main},
+                                                             {CombinedSecondaryAttacks, secondary},
+                                                             {ColorDamageMultiplier, color},
+                                                             {BlockAmountPercentage, blocked}}));
 }
 
 double GetEquipmentMultiplier(Character& attacker) {
@@ -114,6 +113,7 @@ void GetEnemyDamage(BattleState& battle, DamageInfo& attack) {
     const Character& target = *attack.Target;
     const BattleConfig& config = battle.Config;
     attack.Damage = ToAmount(battle.Design.Formulas.EnemyBaseDamage.Solve(
+        battle,
         {{Critical, Formulas::CheckCriticalFactor(battle, attack)},
          {Attack, battle.Attack(attacker, attacker.Color())},
          {OpponentDefense, battle.Stat(target, CharacterStatType::Defense)},
@@ -121,8 +121,7 @@ void GetEnemyDamage(BattleState& battle, DamageInfo& attack) {
                                                                     config.NormalMoveStrongHitMultiplier,
                                                                     config.NormalMoveWeakHitMultiplier)},
          {BlockAmountPercentage, Formulas::CheckBlockedShare(battle, attack)},
-         {EquipmentMultiplier, GetEquipmentMultiplier(attacker)}},
-        &battle.Random()));
+         {EquipmentMultiplier, GetEquipmentMultiplier(attacker)}}));
     attack.Damage = std::max(attack.Damage, 0);
 }
 

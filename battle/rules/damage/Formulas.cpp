@@ -18,9 +18,9 @@ namespace Names = FormulasParameters;
 namespace Own = AgnosticStatusEffectParameters;
 using Stat = CharacterStatType;
 
-bool Check(BattleState& battle, const Formula& formula, FormulaName name, const Character& character,
+bool Check(BattleState& battle, const BattleFormula& formula, FormulaName name, const Character& character,
            Stat stat) {
-    return formula.SolveBool({{name, battle.Stat(character, stat)}}, &battle.Random());
+    return formula.SolveBool(battle, {{name, battle.Stat(character, stat)}});
 }
 
 float GetSpeedMultiplier(const BattleConfig& config, const Character& character) {
@@ -81,18 +81,17 @@ double GetColorDamageMultiplier(BattleState& battle, ColorType attackColor, cons
     return type == MultiplierType::Weak ? resistance * weakHitMultiplier : resistance;
 }
 
-int GetCharacterDamageByColor(BattleState& battle, const Formula& formula, ColorType color,
+int GetCharacterDamageByColor(BattleState& battle, const BattleFormula& formula, ColorType color,
                               const Character& hero, double criticalValue) {
-    return BattleMath::ToAmount(
-        formula.Solve({{Names::AttackColor, battle.Attack(hero, color)}, {Names::Critical, criticalValue}},
-                      &battle.Random()));
+    return BattleMath::ToAmount(formula.Solve(
+        battle, {{Names::AttackColor, battle.Attack(hero, color)}, {Names::Critical, criticalValue}}));
 }
 
-int GetDamageAmountBlocked(BattleState& battle, const Formula& formula, const Character& defender,
+int GetDamageAmountBlocked(BattleState& battle, const BattleFormula& formula, const Character& defender,
                            int damage) {
     const float share = static_cast<float>(battle.Stat(defender, Stat::BlockAmount)) / 100;
     const double blocked =
-        formula.Solve({{Names::Damage, damage}, {Names::BlockAmountPercentage, share}}, &battle.Random());
+        formula.Solve(battle, {{Names::Damage, damage}, {Names::BlockAmountPercentage, share}});
     return std::max(BattleMath::ToAmount(blocked), 0);
 }
 
@@ -103,11 +102,10 @@ double GainCharge(BattleState& battle, Character& character, float multiplier) {
         HvLogger::LogWarning("Could not find the PowerMove Charge formula.");
         return character.TryGainSpecial(1);
     }
-    return character.TryGainSpecial(
-        formula->Solve({{Names::ChargeMultiplier, multiplier * GetSpeedMultiplier(battle.Config, character)},
-                        {Own::ChargeMax, character.Special().Max()},
-                        {Own::Speed, battle.Stat(character, Stat::Speed)}},
-                       &battle.Random()));
+    return character.TryGainSpecial(formula->Solve(
+        battle, {{Names::ChargeMultiplier, multiplier * GetSpeedMultiplier(battle.Config, character)},
+                 {Own::ChargeMax, character.Special().Max()},
+                 {Own::Speed, battle.Stat(character, Stat::Speed)}}));
 }
 
 double GainChargeOnDamageReceived(BattleState& battle, Character& enemy, int damage) {
@@ -121,11 +119,10 @@ double GainChargeOnDamageReceived(BattleState& battle, Character& enemy, int dam
         return 0;
     }
     if (!enemy.Special().HasMax()) return 0;
-    return enemy.TryGainSpecial(formula->Solve({{Own::HealthMax, enemy.Health().Max()},
-                                                {Own::ChargeMax, enemy.Special().Max()},
-                                                {Names::Damage, damage},
-                                                {Own::Speed, battle.Stat(enemy, Stat::Speed)}},
-                                               &battle.Random()));
+    return enemy.TryGainSpecial(formula->Solve(battle, {{Own::HealthMax, enemy.Health().Max()},
+                                                        {Own::ChargeMax, enemy.Special().Max()},
+                                                        {Names::Damage, damage},
+                                                        {Own::Speed, battle.Stat(enemy, Stat::Speed)}}));
 }
 
 }  // namespace Havrel::Rules::Formulas

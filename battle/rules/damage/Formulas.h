@@ -3,13 +3,10 @@
 #include "battle/rules/Characters.h"
 #include "battle/rules/damage/DamageInfo.h"
 
-namespace Havrel {
-class Formula;
-}
-
 namespace Havrel::Rules {
+class BattleFormula;
 struct BattleState;
-}
+}  // namespace Havrel::Rules
 
 /// Gives the design's formulas their values. A check that can't apply draws nothing.
 namespace Havrel::Rules::Formulas {
@@ -28,9 +25,9 @@ double CheckBlockedShare(BattleState& battle, DamageInfo& attack);
 double GetColorDamageMultiplier(BattleState& battle, ColorType attackColor, const Character& defender,
                                 float strongHitMultiplier, float weakHitMultiplier);
 
-int GetCharacterDamageByColor(BattleState& battle, const Formula& formula, ColorType color,
+int GetCharacterDamageByColor(BattleState& battle, const BattleFormula& formula, ColorType color,
                               const Character& hero, double criticalValue);
-int GetDamageAmountBlocked(BattleState& battle, const Formula& formula, const Character& defender,
+int GetDamageAmountBlocked(BattleState& battle, const BattleFormula& formula, const Character& defender,
                            int damage);
 
 // These charge a power move, and return by how much.

@@ -89,7 +89,10 @@ struct Cast {
 /// Abilities react to something, or a cast runs its own conditions.
 struct Trigger {
     TriggerType Type;
+    /// It is part of no cast, not even one of its own: its effects only follow each other.
+    bool IsBare = false;
 };
+/// As a rule within a trigger.
 struct Effect {
     const AbilityEffect& Record;
 };

@@ -22,10 +22,13 @@ void InitializePlayerTeam(BattleState& battle) {
     std::string names;
     for (const BattleCharacterBuild& build : battle.Setup.Heroes) {
         auto& hero = battle.Model.Characters.Make<BattleCharacterModel>(battle.NextModelId(), build, true);
+        if (const auto* const own = battle.Setup.OwnCharacters.Find(hero.Uid()))
+            RaiseToRosterLevels(hero, *own);
         battle.Model.PlayerTeam.Add(hero);
         battle.Model.PlayerTeam.Spawn(hero);
         hero.IsSpawned = true;
         battle.Portraits.Add(hero);
+        battle.LogSpawned(hero);
         names.append(names.empty() ? "" : ",").append(hero.FriendlyName());
     }
     CrashReporter::Current().SetCustomKey("player_team", names);

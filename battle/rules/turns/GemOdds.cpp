@@ -1,6 +1,7 @@
 #include "battle/rules/turns/GemOdds.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "data/ModifyGemOddEffect.h"
 
@@ -18,7 +19,7 @@ void GemOdds::SetUnmodifiedWeights(GemWeights weights) {
 
 void GemOdds::Register(CastPtr cast, const CompiledEffect& effect, const ParameterList& parameters) {
     Modifier modifier{std::move(cast), &effect, {}};
-    for (const Formula& formula : effect.Formulas) {
+    for (const Formula& formula : effect.Formulas | std::views::transform(&BattleFormula::Plain)) {
         for (const FormulaName name : formula.Names()) {
             if (double value = 0; parameters.TryGet(name, value))
                 modifier.Parameters.emplace_back(name, value);
@@ -46,7 +47,7 @@ GemWeights GemOdds::SumModifiers() {
         auto formula = modifier.Effect->Formulas.begin();
         for (const auto& [color, row] : modifier.Effect->As<ModifyGemOddEffect>().GemOddModifiers) {
             for (const auto& [type, text] : *row) {
-                const double change = (formula++)->Solve(std::span(modifier.Parameters), &_random);
+                const double change = (formula++)->Plain().Solve(std::span(modifier.Parameters), &_random);
                 sums.GetOrAdd(color).GetOrAdd(static_cast<TileType>(type)) += static_cast<float>(change);
             }
         }

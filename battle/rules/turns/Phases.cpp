@@ -107,6 +107,7 @@ void SpawnEnemyElement(BattleState& battle, IEnemyElementModel& element, const E
     const auto scope = battle.Open(Scopes::Step::InOrder);
     battle.FollowUps.push_back({FollowUp::Spawned, &element});
     battle.Tell(Facts::EnemySpawned{element, entrance.How});
+    battle.LogSpawned(element);
     if (entrance.How == Manner::FromBehind)
         MoveEnemyElementForward(battle, element, VisibleRows - entrance.Row, entrance.IsInitialPhase);
     if (entrance.IsInitialPhase) return;

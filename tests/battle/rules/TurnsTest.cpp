@@ -4,7 +4,9 @@
 #include "battle/rules/CharacterHpLeft.h"
 #include "data/BattleReportPayload.h"
 #include "models/battle/teams/SynergyGroupModel.h"
+#include "models/characters/ICharacterDataWrapper.h"
 #include "tests/battle/rules/kit/Arena.h"
+#include "tests/battle/rules/kit/SampleBattles.h"
 
 namespace Havrel {
 namespace {
@@ -210,6 +212,39 @@ TEST(Synergies, PartnersGatherPartAndCastTogether) {
     EXPECT_EQ(arena.State().Report().UsedSynergyCounts["tap"], 2);
     EXPECT_EQ(order(), "baced");
     EXPECT_TRUE(arena.Hero(3).CanUseAbility());
+}
+
+TEST(BattleLogger, HearsOfFormulasAndOfWhoEntersWithoutChangingTheBattle) {
+    Arena arena;
+    BattleLogger logger;
+    const auto fight = [&](AbstractFormulaLogger* formulaLogger) {
+        BattleSetup setup = arena.Setup("duel");
+        setup.FormulaLogger = formulaLogger;
+        arena.Prepare(std::move(setup)).Start();
+        for (int turn = 0; turn < 3; ++turn)
+            arena.PassTurn();
+        return std::pair(arena.Hero().Health().Current(), arena.State().Random().Next());
+    };
+
+    EXPECT_EQ(fight(&logger), fight(nullptr));
+    EXPECT_THAT(logger.Text(), AllOf(StartsWith("hero#0 is made with\n"), HasSubstr("foe#1 is made with\n"),
+                                     HasSubstr("  countdown "), HasSubstr(" gives 100 with ")));
+}
+
+TEST(Turns, ALentHeroTakesTheLevelsOfAStrongerOwnOneButKeepsItsStats) {
+    UseSampleDesign();
+    for (const int ownLevel : {1, 60}) {
+        BattleSetup setup = SampleBattleSetup("battle-carnival", 1);
+        BattleCharacterBuild& lent = setup.Heroes.front();
+        lent.Strength.Level = 5;
+        const BattleController plain(SampleBattleDesign(), setup);
+        setup.OwnCharacters.Set(lent.Data->Uid(), lent).Strength.Level = ownLevel;
+        const BattleController raised(SampleBattleDesign(), setup);
+
+        const IBattleCharacterModel& hero = *raised.PortraitOrder().front();
+        EXPECT_EQ(hero.CharacterLevel(), std::max(ownLevel, 5));
+        EXPECT_EQ(hero.Health().Max(), plain.PortraitOrder().front()->Health().Max());
+    }
 }
 
 }  // namespace

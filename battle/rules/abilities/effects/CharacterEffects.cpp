@@ -74,7 +74,7 @@ void Summon(AbilityPayload& run, const CompiledEffect& effect, std::size_t index
             fmt::format("No character specified at index{} in the spawning list!", index + 1));
 
     auto formula = effect.Formulas.begin() + static_cast<std::ptrdiff_t>(index * FormulasPerMinion);
-    const auto solveNext = [&] { return ToAmount((formula++)->Solve(run.Parameters, &battle.Random())); };
+    const auto solveNext = [&] { return ToAmount((formula++)->Solve(battle, run.Parameters)); };
     BattleCharacterBuild build{battle.Design.GetCharacter(entry.Character->Uid)};
     build.Strength.Level = solveNext();
     build.Strength.GearTier = solveNext();
@@ -97,6 +97,7 @@ void Summon(AbilityPayload& run, const CompiledEffect& effect, std::size_t index
     team.Spawn(minion);
     battle.FollowUps.push_back({FollowUp::Spawned, &minion});
     battle.Tell(Facts::EnemySummoned{minion, run.Caster, *effect.Record});
+    battle.LogSpawned(minion);
     Introduce(run, minion);
 }
 

@@ -1,7 +1,8 @@
 #include "game/features/battle/entry/BattleSetups.h"
 
+#include <fmt/format.h>
+
 #include "client-kit/assets/BundledReference.h"
-#include "data/CharacterState.h"
 #include "data/FtueBattleDetails.h"
 #include "data/GuildRaidBossProgressionData.h"
 #include "data/LivingWorldBattleDetails.h"
@@ -11,41 +12,43 @@
 #include "data/PvpBattleDetails.h"
 #include "data/RaidBossBattleDetails.h"
 #include "data/RaidBossData.h"
-#include "data/RosterState.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/database/DataExtensionMethods.h"
+#include "data/logging/CrashReporter.h"
 #include "game/features/battle-view/stage/RaidbossBehaviourData.h"
 #include "game/features/battle/entry/BattleSeeds.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/characters/ICharacterDataWrapper.h"
-#include "models/characters/TeamPower.h"
-#include "models/state/PlayerStateService.h"
+#include "models/roster/CharacterUtil.h"
+#include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
 
 namespace Havrel {
 
 namespace {
 
-void RaiseToRosterLevels(BattleCharacterBuild& hero, const RosterState& roster) {
-    const CharacterState* const own = roster.CharacterStates.FindObject(hero.Data->Uid());
-    if (!own ||
-        hero.Data->GetPowerRating(hero.Strength, hero.EquippedGears) >= GetPowerRating(*hero.Data, *own))
-        return;
-    hero.Strength.Level = own->Level;
-    hero.Strength.PowerMoveAbilityLevel = own->PowerMoveAbilityLevel;
-    hero.Strength.PassiveAbilityLevel = own->PassiveAbilityLevel;
+void AddOwnCharacters(BattleSetup& setup, RosterModel& roster) {
+    for (const BattleCharacterBuild& hero : setup.Heroes) {
+        const auto own = roster.GetCharacter(hero.Data->Uid());
+        if (own && own->IsRecruited())
+            setup.OwnCharacters.Set(own->Uid(), GetPlayerBattleCharacterBuilds({&own, 1}).front());
+    }
 }
 
-void LoadRaidbossBehaviours(BattleSetup& setup, const IDatabaseService& database) {
-    for (const auto& phase : setup.Data->PhasesData()) {
-        if (IsReferenceNull(phase->RaidBoss)) continue;
-        const auto boss = GetData<RaidBossData>(phase->RaidBoss, database);
-        if (!boss || !boss->RaidbossBehaviourData) continue;
-        if (const auto behaviour =
-                BundledReference<RaidbossBehaviourData>(boss->RaidbossBehaviourData).LoadSync())
-            setup.RaidbossBehaviours.Set(boss->RaidbossBehaviourData->Guid, behaviour->Kind);
-    }
+void LoadRaidbossBehaviour(BattleSetup& setup, const RaidBossData& boss) {
+    const auto complain = [](std::string_view what) {
+        CrashReporter::Current().Log(fmt::format(
+            "[Raidboss] Raidboss behaviour {}. Check Raid Boss Data for empty 'Raid Boss Behaviour' field!",
+            what));
+    };
+    const auto& asset = boss.RaidbossBehaviourData;
+    if (!asset || asset->Guid.empty()) return complain("is not set or is not valid");
+    const BundledReference<RaidbossBehaviourData> reference(asset);
+    if (reference.ReferenceIsNull()) return complain("data found, but reference is empty");
+    if (const auto behaviour = reference.LoadSync())
+        setup.RaidbossBehaviours.Set(asset->Guid, behaviour->Kind);
 }
 
 std::optional<std::string> MissionUidOf(const BattleDetailsBase& details) {
@@ -62,11 +65,12 @@ BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context) {
                       .Details = launch.Details,
                       .Heroes = launch.Heroes,
                       .Seed = context.GetBinding<BattleSeeds>()->Next()};
-    if (const auto roster = context.GetBinding<PlayerStateService>()->Get<RosterState>()) {
-        for (BattleCharacterBuild& hero : setup.Heroes)
-            RaiseToRosterLevels(hero, *roster);
+    AddOwnCharacters(setup, *context.GetBinding<RosterModel>());
+    for (const auto& phase : setup.Data->PhasesData()) {
+        if (IsReferenceNull(phase->RaidBoss)) continue;
+        if (const auto boss = GetData<RaidBossData>(phase->RaidBoss, *context.GetBinding<IDatabaseService>()))
+            LoadRaidbossBehaviour(setup, *boss);
     }
-    LoadRaidbossBehaviours(setup, *context.GetBinding<IDatabaseService>());
     return setup;
 }
 

@@ -7,8 +7,7 @@ namespace Havrel {
 
 class Context;
 
-/// What the rules start from, with a new seed and without a tutorial. A hero who is lent to the player fights
-/// at the levels of the player's own, if that one is stronger.
+/// What the rules start from, with a new seed and without a tutorial.
 BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context);
 
 /// Only of the missions of the map, at that difficulty.
