@@ -89,7 +89,9 @@ public:
     virtual Routine SetCloneStunned(RaidBossPartModel*, bool /*isStunned*/) { return {}; }
     virtual void SetEnemyActivationState(RaidBossPartModel&, bool /*isActivated*/) {}
     virtual void SetAnimationTrigger(RaidBossPartModel&, const std::string& /*trigger*/) {}
+    virtual void CreateRaidBossWeakPoint(RaidBossPartModel&, int /*columnOffset*/, int /*hitsLeftToStun*/) {}
     virtual Routine HitRaidBossWeakPoint(RaidBossPartModel*) { return {}; }
+    virtual void RemoveRaidBossWeakPoint(RaidBossPartModel&) {}
     virtual Routine SetupRaidBossStunCounter(ColorType /*weakColor*/, int /*nbOfTilesToStun*/) { return {}; }
     virtual void IncrementRaidBossStunCounter() {}
     virtual void ResetRaidBossStunCounter() {}

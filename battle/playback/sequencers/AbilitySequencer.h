@@ -65,15 +65,12 @@ private:
 /// character.
 class TriggerSequencer final : public Sequencer {
 public:
-    enum class Change { Damage, Healing, Armor, Charge };
-    using Changes = std::vector<std::pair<const Character*, Change>>;
-
     /// It joins the cast around it, or stands for one of its own.
     TriggerSequencer(ActionFactory& make, Sequencer* parent);
 
     AbilitySequencer* Cast() noexcept override { return _cast; }
     void Add(ActionPtr action) override { AddEffect(std::move(action), {}); }
-    void AddEffect(ActionPtr action, Changes changes);
+    void AddEffect(ActionPtr action, Changes changes) override;
     void Finish() override;
 
 private:

@@ -137,6 +137,21 @@ ActionPtr ActionFactory::UpdateGridArrows() {
     return Show(UpdateGridArrowsAction{{enemies.begin(), enemies.end()}});
 }
 
+ActionPtr ActionFactory::UpdateWeakSpots() {
+    Actions changes;
+    for (RaidBossPartModel* const part : Model.EnemyTeam.RaidBossParts()) {
+        const auto& spot = part->WeakSpot;
+        if (!spot || spot->IsCompleted()) {
+            if (_partsWithWeakSpot.Remove(part))
+                changes.push_back(Call(&IBattleActionProvider::RemoveRaidBossWeakPoint, std::ref(*part)));
+        } else if (_partsWithWeakSpot.Add(part)) {
+            changes.push_back(Call(&IBattleActionProvider::CreateRaidBossWeakPoint, std::ref(*part),
+                                   spot->ColumnOffset(), spot->HitsLeftToStun()));
+        }
+    }
+    return Parallel(std::move(changes));
+}
+
 ActionPtr ActionFactory::SetSynergyGroups() {
     std::vector<IBattleActionProvider::Group> groups;
     for (const auto& group : Model.PlayerTeam.SynergyGroups())

@@ -11,6 +11,7 @@
 #include "data/BattleCharacterEventType.h"
 #include "match3/board/MatchData.h"
 #include "models/battle/BattleModel.h"
+#include "support/collections/OrderedSet.h"
 
 namespace Havrel {
 class BattleController;
@@ -93,6 +94,8 @@ public:
 
     ActionPtr MoveAndCreateTiles(const MatchData& board, float speed, bool isSwap = false);
     ActionPtr UpdateGridArrows();
+    /// Shows those that have opened since the last call, and takes away those that have closed.
+    ActionPtr UpdateWeakSpots();
     ActionPtr SetSynergyGroups();
     static IBattleActionProvider::Group Snapshot(const SynergyGroupModel& group);
 
@@ -104,6 +107,7 @@ private:
 
     IFeedbackFacade& _facade;
     Actions _dyingEnemies;
+    OrderedSet<RaidBossPartModel*> _partsWithWeakSpot;
 };
 
 std::vector<TileMove> WhereTheyStand(const MatchData::Tiles& tiles);

@@ -15,8 +15,6 @@
 namespace Havrel::Playback {
 namespace {
 
-using Change = TriggerSequencer::Change;
-
 /// The later hit says where the bars end.
 void Merge(DamageInfo& merged, const DamageInfo& later) {
     for (const auto amount : {&DamageInfo::Damage, &DamageInfo::ArmorDelta, &DamageInfo::HealthDelta})
@@ -140,7 +138,7 @@ void EffectSequencer::On(const Facts::ChargeChanged& changed) {
 }
 
 void EffectSequencer::Finish() {
-    _trigger.AddEffect(Sequential({ConsolidateCharacterDamages(), Sequential(std::move(_postDamage)), _board,
+    _parent->AddEffect(Sequential({ConsolidateCharacterDamages(), Sequential(std::move(_postDamage)), _board,
                                    Parallel(std::move(_gauges)), Sequential(std::move(_actions)),
                                    Parallel(std::move(_defeats))}),
                        std::move(_changes));

@@ -7,10 +7,9 @@ namespace Havrel::Playback {
 /// One effect of an ability: its hits first, then the board, then what else it changes, and defeats last.
 class EffectSequencer final : public Sequencer {
 public:
-    EffectSequencer(ActionFactory& make, TriggerSequencer& trigger) noexcept
-        : Sequencer(make, &trigger), _trigger(trigger) {}
+    using Sequencer::Sequencer;
 
-    AbilitySequencer* Cast() noexcept override { return _trigger.Cast(); }
+    AbilitySequencer* Cast() noexcept override { return _parent->Cast(); }
     /// Several of one attacker on one target are shown as one.
     void AddHit(const DamageInfo& attack, ActionPtr reactions) override;
     void AddDefeat(Character&, ActionPtr defeat) override { _defeats.push_back(std::move(defeat)); }
@@ -33,8 +32,7 @@ private:
     ActionPtr ConsolidateCharacterDamages();
     ActionPtr Shoot(const TilePtr& gem, Character* target, ImpactType impact, bool isHoming);
 
-    TriggerSequencer& _trigger;
-    TriggerSequencer::Changes _changes;
+    Changes _changes;
     std::vector<DamageInfo> _hits;
     Actions _postDamage;
     OrderedDictionary<TilePtr, Shot> _shots;

@@ -35,7 +35,7 @@ struct Recorder::Teller {
     template <class Fact>
     void operator()(const Fact& fact) const {
         if constexpr (Hears<AbilitySequencer, Fact>) {
-            Self.Top().Cast()->On(fact);
+            if (AbilitySequencer* const cast = Self.Top().Cast()) cast->On(fact);
         } else if constexpr (Hears<EffectSequencer, Fact>) {
             Self.Innermost<EffectSequencer>()->On(fact);
         } else if constexpr (Hears<TileSequencer, Fact>) {

@@ -74,8 +74,10 @@ struct Recorder::Opener {
     }
     Opened operator()(const Scopes::Hit& hit) const { return Open<HitSequencer>(hit.Attack); }
     Opened operator()(const Scopes::Defeat& defeat) const { return Open<DefeatSequencer>(defeat.Character); }
-    Opened operator()(const Scopes::Trigger&) const { return Open<TriggerSequencer>(); }
-    Opened operator()(const Scopes::Effect&) const { return OpenIn<EffectSequencer, TriggerSequencer>(); }
+    Opened operator()(const Scopes::Trigger& trigger) const {
+        return trigger.IsBare ? Group(InOrder) : Open<TriggerSequencer>();
+    }
+    Opened operator()(const Scopes::Effect&) const { return Open<EffectSequencer>(); }
     Opened operator()(const Scopes::Synergy& synergy) const { return Open<SynergySequencer>(synergy.Group); }
     Opened operator()(const Scopes::ForcedCasts& casts) const {
         return Group(casts.AreParallel ? SideBySide : InOrder);

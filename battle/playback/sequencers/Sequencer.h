@@ -9,6 +9,9 @@ class AbilitySequencer;
 /// Collects what happens within one scope of the rules, and makes one action of it for the scope around.
 class Sequencer {
 public:
+    enum class Change { Damage, Healing, Armor, Charge };
+    using Changes = std::vector<std::pair<const Character*, Change>>;
+
     Sequencer(ActionFactory& make, Sequencer* parent) noexcept : _make(make), _parent(parent) {}
     Sequencer(const Sequencer&) = delete;
     Sequencer& operator=(const Sequencer&) = delete;
@@ -18,6 +21,8 @@ public:
     /// Unless the scope knows better, it is shown as a basic attack, with what it has set off behind it.
     virtual void AddHit(const DamageInfo& attack, ActionPtr reactions);
     virtual void AddDefeat(Character&, ActionPtr defeat) { Add(std::move(defeat)); }
+    /// All that one effect has done, with what it changes on whom.
+    virtual void AddEffect(ActionPtr action, Changes) { Add(std::move(action)); }
 
     /// The cast that triggers and changes of status within this scope are shown with, if any.
     virtual AbilitySequencer* Cast() noexcept { return nullptr; }

@@ -4,6 +4,7 @@
 #include "battle/playback/BattlePlayback.h"
 #include "battle/playback/actions/Composites.h"
 #include "battle/playback/actions/Steps.h"
+#include "data/HealEffect.h"
 #include "engine/loop/FrameLoop.h"
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "tests/battle/rules/kit/Arena.h"
@@ -220,6 +221,34 @@ TEST(Playback, AMoveClosesTheGateAtOnceAndAPauseHoldsIt) {
     arena.Model().BattlePaused = false;
     ASSERT_TRUE(screen.PlayToTheEnd());
     EXPECT_TRUE(screen.Playback.CanPlayerMoveOnBoard());
+}
+
+TEST(Playback, EffectsOutsideOfAnyCastAreShownOneAfterTheOther) {
+    Arena arena;
+    SlowScreen screen(arena.Prepare(arena.Setup("duel")));
+    arena.Battle().Start();
+    ASSERT_TRUE(screen.PlayToTheEnd());
+    const Rules::BattleState& battle = arena.State();
+    const auto weaken = [&](IBattleCharacterModel& target) {
+        const HealEffect record;
+        const auto effect = battle.Open(Scopes::Effect{record});
+        target.Health().Set(7);
+        battle.Tell(Facts::HealthSet{target});
+    };
+    {
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        weaken(arena.Hero());
+        const auto trigger = battle.Open(Scopes::Trigger{TriggerType::OnCast, true});
+        weaken(arena.Enemy());
+    }
+
+    ASSERT_TRUE(screen.PlayUntil([&] { return screen.Shown[&arena.Hero()].Health == 7; }));
+    EXPECT_NE(screen.Shown[&arena.Enemy()].Health, 7);
+    const auto updates =
+        GetAllSubActions(screen.Playback.Sequencer().Roots().at(0), FeedbackOf<UpdateHealthAction>);
+    EXPECT_THAT(updates, SizeIs(2));
+    ASSERT_TRUE(screen.PlayToTheEnd());
+    ExpectNothingLeftOver(screen);
 }
 
 TEST(BattleActions, CompositesAreAsFarAsTheirKindSays) {

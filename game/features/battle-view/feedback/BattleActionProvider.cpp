@@ -150,6 +150,17 @@ void BattleActionProvider::SetAnimationTrigger(RaidBossPartModel& part, const st
         boss->SetAnimatorTrigger(trigger, &part);
 }
 
+void BattleActionProvider::CreateRaidBossWeakPoint(RaidBossPartModel& part, int columnOffset,
+                                                   int hitsLeftToStun) {
+    if (EnemyUi* const panel = _screen.View.EnemyTeam().GetUiForModel(&part))
+        panel->CreateRaidBossWeakSpot(columnOffset, hitsLeftToStun);
+}
+
+void BattleActionProvider::RemoveRaidBossWeakPoint(RaidBossPartModel& part) {
+    if (const EnemyUi* const panel = _screen.View.EnemyTeam().GetUiForModel(&part))
+        panel->RemoveRaidBossWeakSpot();
+}
+
 Routine BattleActionProvider::HitRaidBossWeakPoint(RaidBossPartModel* part) {
     if (EnemyUi* const panel = _screen.View.EnemyTeam().GetUiForModel(part)) panel->HitRaidBossWeakSpot();
     return {};

@@ -48,7 +48,9 @@ public:
     Routine SetCloneStunned(RaidBossPartModel* part, bool isStunned) override;
     void SetEnemyActivationState(RaidBossPartModel& part, bool isActivated) override;
     void SetAnimationTrigger(RaidBossPartModel& part, const std::string& trigger) override;
+    void CreateRaidBossWeakPoint(RaidBossPartModel& part, int columnOffset, int hitsLeftToStun) override;
     Routine HitRaidBossWeakPoint(RaidBossPartModel* part) override;
+    void RemoveRaidBossWeakPoint(RaidBossPartModel& part) override;
     Routine SetupRaidBossStunCounter(ColorType weakColor, int nbOfTilesToStun) override;
     void IncrementRaidBossStunCounter() override;
     void ResetRaidBossStunCounter() override;
