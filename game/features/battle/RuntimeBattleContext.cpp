@@ -1,15 +1,15 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 
-#include <fmt/format.h>
-
 #include "battle/rules/BattleController.h"
 #include "battle/rules/BattleDesign.h"
+#include "client-kit/components/MonoInjector.h"
 #include "client-kit/sound/HvSoundController.h"
 #include "data/PhaseData.h"
 #include "data/SpriteDataRef.h"
 #include "data/TutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/logging/HvLogger.h"
+#include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
 #include "game/features/battle/entry/BattleSetups.h"
 #include "game/features/battle/play/BattleInput.h"
@@ -37,11 +37,6 @@ using StaticDataUids::Tutorial::FtueMain;
 std::shared_ptr<const SpriteDataRef> FirstBackgroundOf(const IBattleDataWrapper& data) {
     if (data.Background() || data.PhasesData().empty()) return data.Background();
     return data.PhasesData().front()->Background;
-}
-
-std::string NamesOf(const TeamModel& team) {
-    return fmt::to_string(
-        fmt::join(team.All() | std::views::transform(&IBattleCharacterModel::FriendlyName), ","));
 }
 
 /// Design data that makes no battle must not keep the player behind the transition.
@@ -91,6 +86,7 @@ Routine RuntimeBattleContext::LoadScene() {
     co_yield GetBinding<ShaderCollectionManager>()->LoadCollection("Battle");
 
     _scene = &CreateBattleScene();
+    MonoInjector::InjectOnComponents(*this, _scene->GetGridView());
     GetBinding<CanvasManager>()->SetMainCamera(&_scene->SceneCamera());
     if (const auto tutorial = TryGetBinding<ITutorial>())
         _scene->FocusAnimEnd = Bind<&ITutorial::OnAnimationDone>(tutorial.Get());
@@ -107,7 +103,6 @@ void RuntimeBattleContext::CreateBattle() {
     _battle = std::make_unique<BattleController>(
         std::make_shared<BattleDesign>(*GetBinding<IDatabaseService>()), std::move(setup));
     _battle->Model()->HasPreviouslyWonBattle = HasPreviouslyWonBattle(*_launch.Details, *this);
-    CrashKeys::Set("player_team", NamesOf(_battle->Model()->PlayerTeam));
 
     const auto step =
         tutorialModel->IsInTutorial(FtueMain) ? tutorialModel->GetCurrentTutorialStep() : nullptr;

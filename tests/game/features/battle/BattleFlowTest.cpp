@@ -2,6 +2,7 @@
 
 #include "battle/rules/BattleController.h"
 #include "data/BattleReportPayload.h"
+#include "data/CharacterData.h"
 #include "data/DefaultStateConfig.h"
 #include "data/LivingWorldState.h"
 #include "data/MissionData.h"
@@ -10,6 +11,8 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/Canvas.h"
@@ -17,6 +20,7 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/battle/entry/PreBattleService.h"
+#include "game/services/app-core/settings/GameSettings.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/battle/BattleModel.h"
@@ -56,7 +60,8 @@ protected:
     }
 
     /// The first mission, or another battle in its name.
-    BattlePlay& Open(std::string battleUid = {}) {
+    BattlePlay& Open(std::string battleUid = {}) { return Open(std::move(battleUid), Team()); }
+    BattlePlay& Open(std::string battleUid, const std::vector<DataReference>& team) {
         LivingWorldPreBattlePayload payload;
         TakeMissionDefaults(payload, *FirstMission().GetContentForDifficulty(Normal));
         payload.LivingWorldLocationUid = payload.LocationUid = Node().Location()->Uid();
@@ -66,7 +71,7 @@ protected:
             battleUid.empty() ? FirstMission().GetContentForDifficulty(Normal)->BattleId.Uid : battleUid;
         payload.FactionUid = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero);
         const auto offer = MakeBattleOffer(payload, *Game.Get<IDatabaseService>());
-        Service()->StartBattleImmediate(offer->Details, Team(), offer->Type);
+        Service()->StartBattleImmediate(offer->Details, team, offer->Type);
         return WaitForBattle(Game);
     }
 
@@ -140,6 +145,62 @@ TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {
     WaitForBattle(Game);
     Game.Play().Hold(portrait->Name(), 1);
     Game.Play().WaitFor("CharacterTooltipView");
+}
+
+TEST_F(BattleFlow, ASpecialTileIsHeard) {
+    Open();
+    const GridView& board = FindComponent<BattleScene>()->GetGridView();
+    board.PlaySound(Sound::CrossTileActivated);
+    Game.Play().WaitUntil("it sounds", [] {
+        return std::ranges::any_of(FindComponents<AudioSource>(), [](const AudioSource* source) {
+            return source->IsPlaying() && source->Clip->Name().starts_with("CrossTileActivated");
+        });
+    });
+}
+
+TEST_F(BattleFlow, ThePauseMenuSwitchesTheSettings) {
+    Open();
+    const GameSettings::Values& settings = Game.Get<GameSettings>()->Settings;
+    const auto switches = [&] {
+        return std::array{settings.MusicEnabled, settings.SfxEnabled, settings.PowerSaverEnabled};
+    };
+    auto expected = switches();
+
+    Game.Play().Tap("BattleView/Pause");
+    for (std::size_t i = 0; const std::string name : {"Music", "Sfx", "PowerSaver"}) {
+        Game.Play().Tap("PauseMenu/" + name);
+        expected[i] = !expected[i];
+        EXPECT_EQ(switches(), expected) << name;
+        ++i;
+    }
+    Game.Play().SavePicture("battle/pause");
+    Game.Play().Tap("PauseMenu/Fight");
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(BattleFlow, ADoubleTapTakesAHeroOutOfItsSynergyAndBackIn) {
+    const auto all = Game.Get<IDatabaseService>()->GetAll<CharacterData>();
+    const auto first =
+        *std::ranges::find_if(all, [](const auto& hero) { return !hero->CharacterSynergyAbilities.empty(); });
+    BattlePlay& battle =
+        Open("battle-heavy",
+             {DataReference(*first->Uid), DataReference(first->CharacterSynergyAbilities.begin()->first)});
+    battle.Battle.FillCharges(true);
+    WaitForBattle(Game);
+    const IBattleCharacterModel& hero = *battle.Model.PlayerTeam.All().front();
+    ASSERT_TRUE(hero.IsInSynergyGroup());
+
+    for (const bool isLinked : {false, true}) {
+        const Vector2 portrait = Game.Play().CenterOf("PlayerPortrait0");
+        Game.Play().TapAt(portrait);
+        Game.Play().TapAt(portrait);
+        Game.Play().Wait(1);
+        WaitForBattle(Game);
+        Game.Play().SavePicture(isLinked ? "battle/linked" : "battle/unlinked");
+        EXPECT_EQ(hero.IsInSynergyGroup(), isLinked);
+        EXPECT_NE(Game.Play().Sees("Unlinked"), isLinked);
+        EXPECT_TRUE(hero.Special().IsFull());
+    }
 }
 
 TEST_F(BattleFlow, APlayerWhoHesitatesIsShownAMove) {
@@ -236,6 +297,7 @@ TEST_F(BattleFlow, ADefeatEarnsNoStarsAndSuggestsWhereToGo) {
     LoseBattle(Game);
     Game.Play().Wait(1);
     Game.Play().SavePicture("battle/defeat");
+    EXPECT_FALSE(Game.Play().Sees("Proposals"));
     Game.Play().Tap("DefeatScreen/Suggestion/Go");
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());

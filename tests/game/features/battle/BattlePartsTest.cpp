@@ -5,9 +5,13 @@
 #include "data/BattleConfig.h"
 #include "data/BattleSpeechBubble.h"
 #include "data/BattleSpeechBubbleSequence.h"
+#include "data/FtueBattleRestartRequest.h"
 #include "data/LivingWorldBattleDetails.h"
 #include "data/LivingWorldBattleEndResponse.h"
+#include "data/MissionEventBattleDetails.h"
+#include "data/MissionEventBattleRestartRequest.h"
 #include "data/PhaseData.h"
+#include "data/PvpBattleDetails.h"
 #include "data/RaidBossBattleDetails.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/PlayerSettings.h"
@@ -15,6 +19,7 @@
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/battle/play/BattleSpeedController.h"
 #include "game/features/battle/play/SpeechBubbleController.h"
+#include "game/features/battle/server/BattleRequests.h"
 #include "game/features/battle/server/TeamRequirements.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/battle/BattleModel.h"
@@ -155,6 +160,21 @@ TEST_F(BattleParts, AfterADefeatThoseWhoMeetARestrictionAreProposedOnce) {
     EXPECT_THAT(heroes.size(),
                 testing::AllOf(testing::Gt(0u), testing::Lt(roster.SortedCharacters().size())));
     EXPECT_EQ(proposed({heroesOnly, heroesOnly}), heroes);
+}
+
+TEST(BattleRequests, AReplayNamesTheMissionAndOfAnEventAlsoItsPlaceInIt) {
+    MissionEventBattleDetails event;
+    event.MissionUid = "mission";
+    event.EventUid = "event";
+    event.MissionIndex = 2;
+    const auto request = RecordCast<MissionEventBattleRestartRequest>(CreateBattleRestartRequest(event));
+    ASSERT_TRUE(request);
+    EXPECT_EQ(request->MissionUid, "mission");
+    EXPECT_EQ(request->EventUid, "event");
+    EXPECT_EQ(request->MissionIndex, 2);
+
+    EXPECT_TRUE(RecordCast<FtueBattleRestartRequest>(CreateBattleRestartRequest(LivingWorldBattleDetails())));
+    EXPECT_FALSE(CreateBattleRestartRequest(PvpBattleDetails()));
 }
 
 }  // namespace
