@@ -240,11 +240,11 @@ bool BattleView::OnMatchVictory(const BattleEndResponse* response, const PvpMode
     return false;
 }
 
-void BattleView::OnMatchDefeat(const BattleEndResponse& response) const {
+void BattleView::OnMatchDefeat(const BattleEndResponse& response, const CharacterList& proposals) const {
     ClearForResults();
     PlayHudSound(Sound::Defeat, SoundType::SoundEffect, true);
     PlayHudSound(Sound::DefeatVoiceOver, SoundType::VoiceOver);
-    _results->ShowDefeat(*_model, response);
+    _results->ShowDefeat(*_model, response, proposals);
 }
 
 void BattleView::OnGuildRaidBossEnded() const {

@@ -98,7 +98,7 @@ public:
 
     /// True when the very first battle fades out instead: the next transition is then to be dark.
     bool OnMatchVictory(const BattleEndResponse* response, const PvpModel* pvp);
-    void OnMatchDefeat(const BattleEndResponse& response) const;
+    void OnMatchDefeat(const BattleEndResponse& response, const CharacterList& proposals = {}) const;
     void OnGuildRaidBossEnded() const;
     void OnKeepFighting() const;
 

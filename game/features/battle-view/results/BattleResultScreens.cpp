@@ -49,12 +49,13 @@ void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEnd
     }
 }
 
-void BattleResultScreens::ShowDefeat(const BattleModel& battle, const BattleEndResponse& response) const {
+void BattleResultScreens::ShowDefeat(const BattleModel& battle, const BattleEndResponse& response,
+                                     const CharacterList& proposals) const {
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(&response)) {
         if (IsPvpCasual) return _pvpCasualDefeatScreen->Init(*battle.DatabaseService, *duel, false);
         _pvpDefeatScreen->Init(*battle.DatabaseService, *duel);
     } else {
-        _defeatScreen->Init(battle, response);
+        _defeatScreen->Init(battle, response, proposals);
     }
 }
 

@@ -33,7 +33,8 @@ public:
     /// The model of PvP still has the profile from before the battle. All but the battle may be none.
     void ShowVictory(const BattleModel& battle, const BattleEndResponse* response,
                      Ref<TutorialModel> tutorial, const PvpModel* pvp);
-    void ShowDefeat(const BattleModel& battle, const BattleEndResponse& response) const;
+    void ShowDefeat(const BattleModel& battle, const BattleEndResponse& response,
+                    const CharacterList& proposals) const;
     void ShowGuildRaid(std::shared_ptr<const BattleModel> battle) const;
     void HideDefeat() const;
 

@@ -19,9 +19,9 @@ namespace Havrel {
 
 void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
     const auto page = HudLayout::ResultPage(ui, Theme::Bad);
-    const auto crest = page.Column("Crest").Height(520).Centered();
-    crest.Icon("shape shield fill=#FF6B72,#8A1530 icon=skull", IconSize::Huge).Plays(Pop(0.4f));
-    crest.Display("IDS_BATTLE_LOSE_TITLE").FontSize(150).Tint(Theme::Bad);
+    const auto crest = page.Column("Crest").Height(440).Centered().Gap(0);
+    crest.Icon("shape shield fill=#FF6B72,#8A1530 icon=skull", 230).Plays(Pop(0.4f));
+    crest.Display("IDS_BATTLE_LOSE_TITLE").FontSize(130).Tint(Theme::Bad);
 
     const auto reasons = page.Card("Reasons");
     ui->_winConditionSection = reasons;
@@ -39,14 +39,31 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
             .OnClick(&DefeatScreen::OnSuggestionPressed, i);
         ui->_suggestions.push_back({row, icon, text});
     }
+    const auto proposals = page.Panel("Proposals");
+    ui->_proposalsSection = proposals;
+    proposals.Heading("IDS_BATTLE_LOSE_PROPOSALS_TITLE").ContentX(Align::Center);
+    const auto cards = proposals.Row().Centered();
+    for (int i = 0; i < MaxProposals; ++i)
+        ui->_proposals.push_back(cards.Add<PortraitSmall>("Proposal"));
+
     page.Spacer();
     page.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::OnExitButtonPressed);
 }
 
-void DefeatScreen::Init(const BattleModel& battle, const BattleEndResponse& response) {
+void DefeatScreen::Init(const BattleModel& battle, const BattleEndResponse& response,
+                        const CharacterList& proposals) {
     GetGameObject()->SetActive(true);
     SetRecommendedSection(response);
     SetWinCondition(battle);
+    Propose(proposals);
+}
+
+void DefeatScreen::Propose(const CharacterList& characters) const {
+    _proposalsSection->SetActive(!characters.empty());
+    for (std::size_t i = 0; i < _proposals.size(); ++i) {
+        Activate(_proposals[i], i < characters.size());
+        if (i < characters.size()) _proposals[i]->Initialize(characters[i]);
+    }
 }
 
 void DefeatScreen::SetRecommendedSection(const BattleEndResponse& response) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "game/ui/portraits/PlainPortraits.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Wiring.h"
+#include "models/requirements/CharacterMatching.h"
 
 namespace Havrel {
 
@@ -12,6 +14,7 @@ struct BattleEndResponse;
 class DefeatScreen final : public Component {
 public:
     static constexpr int MaxDefeatSuggestions = 2;
+    static constexpr int MaxProposals = 5;
 
     static void Build(Builder<DefeatScreen>& ui);
 
@@ -19,7 +22,8 @@ public:
     NotCloned<Event<std::string>> ContextualButtonPressed;
     NotCloned<Event<>> ExitButtonPressed;
 
-    void Init(const BattleModel& battle, const BattleEndResponse& response);
+    /// It proposes the first of the characters, if there are any, for the next try.
+    void Init(const BattleModel& battle, const BattleEndResponse& response, const CharacterList& proposals);
 
 private:
     struct Suggestion {
@@ -31,6 +35,7 @@ private:
 
     void SetRecommendedSection(const BattleEndResponse& response);
     void SetWinCondition(const BattleModel& battle) const;
+    void Propose(const CharacterList& characters) const;
     void OnSuggestionPressed(std::size_t index) { ContextualButtonPressed(_suggestions[index].NextContext); }
     void OnExitButtonPressed() { ExitButtonPressed(); }
 
@@ -38,6 +43,8 @@ private:
     Wired<TextComponent> _reasons;
     Wired<GameObject> _defeatSuggestionsSection;
     std::vector<Suggestion> _suggestions;
+    Wired<GameObject> _proposalsSection;
+    std::vector<Linked<PortraitSmall>> _proposals;
 };
 
 }  // namespace Havrel

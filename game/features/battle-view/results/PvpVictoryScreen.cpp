@@ -6,6 +6,8 @@
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/database/IDatabaseService.h"
+#include "data/logging/HvLogger.h"
+#include "data/pvp/PvpLeagues.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/pvp/PvpModel.h"
@@ -15,6 +17,22 @@ namespace Havrel {
 namespace {
 
 constexpr float EntrySeconds = 1;
+
+/// The light in which each league is left, from the lowest.
+constexpr Color LeagueLights[] = {Color::Hex(0xE0A070), Color::Hex(0xD8E4F5), Color::Hex(0xFFD23F),
+                                  Color::Hex(0x7DF0FF), Color::Hex(0x4FA8FF), Color::Hex(0xB86BFF),
+                                  Color::Hex(0xFF6BD0), Color::Hex(0xFF5563)};
+
+std::optional<Color> LightOf(const PvpLeagueData* league, const IDatabaseService& database) {
+    const auto isLower = [league](const auto& other) {
+        return GetLeagueMinTrophyRequirement(*other) < GetLeagueMinTrophyRequirement(*league);
+    };
+    const std::ptrdiff_t index =
+        league ? std::ranges::count_if(database.GetAll<PvpLeagueData>(), isLower) : -1;
+    if (index >= 0 && index < std::ssize(LeagueLights)) return LeagueLights[index];
+    HvLogger::LogError(fmt::format("Cannot find the previous league at index {}", index));
+    return std::nullopt;
+}
 
 }  // namespace
 
@@ -62,15 +80,17 @@ void PvpVictoryScreen::Init(const IDatabaseService& database, const PvpModel* pv
                             ? database.Get<PvpLeagueData>(pvp->PvpPlayerProfile()->League.Uid)
                             : now;
     ShowLeague(before.get());
-    if (now && now != before) StartCoroutine(PlayLeagueAnimation(now));
+    if (now && now != before) StartCoroutine(PlayLeagueAnimation(now, LightOf(before.get(), database)));
 }
 
-Routine PvpVictoryScreen::PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague) {
+Routine PvpVictoryScreen::PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague,
+                                              std::optional<Color> light) {
     co_yield WaitForSeconds(EntrySeconds);
     PlayHudSound(Sound::PvpLeaguePromotion);
     co_yield _leagueFadeOutIn->Play("Out");
     ShowLeague(newLeague.get());
-    Activate(_leagueMfx);
+    Activate(_leagueMfx, light.has_value());
+    if (light) _leagueMfx->SetColor(light->WithAlpha(_leagueMfx->GetColor().A));
     Activate(_rankGain);
     _leagueFadeOutIn->Play("In");
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/animation/ClipPlayer.h"
 #include "game/features/battle-view/results/PvpResultScreen.h"
 
@@ -18,11 +20,11 @@ public:
     void Init(const IDatabaseService& database, const PvpModel* pvp, const PvpBattleEndResponse& response);
 
 private:
-    Routine PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague);
+    Routine PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague, std::optional<Color> light);
     void OnAnimationDone() { AnimationDoneAction(); }
 
     Wired<GameObject> _rankGain;
-    Wired<GameObject> _leagueMfx;
+    Wired<Image> _leagueMfx;
     Wired<TextComponent> _trophyGainText;
     Wired<TextComponent> _victoryResourceText;
     Wired<TextComponent> _totalResourceText;

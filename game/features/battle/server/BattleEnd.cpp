@@ -20,6 +20,7 @@
 #include "data/constants/StaticDataUids.h"
 #include "data/logging/HvLogger.h"
 #include "game/features/battle-view/hud/BattleView.h"
+#include "game/features/battle/server/TeamRequirements.h"
 #include "game/services/app-core/upkeep/OmbrickPromoCodeManager.h"
 #include "game/services/tracking/battles/BattleEndTracking.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
@@ -29,8 +30,10 @@
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
+#include "models/events/EventsModel.h"
 #include "models/pvp/PvpModel.h"
 #include "models/resources/ArmoryModel.h"
+#include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
@@ -128,6 +131,17 @@ void Celebrate(const BattleEndResponse& response, BattleView& view, Context& con
     OmbrickPromoCodeManager::TrySendPromoCodeByMail(context);
 }
 
+/// Those whom the player has, in the order of the roster. Nobody where the battle takes anybody.
+CharacterList ProposalsFor(const BattleModel& battle, const BattleEndResponse& response, Context& context) {
+    RosterModel& roster = *context.GetBinding<RosterModel>();
+    roster.SortCharacters();
+    CharacterList meeting =
+        GetCharactersMeetingRequirements(battle, roster, *context.GetBinding<EventsModel>(), response);
+    if (meeting.size() == roster.SortedCharacters().size()) return {};
+    std::erase_if(meeting, [](const auto& character) { return !character->IsRecruited(); });
+    return meeting;
+}
+
 void ApplyRoster(const BattleEndResponse& response, Context& context) {
     const auto roster = context.GetBinding<RosterModel>();
     if (response.RosterState) roster->ApplyStateData(*response.RosterState);
@@ -155,7 +169,7 @@ void ApplyBattleEnd(const BattleEndResponse& response, BattleModel& battle, Batt
         Celebrate(response, view, context);
     } else {
         ApplyResources(response, context, ClientContext::Battle, false);
-        view.OnMatchDefeat(response);
+        view.OnMatchDefeat(response, ProposalsFor(battle, response, context));
     }
     Track(earnings, battle, context);
     // Before the roster knows of those whom the battle has brought.

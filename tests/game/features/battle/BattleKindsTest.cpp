@@ -2,14 +2,20 @@
 
 #include "battle/rules/BattleController.h"
 #include "battle/rules/BattleDesign.h"
+#include "data/BattleConfig.h"
+#include "data/BattleData.h"
 #include "data/BattleEnemyData.h"
 #include "data/BattleItemResource.h"
 #include "data/BattleReportPayload.h"
 #include "data/BattleResults.h"
+#include "data/BattleSessionState.h"
 #include "data/BattleUseBattleItemRequest.h"
 #include "data/BattleUseBattleItemResponse.h"
+#include "data/CharacterFactionData.h"
 #include "data/CheckPvpBattleStateRequest.h"
 #include "data/CheckPvpBattleStateResponse.h"
+#include "data/FtueBattleDetails.h"
+#include "data/FtueBattleEndResponse.h"
 #include "data/GuildRaidBossBattleEndRequest.h"
 #include "data/GuildRaidBossBattleEndResponse.h"
 #include "data/KeepBattleLoopAliveRequest.h"
@@ -25,7 +31,10 @@
 #include "data/battles/PreBattlePayload.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle/entry/BattleOffer.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
+#include "game/ui/portraits/PlainPortraits.h"
+#include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/battle-definitions/PvpBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
@@ -110,8 +119,8 @@ protected:
             details->OpponentCharacters.push_back(enemy);
             characters.push_back(character->Data());
         }
-        const auto data = std::make_shared<PvpBattleDataWrapper>(details->OpponentCharacters, Design(),
-                                                                 nullptr, characters, false);
+        const auto data = std::make_shared<PvpBattleDataWrapper>(
+            details->OpponentCharacters, Design(), PvPService::GetLeagueBackground(), characters, false);
         data->BattleLoopUuid = "loop-1";
         data->TimeLeftInMilliseconds = data->TimeLimitInMilliseconds = secondsLeft * 1000;
         Game.Get<IContextSwitches>()->GoToBattleContext(
@@ -138,6 +147,36 @@ TEST_F(BattleKinds, ARaidReportsTheDamageToEachTierFought) {
     EXPECT_THAT(RaidEnd->DamageDealtPerTier, ElementsAre(40, 3500));
     EXPECT_EQ(RaidEnd->EventTrackingId, "raid-7");
     LeaveResults(Game);
+}
+
+TEST_F(BattleKinds, ALostBattleThatOnlySomeMayFightProposesThose) {
+    const auto data = std::make_shared<BattleData>(*Design().Get<BattleData>("battle-siege"));
+    data->BattleRestrictions = {DataReference("heroes-only")};
+    const auto details = std::make_shared<FtueBattleDetails>();
+    details->BattleUid = DataReference("battle-siege");
+    details->MissionUid = "mission-incident-villain";
+    details->FactionUid = DataReference(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Hero)));
+    const auto response = std::make_shared<FtueBattleEndResponse>();
+    response->MissionUid = details->MissionUid;
+    const auto session = std::make_shared<BattleSessionState>();
+    session->DefeatSuggestions = Design().GetConfig<BattleConfig>()->DefeatSuggestions;
+    response->BattleSession = session;
+    std::shared_ptr<const BattleEndRequest> end;
+    AnswerEndWith(response, end);
+    Game.Get<IContextSwitches>()->GoToBattleContext(
+        {details, std::make_shared<BattleDataWrapper>(data, Design(), BattleType::Campaign),
+         GetPlayerBattleCharacterBuilds(Team())});
+    WaitForBattle(Game);
+
+    LoseBattle(Game);
+    Game.Play().Wait(1);
+    Game.Play().SavePicture("battle/defeat-with-proposals");
+    const auto cards = Game.Play().Get("Proposals").GetComponentsInChildren<PortraitSmall>();
+    EXPECT_FALSE(cards.empty());
+    for (const PortraitSmall* const card : cards) {
+        EXPECT_TRUE(card->Model()->IsRecruited());
+        EXPECT_EQ(card->Model()->Data()->Faction()->Uid, details->FactionUid->Uid);
+    }
 }
 
 TEST_F(BattleKinds, AnItemIsTakenOffWhenTheServerHasAnswered) {
