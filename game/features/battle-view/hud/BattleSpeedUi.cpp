@@ -13,7 +13,7 @@ void BattleSpeedUi::Build(Builder<BattleSpeedUi>& ui) {
     ui->_lock = ui.Icon("lock", 48);
     const auto tooltip =
         ui.Card("Tooltip").Size(480, 140).Pin(Align::End, Align::Center, {-112, 0}).Centered().Hidden();
-    ui->_tooltip = tooltip;
+    ui->_tooltip = tooltip.OnClick(&BattleSpeedUi::HideToolTip);
     ui->_tooltipText = tooltip.Paragraph();
 }
 

@@ -14,6 +14,7 @@ public:
 
 private:
     void OnPressed();
+    void HideToolTip() { _tooltip->SetActive(false); }
     void UpdateButtonText() const;
 
     Wired<Label> _label;

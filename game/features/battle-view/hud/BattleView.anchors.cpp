@@ -54,7 +54,12 @@ std::optional<IBattleHud::PortraitAnchors> BattleView::FindPortraitAnchors(
     const IBattleCharacterModel& character) {
     const auto* const portrait = dynamic_cast<PlayerCharacterUi*>(GetCharacterUi(&character));
     if (!portrait) return std::nullopt;
-    return PortraitAnchors{&portrait->VfxSource(), nullptr, {}};
+    PortraitAnchors anchors{&portrait->VfxSource(), nullptr, {}};
+    if (const Image* const picture = portrait->Portrait()) {
+        anchors.Animated = picture->GetGameObject();
+        anchors.CharacterMaterials = {picture->GetMaterial()};
+    }
+    return anchors;
 }
 
 Routine BattleView::ShowEnemyPanel(IEnemyModel& enemy, EnemyPosition position) {

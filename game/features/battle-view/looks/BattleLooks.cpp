@@ -144,6 +144,8 @@ void SetMeasures(StageSettings& settings) {
     settings.CameraMovementTimeInSecond = 0.5f;
     settings.BossIntroIn = settings.BossIntroOut = {.Duration = 0.8f, .Interpolation = Gentle()};
     settings.BossIntroFocusPauseDuration = 1.6f;
+    using enum PowerMovesBannerVfx::Entrance;
+    settings.PowerMovesBanners.fill({FromTheLeft, FromTheRight});
 }
 
 }  // namespace

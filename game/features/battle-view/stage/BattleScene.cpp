@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 #include <string_view>
 #include <utility>
 
@@ -9,6 +10,7 @@
 #include "data/PhaseData.h"
 #include "data/SpriteDataRef.h"
 #include "data/constants/GameConstants.h"
+#include "data/logging/HvLogger.h"
 #include "data/presentation/ShakeUtil.h"
 #include "engine/loop/Time.h"
 #include "engine/math/Plane.h"
@@ -110,7 +112,16 @@ void BattleScene::SetupBackground(const BattleModel& model, int phaseIndex) {
     if (phaseIndex <= 0 || current != backgroundOf(phaseIndex - 1))
         show(current.ReferenceIsNull() ? SpriteBundledRef(model.Data->Background()) : current);
     if (const auto next = backgroundOf(phaseIndex + 1); !next.ReferenceIsNull() && next != current)
-        _nextBackground = next.Load();
+        StartCoroutine(PreloadNextPhaseBackground(next));
+}
+
+Routine BattleScene::PreloadNextPhaseBackground(SpriteBundledRef background) {
+    const auto load = background.Load();
+    co_yield load;
+    _nextBackground = load->Payload();
+    if (!_nextBackground)
+        HvLogger::LogError(fmt::format("Unable to load the background {} from {}", background.AssetName(),
+                                       background.BundleName()));
 }
 
 void BattleScene::SetBackgroundSprite(std::shared_ptr<const Sprite> sprite) {

@@ -174,11 +174,12 @@ private:
                              const Ref<IServiceProvider>& services, bool startInIdle);
     void ScalePuppet(GameObject& puppet, const IEnemyElementModel& model, const EnemyPosition& position);
     void ShowBackground(std::shared_ptr<const Sprite> sprite) const;
+    Routine PreloadNextPhaseBackground(SpriteBundledRef background);
     Vector3 BackgroundScale() const;
     Routine FlyCamera(Vector3 to, const StageSettings::Flight* flight);
     Routine ShowFocusMarker(IEnemyModel* model);
-    Routine PlayBanner(std::vector<IBattleCharacterModel*> casters, const AbilityData* ability,
-                       Handler<> onSoftComplete);
+    Routine PlayBanner(PowerMovesBannerVfx::Entrance entrance, std::vector<IBattleCharacterModel*> casters,
+                       const AbilityData* ability, Handler<> onSoftComplete);
 
     Ref<IBattleHud> _hud;
     /// Front left, back left, front right, back right.
@@ -190,7 +191,7 @@ private:
     std::vector<Ref<Transform>> _shaking;
     TemplatePools<PowerMovesBannerVfx> _banners;
     Ref<WaveTransitionView> _overrideTransition;
-    std::shared_ptr<AssetPromise<Sprite>> _nextBackground;
+    std::shared_ptr<const Sprite> _nextBackground;
     IEnemyModel* _focusedModel = nullptr;
     Vector3 _cameraStart;
     int _currentRowIndex = 0;

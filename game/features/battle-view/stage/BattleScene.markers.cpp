@@ -46,16 +46,22 @@ void BattleScene::UpdateGridArrows(std::span<IEnemyModel* const> enemies) const 
 
 Routine BattleScene::ShowPowerMovesBanner(std::vector<IBattleCharacterModel*> casters,
                                           const AbilityData* ability, Handler<> onSoftComplete) {
-    if (!casters.empty() && casters.size() <= PowerMovesBannerVfx::MostCasters)
-        return PlayBanner(std::move(casters), ability, std::move(onSoftComplete));
+    auto& banners = Settings.PowerMovesBanners;
+    if (const std::size_t count = casters.size();
+        count >= 1 && count <= banners.size() && !banners[count - 1].empty()) {
+        auto& alternatives = banners[count - 1];
+        std::ranges::rotate(alternatives, alternatives.begin() + 1);
+        return PlayBanner(alternatives.back(), std::move(casters), ability, std::move(onSoftComplete));
+    }
     HvLogger::LogWarning(fmt::format("No power moves banner for {} characters synergies.", casters.size()));
     return nullptr;
 }
 
-Routine BattleScene::PlayBanner(std::vector<IBattleCharacterModel*> casters, const AbilityData* ability,
+Routine BattleScene::PlayBanner(PowerMovesBannerVfx::Entrance entrance,
+                                std::vector<IBattleCharacterModel*> casters, const AbilityData* ability,
                                 Handler<> onSoftComplete) {
     const Ref<PowerMovesBannerVfx> banner = _banners.Get(*TemplateOf<PowerMovesBannerVfx>(), GetTransform());
-    co_yield banner->PlayVfx(this, std::move(casters), ability, std::move(onSoftComplete));
+    co_yield banner->PlayVfx(this, entrance, std::move(casters), ability, std::move(onSoftComplete));
     _banners.Pool(banner);
 }
 

@@ -24,8 +24,13 @@ namespace Havrel {
 namespace {
 
 constexpr float StripHeight = 330;
+constexpr float EdgeHeight = 26;
 /// By the intensity that the clip asks for.
 constexpr float ShakeIntensities[] = {0.5f, 1, 1.5f};
+
+const char* ClipOf(PowerMovesBannerVfx::Entrance entrance) {
+    return entrance == PowerMovesBannerVfx::Entrance::FromTheLeft ? "FromTheLeft" : "FromTheRight";
+}
 
 /// Streaks that race through a strip, each at a pace of its own.
 std::vector<Linked<Image>> AddSpeedLines(const Node& strip) {
@@ -52,9 +57,14 @@ void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
     const auto band = ui.Hud(SortingLayer::Popups, -2)
                           .Column("Band")
                           .Width(1160)
-                          .Gap(8)
+                          .Gap(0)
                           .Pin(Align::Center, Align::Center, {0, 120});
     ui.SceneObject().GetComponentInChildren<Canvas>(true)->TakesInput = false;
+    // A tilted strip is clipped to the upright box around it: the edges cover what sticks out.
+    const auto addEdge = [&] {
+        band.Overlay("Edge").Height(EdgeHeight).Backdrop("panel fill=#0C1026 radius=0");
+    };
+    addEdge();
     const auto strips = band.Row("Casters").Height(StripHeight).Gap(6);
     for (std::size_t i = 0; i < MostCasters; ++i) {
         const auto strip = strips.Overlay("Strip").Height(StripHeight).Grow().Clipped();
@@ -66,22 +76,29 @@ void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
         portrait.Plays(ClipBuilder("Loom", 1).Scale(Itself, {0.92f, 1.04f}, {.Ease = Ease::Out}));
         ui->_strips.push_back({strip, background, std::move(lights), portrait});
     }
+    addEdge();
     const auto plate = band.Overlay("Plate").On(Surface::Ribbon).AlignX(Align::Center);
     ui->_title = plate.Title();
     ui->_titlePlate = plate;
-    ui.Clip(ClipBuilder("Banner", 1.f)
-                .Offset(band, {{-1200, 0}, {-20, 0}, {-10, 0}, {0, 0}, {10, 0}, {20, 0}, {1200, 0}},
-                        {.Ease = Ease::Linear})
-                .Call(0.17f, &PowerMovesBannerVfx::OnCameraShake, 0)
-                .Call(0.85f, &PowerMovesBannerVfx::OnSoftComplete));
-    ui->_animation = ui;
+    const auto passage = [&](Entrance entrance, float way, float tilt) {
+        const auto at = [way](float x) { return Vector3{way * x, 0, 0}; };
+        return ClipBuilder(ClipOf(entrance), 1.f)
+            .Offset(band, {at(-1200), at(-20), at(-10), at(0), at(10), at(20), at(1200)},
+                    {.Ease = Ease::Linear})
+            .Turn(band, {tilt})
+            .Call(0.17f, &PowerMovesBannerVfx::OnCameraShake, 0)
+            .Call(0.85f, &PowerMovesBannerVfx::OnSoftComplete);
+    };
+    ui->_animation =
+        ui.Clip(passage(Entrance::FromTheLeft, 1, 2.5f)).Clip(passage(Entrance::FromTheRight, -1, -2.5f));
 }
 
-Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattleCharacterModel*> casters,
-                                     const AbilityData* ability, Handler<> onSoftComplete) {
+Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, Entrance entrance,
+                                     std::vector<IBattleCharacterModel*> casters, const AbilityData* ability,
+                                     Handler<> onSoftComplete) {
     _scene = std::move(scene);
     _onSoftComplete = std::move(onSoftComplete);
-    _animation->Sample(_animation->DefaultClip, 0);
+    _animation->Sample(_animation->DefaultClip, 0);  // out of sight while the portraits load
 
     std::vector<std::shared_ptr<AssetPromise<Sprite>>> portraits;
     for (const IBattleCharacterModel* caster : casters) {
@@ -114,7 +131,7 @@ Routine PowerMovesBannerVfx::PlayVfx(Ref<BattleScene> scene, std::vector<IBattle
     if (hasTitle)
         OrEmpty(ability->NameKey).empty() ? _title->SetText(OrEmpty(ability->FriendlyName))
                                           : _title->SetLocalizationKey(OrEmpty(ability->NameKey));
-    co_yield _animation->Play();
+    co_yield _animation->Play(ClipOf(entrance));
 }
 
 void PowerMovesBannerVfx::OnCameraShake(int intensity) {

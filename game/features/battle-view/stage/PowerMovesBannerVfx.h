@@ -23,11 +23,13 @@ class BattleScene;
 /// Announces a power move by its name, or a synergy by its casters, each on a strip of its colour.
 class PowerMovesBannerVfx final : public Component {
 public:
+    enum class Entrance { FromTheLeft, FromTheRight };
+
     static void Build(Builder<PowerMovesBannerVfx>& ui);
 
     static constexpr std::size_t MostCasters = 5;
 
-    Routine PlayVfx(Ref<BattleScene> scene, std::vector<IBattleCharacterModel*> casters,
+    Routine PlayVfx(Ref<BattleScene> scene, Entrance entrance, std::vector<IBattleCharacterModel*> casters,
                     const AbilityData* ability, Handler<> onSoftComplete);
 
     // For its clip to call

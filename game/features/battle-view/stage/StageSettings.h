@@ -1,9 +1,11 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "data/presentation/HitzoneScaleSettings.h"
 #include "engine/math/AnimationCurve.h"
+#include "game/features/battle-view/stage/PowerMovesBannerVfx.h"
 
 namespace Havrel {
 
@@ -37,6 +39,10 @@ struct StageSettings {
     Flight BossIntroIn;
     Flight BossIntroOut;
     float BossIntroFocusPauseDuration = 2;
+
+    /// By the number of casters, from one. The alternatives for each are used in turn.
+    std::array<std::vector<PowerMovesBannerVfx::Entrance>, PowerMovesBannerVfx::MostCasters>
+        PowerMovesBanners;
 };
 
 }  // namespace Havrel

@@ -1,9 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "battle/rules/BattleDesign.h"
+#include "data/BattleData.h"
 #include "data/BattleReportPayload.h"
+#include "data/PhaseData.h"
+#include "data/SpriteDataRef.h"
 #include "engine/bundles/AssetCatalog.h"
 #include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
+#include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
+#include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
 
@@ -97,6 +103,80 @@ TEST(WholeBattle, ShowsTheClonesOfABossOnlyAfterItsIntroduction) {
     EXPECT_GT(framesAlone, 40);
     EXPECT_EQ(game.Scene.GetEnemyElementModels().size(), 3u);
     game.Player.SavePicture("battle-hud/clones");
+}
+
+TEST(WholeBattle, ShowsAWeakSpotForAsLongAsItIsOpen) {
+    BattleOnScreen game("mx6bin8p");
+    game.Settle();
+    RaidBossPartModel& boss = *game.Model().EnemyTeam.RaidBossMainPart();
+    const auto shownAfterACommand = [&] {
+        game.Battle.Focus(nullptr);
+        game.Settle();
+        return game.View.GetGameObject()->GetComponentsInChildren<RaidBossWeakSpotUi>().size();
+    };
+
+    boss.WeakSpot.emplace(3, 2, 1);
+    EXPECT_EQ(shownAfterACommand(), 1u);
+    game.Player.SavePicture("battle-hud/weak-spot");
+    boss.WeakSpot.reset();
+    EXPECT_EQ(shownAfterACommand(), 0u);
+}
+
+TEST(WholeBattle, OutlinesTheColumnsOfEnemiesWhoAreReady) {
+    BattleOnScreen game("battle-heavy");
+    game.Settle();
+    game.Battle.FillCharges(false);
+    game.Settle();
+    game.Player.Wait(0.5);
+    game.Player.SavePicture("battle-hud/enemies-ready");
+
+    std::map<int, int> readyBySpan;
+    for (IEnemyModel* const enemy : game.Model().EnemyTeam.ActiveEnemies())
+        readyBySpan[enemy->Position.Span] += enemy->CanUseAbility();
+    EXPECT_GT(readyBySpan[1] + readyBySpan[2] + readyBySpan[3], 0);
+    for (const int span : {1, 2, 3})
+        EXPECT_EQ(game.Player.Count("Contour" + std::to_string(span)), readyBySpan[span]) << span;
+}
+
+TEST(WholeBattle, BannersForAsManyCastersComeFromEitherSideInTurn) {
+    BattleOnScreen game("battle-thugs");
+    game.Settle();
+    const auto heroes = game.Battle.PortraitOrder();
+    const auto comesFromTheLeft = [&](std::ptrdiff_t casters) {
+        RuntimeHook::StartCoroutine(
+            game.Scene.ShowPowerMovesBanner({heroes.begin(), heroes.begin() + casters}, nullptr, {}));
+        game.Player.WaitUntil(
+            "it moves", [&] { return game.Player.Sees("Casters") && game.Player.Count("Strip") == casters; });
+        game.Player.Wait(0.08);
+        const float early = game.Player.CenterOf("Casters").X;
+        game.Player.Wait(0.4);
+        game.Player.SavePicture("battle-hud/banner-" + std::to_string(casters));
+        const bool movesRight = game.Player.CenterOf("Casters").X > early;
+        game.Player.WaitUntilGone("Casters");
+        return movesRight;
+    };
+    EXPECT_THAT(
+        (std::array{comesFromTheLeft(2), comesFromTheLeft(3), comesFromTheLeft(2), comesFromTheLeft(2)}),
+        testing::ElementsAre(true, true, false, true));
+}
+
+TEST(WholeBattle, ReportsTheBackgroundOfTheNextWaveWhenItIsMissing) {
+    BattleSetup setup = SampleBattleSetup("battle-carnival", 1);
+    const IDatabaseService& design = SampleBattleDesign()->Database;
+    const auto data = std::make_shared<BattleData>(*design.Get<BattleData>("battle-carnival"));
+    const auto missing = std::make_shared<SpriteDataRef>(*data->Background);
+    missing->Guid = "backdrops:nowhere";
+    missing->AssetName = "nowhere";
+    const auto phase = std::make_shared<PhaseData>(*data->PhasesData.at(1));
+    phase->Background = missing;
+    data->PhasesData[1] = phase;
+    setup.Data = std::make_shared<BattleDataWrapper>(data, design, BattleType::Campaign);
+
+    BattleOnScreen game(std::move(setup));
+    game.Settle();
+    EXPECT_THAT(
+        game.TakeErrors(),
+        testing::Contains(testing::HasSubstr("Unable to load the background nowhere from backdrops")));
 }
 
 TEST(WholeBattle, AForcedShuffleTakesNoTurnAndIsShown) {

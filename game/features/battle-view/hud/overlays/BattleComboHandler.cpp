@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/localization/LocalizationUtil.h"
+#include "data/logging/HvLogger.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -24,6 +25,9 @@ void BattleComboHandler::PlayComboClip(int comboNumber) {
 }
 
 Routine BattleComboHandler::Play(int comboNumber) {
+    if (_animator->IsPlaying())
+        HvLogger::LogWarning(
+            "Animator still playing, wait for current animation to finish before proceeding");
     while (_animator->IsPlaying())
         co_yield NextFrame;
     _flavorText->SetText(LocalizationUtil::Localize(fmt::format("IDS_BATTLE_COMBO{}_FEED", comboNumber)));

@@ -79,7 +79,7 @@ void EnemyUi::SetAttackState(AttackType type, bool keepBackground) {
         EnableAttackIcons(true, false);
         return;
     }
-    if (wasReady) _readyAnimation->Play("Out");
+    if (wasReady) PlayPowerMoveReadyOutAnimations();
     EnableAttackIcons(false, keepBackground);
 }
 
@@ -89,7 +89,7 @@ void EnemyUi::OnEnabled() {
 }
 
 Routine EnemyUi::RemoveAttackState() {
-    if (IsInPowerMoveReadyState()) co_yield _readyAnimation->Play("Out");
+    if (IsInPowerMoveReadyState()) co_yield PlayPowerMoveReadyOutAnimations();
     HideAttackIcons(false);
 }
 
@@ -112,13 +112,29 @@ Routine EnemyUi::PlayAbilityReady(bool isReady) {
     return _sweepAnimation->Play(isReady ? "Ready" : "Normal");
 }
 
+ClipPlayer& EnemyUi::ReadyContour() const {
+    return *_powerMoveReadyContours[std::clamp<std::size_t>(_columns, 1, _powerMoveReadyContours.size()) - 1];
+}
+
+ClipPlayer::Wait EnemyUi::PlayPowerMoveReadyOutAnimations() {
+    ReadyContour().Play("Out");
+    return _readyAnimation->Play("Out");
+}
+
 void EnemyUi::PlayPowerMoveReadyInAnimations() {
+    TryStopPowerMoveReadyAnimations();
+    ReadyContour().GetGameObject()->SetActive(true);
+    ReadyContour().Play("In");
     Activate(_powerMoveReadyFrame);
     TrySwitchPowerReadyVisual(TargetValue(UIStat::Armor) > 0);
     _readyAnimation->Play("In");
 }
 
-void EnemyUi::TryStopPowerMoveReadyAnimations() { Activate(_powerMoveReadyFrame, false); }
+void EnemyUi::TryStopPowerMoveReadyAnimations() {
+    Activate(_powerMoveReadyFrame, false);
+    for (const auto& contour : _powerMoveReadyContours)
+        Activate(contour, false);
+}
 
 void EnemyUi::TrySwitchPowerReadyVisual(bool withArmor) const {
     _powerMoveReadyFrame->SetColor(withArmor ? Theme::Info : Theme::Accent);
@@ -139,7 +155,9 @@ Routine EnemyUi::PlayRevive() {
 }
 
 void EnemyUi::CreateRaidBossWeakSpot(int columnOffset, int hitsToStun) {
-    const float x = static_cast<float>(columnOffset) / static_cast<float>(std::max(_enemy->Position.Span, 1));
+    // Over the middle of its column, where the gems arrive.
+    const float x =
+        (static_cast<float>(columnOffset) + 0.5f) / static_cast<float>(std::max(_enemy->Position.Span, 1));
     _raidBossWeakSpotUi->GetRectTransform()->SetAnchors({x, 0}, {x, 0});
     _raidBossWeakSpotUi->SetHitsToStun(hitsToStun);
     Activate(_raidBossWeakSpotUi);

@@ -23,7 +23,7 @@ public:
     void Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEffectConfig> config) override;
     void SetActive(bool isActive) const;
     /// On a single column the counter stands above the bars, which would have no room beside it.
-    void SetColumns(int columns) const;
+    void SetColumns(int columns);
     /// Further back there is room for fewer.
     void UpdateStatusEffectsShown(int row) const;
 
@@ -65,6 +65,9 @@ private:
     };
 
     void EnableAttackIcons(bool display, bool keepBackground) const;
+    /// That of its span. Wider ones share the widest.
+    ClipPlayer& ReadyContour() const;
+    ClipPlayer::Wait PlayPowerMoveReadyOutAnimations();
     void OnFocusPressed() { FocusPressed(_enemy); }
     void OnCharacterInspected();
     void OnTargetSelected();
@@ -79,6 +82,7 @@ private:
     Wired<Image> _aboutToAttack;
     Wired<GameObject> _aboutToAttackAddonBG;
     Wired<Image> _powerMoveReadyFrame;
+    std::vector<Linked<ClipPlayer>> _powerMoveReadyContours;
     Wired<GameObject> _targetMarker;
     Wired<RaidBossWeakSpotUi> _raidBossWeakSpotUi;
     Wired<ClipPlayer> _counterAnimation;
@@ -89,6 +93,7 @@ private:
     IEnemyModel* _enemy = nullptr;
     AttackType _attackState = AttackType::None;
     std::optional<Request> _deferred;
+    int _columns = 1;
     bool _isAbilityReady = false;
 };
 

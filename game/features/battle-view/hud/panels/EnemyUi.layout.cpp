@@ -10,6 +10,22 @@ namespace {
 
 constexpr float BadgeSize = 54;
 
+/// A curtain of light over the enemy's columns. The nearer it stands, the more it has, and the higher this
+/// rises.
+Linked<ClipPlayer> AddReadyContour(const Node& root, int span) {
+    const auto contour = root.Area("Contour" + std::to_string(span))
+                             .Height(110 + 50 * static_cast<float>(span))
+                             .Pin(Align::Stretch, Align::End, {0, -20})
+                             .Hidden();
+    const auto light = HudLayout::Plate(
+        contour, "panel fill=#FFC53D00,#FFC53D70 radius=12 border=#FFE08A00,#FFE08A borderWidth=4", -8);
+    return contour
+        .Clip(ClipBuilder("In", 0.3f)
+                  .Stretch(Itself, {{1, 0, 1}, {1, 1, 1}}, {.Ease = Ease::Out})
+                  .Alpha(light, {0, 1}))
+        .Clip(ClipBuilder("Out", 0.2f).Stretch(Itself, {{1, 1, 1}, {1, 0, 1}}).Alpha(light, {1, 0}));
+}
+
 }  // namespace
 
 // The panel itself is a line under the enemy's feet, as wide as its columns.
@@ -23,6 +39,9 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
                            .Pin(Align::Stretch, Align::End, {0, -80});
     touch.Bind(touch->ClickEvent, &EnemyUi::OnFocusPressed)
         .Bind(touch->LongPressEvent, &EnemyUi::OnCharacterInspected);
+
+    for (int span = 1; span <= 3; ++span)
+        ui->_powerMoveReadyContours.push_back(AddReadyContour(root, span));
 
     const auto plate = root.Area("Plate").Height(48).Pin(Align::Stretch, Align::Start, {0, -14});
     plate->SetSizeDelta({-16, 48});
@@ -72,7 +91,8 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
                                       .Height(40)
                                       .Pin(Align::Stretch, Align::Start, {0, -68})
                                       .ContentX(Align::Center);
-    ui->_raidBossWeakSpotUi = root.Add<RaidBossWeakSpotUi>().Pin(Align::Start, Align::End, {0, 120}).Hidden();
+    ui->_raidBossWeakSpotUi =
+        root.Add<RaidBossWeakSpotUi>().Pin(Align::Center, Align::End, {0, 120}).Hidden();
     ui->_targetMarker = root.TouchArea("Target")
                             .Height(FigureHeight)
                             .Pin(Align::Stretch, Align::End)
@@ -81,7 +101,8 @@ void EnemyUi::Build(Builder<EnemyUi>& ui) {
     ui->_deathAnimation = root.Clip(ClipBuilder("Death", 0.35f).Alpha(root, {1, 0}));
 }
 
-void EnemyUi::SetColumns(int columns) const {
+void EnemyUi::SetColumns(int columns) {
+    _columns = columns;
     const bool isNarrow = columns < 2;
     _bars->SetOffsetMin({isNarrow ? -6 : BadgeSize - 12, 0});
     _bars->SetOffsetMax({isNarrow ? 6.f : 0.f, 0});

@@ -3,6 +3,7 @@
 #include "data/GameObjectDataRef.h"
 #include "data/logging/HvLogger.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/rendering/Material.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
@@ -35,6 +36,11 @@ void PlayerCharacterUi::OnPortraitLoaded(const GameObject* picture) {
     GameObject* const shown = Instantiate(picture, _portraitParent.Get());
     if (RectTransform* const rect = shown->GetRectTransform()) rect->FillParent();
     _portrait = shown->GetComponentInChildren<Image>(true);
+    if (!_portrait) return;
+
+    // Its own, so that an effect on one hero leaves the others alone.
+    const auto& shared = _portrait->GetMaterial();
+    _portrait->SetMaterial(shared ? std::make_shared<Material>(*shared) : std::make_shared<Material>());
 }
 
 void PlayerCharacterUi::SetInteractable(bool isInteractable) const { _button->Interactable = isInteractable; }
