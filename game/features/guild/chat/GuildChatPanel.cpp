@@ -5,6 +5,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "engine/application/Application.h"
 #include "game/services/social/guild/PublicGuildInfo.h"
+#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -62,10 +63,7 @@ void GuildChatPanel::ShowNotice(Notice notice) const {
         _notices[index]->SetActive(static_cast<Notice>(index) == notice);
 }
 
-void GuildChatPanel::ShowWarning(std::string_view key) const {
-    if (!key.empty()) _warning->SetLocalizationKey(key);
-    Activate(_warning, !key.empty());
-}
+void GuildChatPanel::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
 
 void GuildChatPanel::OnUpdate() { _scrollDownButton->SetActive(!_messages->IsFirstElementVisible()); }
 

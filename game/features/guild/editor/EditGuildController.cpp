@@ -73,29 +73,8 @@ void EditGuildController::InitializeForm() {
     _view->Description->Initialize(_info.Description, Bind<&EditGuildController::DescriptionChanged>(this));
     LockAliasIfNeeded();
     InitializeLocations();
-
-    const Handler<int> iconSelected(_view.Get(), [this](int iconId) {
-        _view->Icon->Show(_info.IconId = iconId);
-        OnFormChanged();
-    });
-    _view->Icon->Show(_info.IconId);
-    SetAction(*_view->EditIconButton, {this, [this, iconSelected] {
-                                           ShowChangeGuildIconPopup(*Get<NavigationManager>(), _info.IconId,
-                                                                    iconSelected);
-                                       }});
-
-    _view->ClosedToggle->SetInitialState(_info.Type == GuildType::Closed);
-    _view->ClosedToggle->SetInteractable(!_guild ||
-                                         _guild->HasPermission(GuildPermission::EditGuildSettings));
-    _view->ClosedToggle->ValueChanged += {this, [this](bool isOn) {
-                                              _info.Type = isOn ? GuildType::Closed : GuildType::Open;
-                                              OnFormChanged();
-                                          }};
-    SetAction(*_view->PrivacyInfoButton,
-              {this, [this] {
-                   _navigation->Confirm(
-                       {}, LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_PRIVACY_DESC"), {});
-               }});
+    InitializeIcon();
+    InitializePrivacy();
 
     Activate(_view->DeleteButton, _guild && _guild->HasPermission(GuildPermission::DeleteGuild));
     SetAction(*_view->DeleteButton, Bind<&EditGuildController::Delete>(this));
@@ -118,6 +97,33 @@ void EditGuildController::InitializeLocations() {
                                           EnableConfirm(true);
                                           OnFormChanged();
                                       }};
+}
+
+void EditGuildController::InitializeIcon() {
+    const Handler<int> iconSelected(_view.Get(), [this](int iconId) {
+        _view->Icon->Show(_info.IconId = iconId);
+        OnFormChanged();
+    });
+    _view->Icon->Show(_info.IconId);
+    SetAction(*_view->EditIconButton, {this, [this, iconSelected] {
+                                           ShowChangeGuildIconPopup(*Get<NavigationManager>(), _info.IconId,
+                                                                    iconSelected);
+                                       }});
+}
+
+void EditGuildController::InitializePrivacy() {
+    _view->ClosedToggle->SetInitialState(_info.Type == GuildType::Closed);
+    _view->ClosedToggle->SetInteractable(!_guild ||
+                                         _guild->HasPermission(GuildPermission::EditGuildSettings));
+    _view->ClosedToggle->ValueChanged += {this, [this](bool isOn) {
+                                              _info.Type = isOn ? GuildType::Closed : GuildType::Open;
+                                              OnFormChanged();
+                                          }};
+    SetAction(*_view->PrivacyInfoButton,
+              {this, [this] {
+                   _navigation->Confirm(
+                       {}, LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_PRIVACY_DESC"), {});
+               }});
 }
 
 void EditGuildController::LockAliasIfNeeded() const {

@@ -36,6 +36,8 @@ private:
     static EditGuildInfo InfoOf(const GuildInfo& guild);
     void InitializeForm();
     void InitializeLocations();
+    void InitializeIcon();
+    void InitializePrivacy();
     void LockAliasIfNeeded() const;
 
     void NameChanged(const std::string& input);

@@ -69,8 +69,7 @@ void GuildPlayerProfileView::SetupInfo(const PlayerInfo& player,
 }
 
 void GuildPlayerProfileView::ShowInvite(const Handler<>& invite) const {
-    SetAction(*_inviteButton, invite);
-    Activate(_inviteButton, static_cast<bool>(invite));
+    OfferAction(*_inviteButton, invite);
 }
 
 }  // namespace Havrel

@@ -1,6 +1,7 @@
 #include "game/features/guild/members/PlayerSearchPopupView.h"
 
 #include "game/ui/players/forms/ButtonAction.h"
+#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -37,9 +38,6 @@ void PlayerSearchPopupView::EnableSearch(bool isEnabled) const {
     _profileButton->SetInteractable(isEnabled);
 }
 
-void PlayerSearchPopupView::ShowWarning(std::string_view key) const {
-    if (!key.empty()) _warning->SetLocalizationKey(key);
-    Activate(_warning, !key.empty());
-}
+void PlayerSearchPopupView::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
 
 }  // namespace Havrel

@@ -14,11 +14,6 @@ Builder<Label> AddFact(const Node& row, std::string name, std::string_view icon)
     return fact.Text().FontSize(32);
 }
 
-void Offer(const Ref<ButtonComponent>& button, const Handler<>& action) {
-    SetAction(*button, action);
-    Activate(button, static_cast<bool>(action));
-}
-
 }  // namespace
 
 void GuildProfilePanel::Build(Builder<GuildProfilePanel>& ui) {
@@ -63,11 +58,11 @@ void GuildProfilePanel::Show(const PublicGuildInfo& guild, const Parameters& par
     _memberCount->SetText(MemberCountText(guild));
     _score->SetText(guild.GuildScore);
 
-    Offer(_joinButton, parameters.Join);
-    Offer(_editButton, parameters.Edit);
-    Offer(_inviteButton, parameters.Invite);
-    Offer(_quitButton, parameters.Quit);
-    Offer(_reportButton, parameters.Report);
+    OfferAction(*_joinButton, parameters.Join);
+    OfferAction(*_editButton, parameters.Edit);
+    OfferAction(*_inviteButton, parameters.Invite);
+    OfferAction(*_quitButton, parameters.Quit);
+    OfferAction(*_reportButton, parameters.Report);
     if (parameters.Join)
         _joinButton->SetLocalizationKey(guild.Type == GuildType::Open ? "IDS_GUILD_PROFILE_JOINGUILD_BTN"
                                                                       : "IDS_GUILD_PROFILE_REQUESTJOIN_BTN");

@@ -48,10 +48,8 @@ void GuildEntry::Initialize(const Data& data) const {
     _detail->SetText(data.ExpirationDateInMillis ? ExpirationDateToHoursString(*data.ExpirationDateInMillis)
                                                  : MemberCountText(guild));
     _score->SetText(guild.GuildScore);
-    SetAction(*_joinButton, data.OnAccept);
-    SetAction(*_declineButton, data.OnDecline);
-    Activate(_joinButton, static_cast<bool>(data.OnAccept));
-    Activate(_declineButton, static_cast<bool>(data.OnDecline));
+    OfferAction(*_joinButton, data.OnAccept);
+    OfferAction(*_declineButton, data.OnDecline);
 }
 
 std::string MemberCountText(const PublicGuildInfo& guild) {

@@ -55,10 +55,8 @@ void PlayerEntry::Initialize(Data data) {
     _rank->SetText(_data.Rank);
     Activate(_rank, !_data.Rank.empty());
     _scoreRow->SetActive(!_data.Rank.empty());
-    SetAction(*_acceptButton, _data.OnAccept);
-    SetAction(*_declineButton, _data.OnDecline);
-    Activate(_acceptButton, static_cast<bool>(_data.OnAccept));
-    Activate(_declineButton, static_cast<bool>(_data.OnDecline));
+    OfferAction(*_acceptButton, _data.OnAccept);
+    OfferAction(*_declineButton, _data.OnDecline);
     Refresh();
 }
 

@@ -13,4 +13,10 @@ inline void SetAction(ButtonComponent& button, Handler<> action) {
     if (action) button.SetButtonCallback(std::move(action));
 }
 
+/// The same for a button that shows only while it has something to do.
+inline void OfferAction(ButtonComponent& button, Handler<> action) {
+    button.GetGameObject()->SetActive(static_cast<bool>(action));
+    SetAction(button, std::move(action));
+}
+
 }  // namespace Havrel

@@ -1,5 +1,6 @@
 #include "game/ui/players/forms/CheckedField.h"
 
+#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -21,9 +22,6 @@ void CheckedField::Initialize(std::string text, Handler<std::string> onChanged, 
     _input->Submitted += [onSubmitted](const std::string&) { onSubmitted(); };
 }
 
-void CheckedField::ShowWarning(std::string_view key) const {
-    if (!key.empty()) _warning->SetLocalizationKey(key);
-    Activate(_warning, !key.empty());
-}
+void CheckedField::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
 
 }  // namespace Havrel
