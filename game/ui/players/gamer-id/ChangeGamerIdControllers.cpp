@@ -1,5 +1,6 @@
 #include "game/ui/players/gamer-id/ChangeGamerIdControllers.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
@@ -15,10 +16,6 @@ namespace Havrel {
 namespace {
 
 using GamerIdRules::GamerIdValidationResult;
-
-// The step of the tutorial that doesn't go on without a name.
-constexpr std::string_view NamingTutorial = "xik8peh3";
-constexpr std::string_view NamingStep = "1a2vjj7y";
 
 struct Reaction {
     std::optional<GamerIdErrorType> Error;
@@ -74,9 +71,15 @@ Task<> ChangeGamerIdBaseController<TView>::Submit(std::string alias) {
 template class ChangeGamerIdBaseController<ChangeGamerIdPopupView>;
 template class ChangeGamerIdBaseController<CoppaChangeGamerIdPopupView>;
 
+bool ChangeGamerIdController::CanClose() const {
+    // That step waits for the list of opponents, which opens only for a player who has a name.
+    using namespace StaticDataUids::Tutorial;
+    return ChangeGamerIdBaseController::CanClose() &&
+           !_root->GetBinding<TutorialModel>()->IsAtStep(FtuePvp, FtuePvpSelectOpponent);
+}
+
 void ChangeGamerIdController::OnShow() {
-    const bool isRequired = _root->GetBinding<TutorialModel>()->IsAtStep(NamingTutorial, NamingStep);
-    PopupView()->Initialize(Bind<&ChangeGamerIdController::OnSubmit>(this), CanClose() && !isRequired);
+    PopupView()->Initialize(Bind<&ChangeGamerIdController::OnSubmit>(this), CanClose());
 
     std::string proposal = _change.Context == ChangeGamerIdContext::Rename
                                ? ""

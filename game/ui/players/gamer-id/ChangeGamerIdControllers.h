@@ -23,7 +23,7 @@ public:
     void OnClose() final { _change.OnDone(_hasChanged); }
 
 protected:
-    bool CanClose() const {
+    virtual bool CanClose() const {
         return _change.Context == ChangeGamerIdContext::Gate ||
                _change.Context == ChangeGamerIdContext::Rename;
     }
@@ -49,6 +49,7 @@ public:
     void OnShow() override;
 
 private:
+    bool CanClose() const override;
     void OnPlayerInputChanged(const std::string& input);
     void OnSubmit();
     void NewName() override;

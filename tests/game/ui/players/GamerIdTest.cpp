@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/InputField.h"
 #include "game/services/social/gamer-id/GamerIdRules.h"
+#include "game/ui/players/gamer-id/ChangeGamerIconController.h"
 #include "tests/game/services/social/kit/SocialGame.h"
 
 namespace Havrel {
@@ -137,6 +138,29 @@ TEST_F(GamerIdTest, AReportThatDoesNotArriveIsNotConfirmed) {
     EXPECT_THAT(ToJson(Server.Journal.Requests("reportGamerId").back().Parameters),
                 testing::AllOf(testing::HasSubstr("Reason 1"), testing::HasSubstr("[No Additional Data]")));
     EXPECT_EQ(Server.Journal.Count("reportGamerId"), 2u);
+}
+
+TEST_F(GamerIdTest, AnIconIsSentOnlyOnceItIsConfirmed) {
+    struct Icons final : Trackable, IGamerIcon {
+        std::vector<int> GetAvailableIcons() const override { return {4, 7}; }
+        void ShowChangeGamerIconConfirmationView(int, Handler<> onAgree) override { Agree = onAgree; }
+        Handler<> Agree;
+    } icons;
+    StartAsRobin();
+    ChangeGamerIconController controller(Get<SocialManager>(), Ref<Icons>(&icons));
+    bool isClosed = false;
+    const auto screen = controller.OnCreateUi({&icons, [&] { isClosed = true; }});
+    EXPECT_TRUE(screen.FirstTime);
+    screen.OnConfirm(7);
+    EXPECT_FALSE(isClosed);
+
+    icons.Agree();
+    EXPECT_TRUE(isClosed);
+    EXPECT_FALSE(controller.OnCreateUi({}).FirstTime);
+    Play().WaitUntil("the server has it", [&] {
+        return Server.Run(AccountId(),
+                          [](StandIn::Call& call) { return call.Own<StandIn::GamerName>().IconId; }) == 7;
+    });
 }
 
 }  // namespace
