@@ -9,6 +9,7 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/guild/browser/FindGuildController.h"
 #include "game/features/guild/browser/GuildBrowserController.h"
 #include "game/features/guild/browser/JoinGuildController.h"
 #include "game/features/guild/chat/GuildChatController.h"
@@ -88,6 +89,7 @@ void GuildContext::RegisterBindings() {
         ServiceOf<GuildNavigation, Context>(),
         ServiceOf<GuildController, GuildNavigation>(),
         ServiceOf<GuildBrowserController, GuildNavigation>(),
+        ServiceOf<FindGuildController, GuildNavigation>(),
         ServiceOf<GuildProfileController, GuildNavigation>(),
         ServiceOf<EditGuildController, GuildNavigation>(),
         ServiceOf<JoinGuildController, GuildNavigation>(),
@@ -120,9 +122,12 @@ void GuildContext::CopyOwnProfile() {
 
 void GuildContext::OnNewGuild(bool fromUserAction) {
     if (const auto badges = TryGetBinding<IBadges>()) badges->RefreshGuildNotificationBlip(false);
-    // What the player has done himself is seen through by the flow that he is in.
     const auto controller = TryGetBinding<GuildController>();
-    if (controller && !fromUserAction) controller->ShowGuildView();
+    if (!controller) return;
+    if (!fromUserAction) return controller->ShowGuildView();
+    // What he has done himself is seen through by the panel that he is in. But the fetch after an accepted
+    // request or a new role counts as his doing, too, and may find him in none.
+    if (GetBinding<GuildNavigation>()->IsOnMainPanel()) controller->ShowMainPanel();
 }
 
 void GuildContext::OnKicked(const std::shared_ptr<GuildInfo>& guild) {

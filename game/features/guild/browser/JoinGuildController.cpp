@@ -12,6 +12,7 @@
 namespace Havrel {
 
 Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
+    if (_isAsking) co_return;
     if (!co_await _social.GetManager<GamerIdManager>().ShowGamerIdGate()) co_return;
     const auto invitation = std::ranges::find(_model.Invitations(), guild, &GuildInvitationInfo::Guild);
     if (invitation != _model.Invitations().end()) co_return co_await Accept(*invitation);
@@ -35,9 +36,9 @@ Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
 Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
     using Code = WebServices::AcceptGuildInviteResponse::FailureReasonCode;
     using enum GuildErrorType;
-    if (std::exchange(_isAccepting, true)) co_return;
+    if (std::exchange(_isAsking, true)) co_return;
     const auto code = co_await _guilds.AcceptGuildInvite(invitation);
-    _isAccepting = false;
+    _isAsking = false;
     if (_navigation->Succeeded(code, {{Code::IsNotAuthorized, AcceptInviteGuildMaster},
                                       {Code::GuildNotFound, AcceptInviteGuildNotFound},
                                       {Code::InvitationNotFound, AcceptInviteInvitationNotFound},
@@ -50,7 +51,9 @@ Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
 Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::QuitJoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
+    _isAsking = true;
     const auto code = co_await _guilds.JoinGuild(guild->Id);
+    _isAsking = false;
     if (code == Code::ClosedGuild) co_return co_await _guilds.ShowRefreshPopup(guild);
     if (code == Code::GuildIsFull) Forget(_guilds.RefreshMembers(guild, true));
     if (_navigation->Succeeded(code,
@@ -65,7 +68,9 @@ Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
 Task<> JoinGuildController::Request(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::JoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
+    _isAsking = true;
     const auto code = co_await _guilds.RequestJoinGuild(guild);
+    _isAsking = false;
     if (_navigation->Succeeded(code, {{Code::AlreadyInGuild, OutOfSync},
                                       {Code::RequestAlreadyExists, OutOfSync},
                                       {Code::TooManyPendingRequests, GuildJoinQueueFull},

@@ -20,8 +20,8 @@ private:
     Task<> Request(std::shared_ptr<PublicGuildInfo> guild);
     void OnJoined(const PublicGuildInfo& guild) const;
 
-    /// A second tap doesn't ask again.
-    bool _isAccepting = false;
+    /// While one way is being tried, no tap tries another, or the same again.
+    bool _isAsking = false;
 };
 
 }  // namespace Havrel

@@ -92,8 +92,13 @@ void GuildChatController::OnMessageAdded(std::size_t index, const ChatMessage& m
 
 Task<> GuildChatController::Send(std::string text) const {
     if (!_channel) co_return;
-    const bool isSent = co_await _manager.SendMessage(_channel, std::move(text));
-    if (_channel) Panel().ShowWarning(isSent ? "" : "IDS_GUILD_CHAT_SYS_CONNECT_DESC");
+    const Handler<> onRateLimited(this, [this] { ShowWarning("IDS_GUILD_CHAT_LIMIT_DESC"); });
+    const bool isSent = co_await _manager.SendMessage(_channel, std::move(text), onRateLimited);
+    ShowWarning(isSent ? "" : "IDS_GUILD_CHAT_SYS_CONNECT_DESC");
+}
+
+void GuildChatController::ShowWarning(std::string_view key) const {
+    if (_channel) Panel().ShowWarning(key);
 }
 
 void GuildChatController::TriggerRateLimit() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/ui/RectTransform.h"
 #include "game/features/guild/screen/GuildScreenController.h"
@@ -31,6 +32,7 @@ private:
     void RebuildList() const;
     void OnMessageAdded(std::size_t index, const ChatMessage& message) const;
     Task<> Send(std::string text) const;
+    void ShowWarning(std::string_view key) const;
     Task<> MoreLogs() const;
     void OfferOptions(const ChatMessage& message, const Ref<RectTransform>& row) const;
     void Report(const ChatMessage& message) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "core/errors/EnumName.h"
 #include "data/logging/HvLogger.h"
 #include "engine/application/Screen.h"
 #include "game/services/app-core/contexts/AppContext.h"
@@ -12,6 +13,18 @@ namespace Havrel {
 void SocialInputField::OnEnabled() { _keyboard = AppContext::TryGet<IOnScreenKeyboard>(); }
 
 void SocialInputField::OnUpdate() {
+    WatchStatus();
+    WatchHeight();
+}
+
+void SocialInputField::WatchStatus() {
+    const auto status = _keyboard ? _keyboard->GetStatus() : std::nullopt;
+    if (std::exchange(_status, status) == status) return;
+    HvLogger::LogHvInfo(fmt::format("Keyboard status changed to state {}", status ? EnumName(*status) : ""));
+    KeyboardStatusChanged(status);
+}
+
+void SocialInputField::WatchHeight() {
     const int height = _keyboard ? _keyboard->Height() : 0;
     if (std::exchange(_height, height) == height) return;
     const float ratio =

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/events/Event.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/NotCloned.h"
@@ -9,8 +11,12 @@ namespace Havrel {
 /// The keyboard of a device that shows it on its screen. The host binds it in the root.
 class IOnScreenKeyboard {
 public:
+    enum class Status { Visible, Done, Canceled, LostFocus };
+
     virtual ~IOnScreenKeyboard() = default;
 
+    /// None unless a field has asked for it.
+    virtual std::optional<Status> GetStatus() const = 0;
     /// In pixels; 0 while it is hidden.
     virtual int Height() const = 0;
 };
@@ -19,6 +25,7 @@ public:
 /// it.
 class SocialInputField final : public Component {
 public:
+    NotCloned<Event<std::optional<IOnScreenKeyboard::Status>>> KeyboardStatusChanged;
     /// From 0 to 1.
     NotCloned<Event<float>> KeyboardHeightChanged;
 
@@ -26,7 +33,11 @@ public:
     void OnUpdate() override;
 
 private:
+    void WatchStatus();
+    void WatchHeight();
+
     Ref<IOnScreenKeyboard> _keyboard;
+    std::optional<IOnScreenKeyboard::Status> _status;
     int _height = 0;
 };
 

@@ -19,6 +19,7 @@ GuildController::GuildController(Ref<GuildNavigation> navigation)
     : GuildScreenController(std::move(navigation)),
       _badges(_navigation->GetContext()->TryGetBinding<IBadges>()) {
     _navigation->BackOnMainPanel += Bind<&GuildController::ShowMainPanel>(this);
+    if (_badges) _badges->HubChanged += Bind<&GuildController::ShowBadges>(this);
 }
 
 void GuildController::ShowGuildView() {
@@ -62,11 +63,18 @@ void GuildController::ShowMainPanel() {
 
     if (!_badges) return;
     _badges->ListenToChatEvents(true);
-    panel.ShowBadges(_badges->Count(Badge::GuildProfile), _badges->Count(Badge::Chat));
+    ShowBadges();
+}
+
+void GuildController::ShowBadges() const {
+    if (const auto view = _navigation->GetContext()->TryGetBinding<GuildView>())
+        view->Main().ShowBadges(_badges->Count(Badge::GuildProfile), _badges->Count(Badge::Chat));
 }
 
 void GuildController::Dispose() {
-    if (_badges) _badges->ListenToChatEvents(false);
+    if (!_badges) return;
+    _badges->HubChanged -= Bind<&GuildController::ShowBadges>(this);
+    _badges->ListenToChatEvents(false);
 }
 
 }  // namespace Havrel

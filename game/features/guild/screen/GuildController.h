@@ -26,6 +26,8 @@ public:
     void Dispose() override;
 
 private:
+    void ShowBadges() const;
+
     const Ref<IBadges> _badges;  // may be none
     bool _isWarning = false;
 };

@@ -12,7 +12,7 @@ void GuildMainPanel::Build(Builder<GuildMainPanel>& ui) {
     ui->_unguilded = unguilded;
     unguilded.Icon("building castle color=#4C7DF0", 520).AlignX(Align::Center);
     unguilded.Title("IDS_GUILD_UNGUILDED_TITLE");
-    unguilded.Paragraph("IDS_GUILD_UNGUILDED_DESC");
+    unguilded.Paragraph("IDS_GUILD_UNGUILDED_DESC").ContentX(Align::Center);
     ui->_findButton =
         unguilded.PrimaryButton("Find", "IDS_GUILD_UNGUILDED_FIND_BTN").Width(640).AlignX(Align::Center);
 
@@ -20,9 +20,9 @@ void GuildMainPanel::Build(Builder<GuildMainPanel>& ui) {
     ui->_guilded = guilded;
     const auto header = guilded.Card("Header").Row().Gap(Space::Medium);
     ui->_icon = header.Add<GuildIcon>().Size(IconSize::Large);
-    const auto names = header.Column().Grow().Gap(Space::Tiny);
-    ui->_name = names.Heading().Named("Name").ContentX(Align::Start);
+    const auto names = header.Row().Grow().Gap(Space::Tiny);
     ui->_role = names.Add<RoleBadges>();
+    ui->_name = names.Heading().Named("Name").Grow().ContentX(Align::Start);
     ui->_searchButton = header.IconButton("Search", "magnify");
     ui->_raid = guilded.Add<GuildRaidBossPanel>("Raid").Grow();
 
@@ -31,8 +31,8 @@ void GuildMainPanel::Build(Builder<GuildMainPanel>& ui) {
     const auto chat = ways.SecondaryButton("OpenChat", "IDS_GUILD_CHAT_TITLE");
     ui->_infoButton = info;
     ui->_chatButton = chat;
-    ui->_infoBlip = info.Add<InGameNotificationBlip>();
-    ui->_chatBlip = chat.Add<InGameNotificationBlip>();
+    ui->_infoBlip = info.Add<InGameNotificationBlip>("Blip");
+    ui->_chatBlip = chat.Add<InGameNotificationBlip>("Blip");
     ui->_shopButton = ways.SecondaryButton("Shop", "IDS_GUILD_SHOP_BTN");
 }
 

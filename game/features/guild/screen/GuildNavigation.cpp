@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "data/localization/LocalizationUtil.h"
 #include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/guild/GuildManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "runtime-kit/tasks/Forget.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 
@@ -74,6 +76,14 @@ void GuildNavigation::Confirm(std::string_view titleKey, std::string text, Handl
                                                                       .ButtonLocalizationKey = buttonKey,
                                                                       .ConfirmCallback = std::move(onAgree),
                                                                       .ShowClose = true});
+}
+
+void GuildNavigation::ShowRenameConfirmation(int remainingTries, Handler<> onAgree) {
+    constexpr int allowedRenames = 3;
+    const int number = std::max(allowedRenames - remainingTries + 1, 1);
+    const std::string text = LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_RENAME_CONFIRM_DESC");
+    Confirm("IDS_GUILD_EDITGUILD_POP_RENAME_CONFIRM_TITLE", ReplaceAll(text, "{0}", std::to_string(number)),
+            std::move(onAgree));
 }
 
 void GuildNavigation::Dispose() {

@@ -42,6 +42,7 @@ public:
     void Close(GuildPanelType panel);
     void CloseAll();
     bool IsOpen(GuildPanelType panel) const;
+    bool IsOnMainPanel() const noexcept { return _panels.empty(); }
 
     void ShowError(GuildErrorType error);
     /// Shows what the table has for the code, and tells whether that has been a success.
@@ -52,6 +53,8 @@ public:
     /// The player may also back out.
     void Confirm(std::string_view titleKey, std::string text, Handler<> onAgree,
                  std::string_view buttonKey = "IDS_GLOBAL_OK_BTN");
+    /// Tells which of the guild's renames this is.
+    void ShowRenameConfirmation(int remainingTries, Handler<> onAgree);
 
     void Dispose() override;
 

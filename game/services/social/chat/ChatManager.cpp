@@ -70,8 +70,11 @@ Task<std::optional<std::string>> ChatManager::JoinChannel(OvrinNet::ChatTokenFet
 
 Task<> ChatManager::LeaveChannel(std::string channelId) { return Succeeds(_client->LeaveChannel(channelId)); }
 
-Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text) {
-    const auto sending = _client->SendMessage(channel->Id, std::move(text));
+Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited) {
+    const auto request = _client->CreateRequest(channel->Id, std::move(text));
+    if (!request) co_return false;
+    request->OnRateLimitedEvent += {this, [onRateLimited](TimeSpan) { onRateLimited(); }};
+    const auto sending = _client->SendMessage(request);
     if (!co_await Succeeds(sending)) co_return false;
     channel->AddMessage(sending.Result(), MessageState::Received);
     co_return true;

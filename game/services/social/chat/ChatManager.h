@@ -34,7 +34,8 @@ public:
     Task<> LeaveChannel(std::string channelId);
 
     // These two tell whether it has worked.
-    Task<bool> SendMessage(Ref<ChannelModel> channel, std::string text);
+    /// `onRateLimited` runs if the message has to wait for the server's limit. It is sent after that.
+    Task<bool> SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited = {});
     /// The next older one, with the names of all who appear in the channel.
     Task<bool> GetNextChatLogPage(Ref<ChannelModel> channel);
     Task<ReportOutcome> ReportMessage(std::string channelId, Guid messageId, std::string category,

@@ -1,12 +1,18 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "game/features/guild/chat/GuildChatController.h"
+#include "game/features/guild/members/MemberActions.h"
+#include "models/notifications/IBadges.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
 namespace Havrel {
 namespace {
 
 using ChatScreen = GuildScreen;
+using testing::HasSubstr;
+
+const std::string PostMessage = "c.fpm";
 
 TEST_F(ChatScreen, OlderPagesAndNewMessagesLeaveTheReaderWhereHeIs) {
     StartInGuild(false);
@@ -45,7 +51,7 @@ TEST_F(ChatScreen, OlderPagesAndNewMessagesLeaveTheReaderWhereHeIs) {
                      [&] { return AllShown("Chat/Bubble/Text").back() == "Anybody there?"; });
 }
 
-TEST_F(ChatScreen, AMutedPlayerIsNotShownAlsoInTheNextRun) {
+TEST_F(ChatScreen, AMutedPlayerIsNotShownAlsoInTheNextRunUntilHeIsUnmuted) {
     StartInGuild(false);
     const std::int64_t bob = NewPlayer("Bob");
     PutIntoGuild(bob, Larks);
@@ -58,12 +64,86 @@ TEST_F(ChatScreen, AMutedPlayerIsNotShownAlsoInTheNextRun) {
     Say(bob, "Cheap!");
     Say(Ann, "Hush.");
     ExpectShown("Chat/Bubble/Text", {"Hush."});
+    EXPECT_THAT(TakeGuildInteractions(), testing::ElementsAre("guild_menu", "mute_player"));
 
     Start();
     WaitForChannel();
     OpenHall();
     OpenChat();
     ExpectShown("Chat/Bubble/Text", {"Hush."});
+
+    InHall<MemberActions>()->SetMuted(Social().Players.GetPlayer(bob), false);
+    Dismiss();
+    ExpectShown("Chat/Bubble/Text", {"Buy gold!", "Cheap!", "Hush."});
+    EXPECT_THAT(TakeGuildInteractions(), testing::Contains("unmute_player"));
+}
+
+TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheWarning) {
+    StartInGuild(false);
+    OpenHall();
+    OpenChat();
+    Server.Faults.Alter(PostMessage, [](LooseMap& answer) { answer.Set("nt", WallClock::NowMs() + 3000); });
+    Send("One");
+    ExpectShown("Chat/OwnBubble/Text", {"One"});
+    Send("Two");
+    EXPECT_THAT(Shown("Chat/Warning"), HasSubstr("Not so fast"));
+    EXPECT_EQ(Server.Journal.Count(PostMessage), 1u);
+    Picture("too-fast");
+    ExpectShown("Chat/OwnBubble/Text", {"One", "Two"});
+    Play().WaitUntilGone("Chat/Warning");
+
+    Server.Faults.Refuse(PostMessage);
+    Send("Three");
+    EXPECT_THAT(Shown("Chat/Warning"), HasSubstr("can't be reached"));
+    InHall<GuildChatController>()->TriggerRateLimit();
+    Play().WaitUntil("the burst is through", [&] { return Heard().size() == 34; });
+    EXPECT_EQ(Heard().back(), "Rate Limit 31");
+    Play().WaitUntilGone("Chat/Warning");
+}
+
+TEST_F(ChatScreen, ANewMessageLightsTheButtonAndTheHubUntilItIsRead) {
+    StartInGuild(false);
+    OpenHall();
+    OpenChat();
+    Play().Back();
+    Play().WaitFor("Main/OpenChat");
+    EXPECT_FALSE(Play().Sees("OpenChat/Blip"));
+
+    Play().Wait(1);
+    Say(Ann, "Anybody there?");
+    Play().WaitFor("OpenChat/Blip");
+    const auto badges = AHomeContext::TryGet<IBadges>();
+    const auto dots = badges->Count(Badge::Guild).DefaultNotifications;
+    Picture("unread");
+    OpenChat();
+    ExpectShown("Chat/Bubble/Text", {"Anybody there?"});
+    Play().Back();
+    Play().WaitFor("Main/OpenChat");
+    EXPECT_FALSE(Play().Sees("OpenChat/Blip"));
+    EXPECT_EQ(badges->Count(Badge::Guild).DefaultNotifications, dots - 1);
+}
+
+TEST_F(ChatScreen, AMessageAndAGuildAreReportedWithWhatThePlayerAdds) {
+    StartInGuild(false);
+    const auto report = [&](const std::string& command) {
+        Write("ReportPopupView/Details", "Rude.");
+        Play().Tap("ReportPopupView/Confirm");
+        EXPECT_THAT(Dismiss(), HasSubstr("Thank you"));
+        Play().WaitUntilGone("ReportPopupView");
+        return ToJson(Server.Journal.Requests(command).at(0).Parameters);
+    };
+    OpenHall();
+    OpenChat();
+    Say(Ann, "You lot are useless.");
+    Play().Tap("Chat/Bubble");
+    Play().Tap("Menu/Report");
+    EXPECT_EQ(Shown("ReportPopupView/Summary"), "Ann");
+    EXPECT_THAT(report("c.frm"), testing::AllOf(HasSubstr("Reason 1"), HasSubstr("Rude.")));
+
+    Play().Back();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Report");
+    EXPECT_THAT(report("reportGuild"), testing::AllOf(HasSubstr("Up before the sun."), HasSubstr("Rude.")));
 }
 
 }  // namespace

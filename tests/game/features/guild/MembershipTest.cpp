@@ -1,6 +1,11 @@
 #include <functional>
 #include <gmock/gmock.h>
 
+#include "backend/services/guilds/members/AcceptJoinGuildRequest.h"
+#include "backend/services/guilds/members/ChangeGuildRoleRequest.h"
+#include "game/features/guild/browser/FindGuildController.h"
+#include "game/services/notifications/DeviceNotifications.h"
+#include "game/services/notifications/device/PolledPushService.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
 namespace Havrel {
@@ -24,11 +29,6 @@ protected:
     void TakeName(std::string alias) {
         Write("ChangeGamerIdPopupView/Alias/Input", std::move(alias));
         Play().Tap("ChangeGamerIdPopupView/Confirm");
-    }
-
-    void Send(const std::string& text) {
-        Play().Type("Chat/Input", text);
-        Play().Tap("Chat/Send");
     }
 };
 
@@ -92,7 +92,7 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
     Picture("request");
     Play().Tap("Profile/JoinRequests/Accept");
     ExpectShown("Profile/Members/Alias", {"Ann", "Bob"});
-    EXPECT_FALSE(Play().Sees("Profile/JoinRequests"));
+    Play().WaitUntilGone("Profile/JoinRequests");
     Choose("Bob", "Promote");
     EXPECT_THAT(Dismiss(), HasSubstr("Officer"));
     Play().Back();
@@ -184,12 +184,135 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     Play().Tap("Browser/Guilds/GuildEntry");
     EXPECT_EQ(Shown("Profile/MemberCount"), "25/25");
     EXPECT_FALSE(Play().Sees("Profile/Join"));
+    Play().WaitUntil("all have their names",
+                     [&] { return std::ranges::count(AllShown("Profile/Members/Alias"), "New Hero") == 0; });
     Picture("full");
 
     Play().Back();
     Play().Tap("Browser/Invitations/Accept");
     Play().Tap("GuildWelcomePopupView/Confirm");
     EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+}
+
+TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
+    constexpr double secondsBetweenFetches = 11;
+    StartAs("Robin");
+    Finish(EnableDeviceNotifications(AppContext::Binder()));
+    Play().WaitUntil("it follows a topic", [&] { return !Get<PolledPushService>()->Topics.empty(); });
+    Ann = NewPlayer("Ann");
+    Larks = NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
+    const std::int64_t cyd = NewPlayer("Cyd");
+    NewGuild(cyd, {.Alias = "Old Crows"});
+    OpenHall();
+    Play().Tap("Main/Find");
+    AskAs<SendGuildInviteByGamerId>(cyd, {"Robin#0001"});
+    ExpectShown("Browser/Invitations/Alias", {"Old Crows"});
+    Play().Tap("Browser/Invitations/Decline");
+    Play().WaitUntilGone("Browser/Invitations");
+    Play().Back();
+
+    AskAs<JoinGuildRequest>(AccountId(), {Larks});
+    Play().Wait(secondsBetweenFetches);
+    AcceptJoinGuildBody acceptance;
+    acceptance.accountIdSenders.AddRange(std::vector{AccountId()});
+    AskAs<AcceptJoinGuildRequest>(Ann, acceptance);
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+
+    Play().Tap("Main/Info");
+    EXPECT_FALSE(Play().Sees("Profile/Invite"));
+    Play().Wait(secondsBetweenFetches);
+    AskAs<ChangeGuildRoleRequest>(Ann, {AccountId(), StandIn::Guild::OfficerRole});
+    Play().WaitFor("Profile/Invite");
+}
+
+TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
+    StartAs("Robin");
+    NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "Early Larks");
+    Play().Enter();
+    ExpectShown("Browser/Guilds/Alias", {"Early Larks"});
+    Play().Tap("Browser/Guilds/GuildEntry");
+    Play().Tap("Profile/Join");
+    const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);  // the popup has to move meanwhile
+    Server.Faults.Hold("quitJoinGuild");
+    Dismiss();
+    Play().Tap("Profile/Join");
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    Server.Faults.ReleaseAll();
+    Play().HoldsTime = holdsTime;
+
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+    EXPECT_THAT(TakeGuildInteractions(), testing::ElementsAre("guild_menu", "search_guild", "join_guild"));
+}
+
+TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {
+    StartInGuild(true);
+    NewPlayer("Cyd");
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Invite");
+    Write("PlayerSearchPopupView/Alias", "Cyd");
+    Play().Type("PlayerSearchPopupView/Tag", "0001");
+    Play().Tap("PlayerSearchPopupView/Profile");
+    Play().Tap("GuildPlayerProfileView/Invite");
+    EXPECT_EQ(Shown("ModalConfirmPopupView/Title"), "Cyd");
+    Dismiss();
+    Play().Back();
+    Play().WaitUntilGone("GuildPlayerProfileView");
+    ExpectShown("Profile/Invited/Alias", {"Cyd"});
+
+    for (const auto& [option, role] :
+         {std::pair("Promote", StandIn::Guild::OfficerRole), {"Demote", StandIn::Guild::MemberRole}}) {
+        Choose("Ann", option);
+        Dismiss();
+        Play().WaitUntil("she has the role", [&, wanted = role] {
+            return Model().Guild()->GetMember(Ann)->Membership()->Role.guildRoleId == wanted;
+        });
+    }
+    Choose("Ann", "Kick");
+    Dismiss();
+    ExpectShown("Profile/Members/Alias", {"Robin"});
+    Play().Tap("Profile/Edit");
+    Play().Tap("GuildEditView/Delete");
+    Dismiss();
+    Play().WaitFor("Main/Find");
+    Play().WaitUntilGone("GuildEditView");
+    EXPECT_FALSE(
+        Server.Run(0, [&](StandIn::Call& call) { return StandIn::FindGuild(call, Larks) != nullptr; }));
+}
+
+TEST_F(Membership, AGuildIsFoundByItsWholeName) {
+    Start();
+    NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
+    OpenHall();
+    struct : Trackable {
+    } dialog;
+    std::vector<std::string> told;
+    const FindGuildBindings bindings{
+        .ShowWarning = {&dialog, [&](std::string_view key) { told.emplace_back(key); }},
+        .Close = {&dialog, [&] { told.emplace_back("closed"); }}};
+    for (const char* const alias : {"E", "Early", "Early Larks"})
+        Finish(InHall<FindGuildController>()->Confirm(alias, bindings));
+    EXPECT_THAT(told, testing::ElementsAre("IDS_GUILD_EDITGUILD_GUILDNAME_MIN_DESC",
+                                           "IDS_GUILD_PROFILE_INVITE_ERROR_NULL_DESC", "closed"));
+    EXPECT_EQ(Shown("Profile/Header/Name"), "Early Larks");
+}
+
+TEST_F(Membership, TheRenameConfirmationCountsUpFromOne) {
+    Start();
+    OpenHall();
+    struct : Trackable {
+    } editor;
+    int agreed = 0;
+    for (const auto& [remaining, number] : {std::pair(0, 4), {2, 2}, {5, 1}}) {
+        InHall<GuildNavigation>()->ShowRenameConfirmation(remaining, {&editor, [&] { ++agreed; }});
+        EXPECT_EQ(Dismiss(), fmt::format("This is rename {} of 3.", number));
+    }
+    EXPECT_EQ(agreed, 3);
 }
 
 TEST_F(Membership, OnlyARenameThatIsTakenIsPaidAndARefusedNameIsReplacedForNothing) {

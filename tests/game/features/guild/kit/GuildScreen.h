@@ -54,6 +54,11 @@ protected:
 
     Ref<IHomeNavigationController> Ways() { return AHomeContext::TryGet<IHomeNavigationController>(); }
 
+    template <class Controller>
+    Ref<Controller> InHall() {
+        return Ways()->CurrentContext()->GetBinding<Controller>();
+    }
+
     void Settle() {
         Play().Step(2);
         Play().WaitUntil("the views have settled", [&] {
@@ -76,6 +81,11 @@ protected:
         Play().Tap("Main/OpenChat");
         Play().WaitFor("GuildView/Chat");
         if (Play().Sees("Chat/Agree")) Play().Tap("Chat/Agree");
+    }
+
+    void Send(const std::string& text) {
+        Play().Type("Chat/Input", text);
+        Play().Tap("Chat/Send");
     }
 
     void Write(std::string_view field, std::string text) {
@@ -104,6 +114,16 @@ protected:
         Play().Tap(fmt::format("Profile/Members/PlayerEntry[{}]",
                                std::ranges::find(aliases, alias) - aliases.begin()));
         Play().Tap("GuildView/Menu/" + option);
+    }
+
+    /// What analytics has been told since the last call.
+    std::vector<std::string> TakeGuildInteractions() {
+        std::vector<std::string> actions;
+        for (const auto& event : TakeTrackedEvents()) {
+            const auto* const action = event["subFeatureId"].If<std::string>();
+            if (action && event["featureId"] == "guild") actions.push_back(*action);
+        }
+        return actions;
     }
 
     void Picture(const std::string& name) {
