@@ -1,6 +1,7 @@
 #include "backend/matchmaking/OfflineMatchmaking.h"
 
 #include "backend/core/errors/DisconnectionException.h"
+#include "engine/log/Debug.h"
 
 namespace OvrinNet {
 
@@ -36,6 +37,7 @@ void OfflineMatchmaking::Disconnect() {
 }
 
 void OfflineMatchmaking::OnUnrecoverableException(const SfcProtocolExceptionArgs& failure) {
+    Debug::LogWarning("An exception was encountered within the endpoint. " + MessageOf(failure.Exception));
     // Not the endpoint's state: it has mostly hung up over this already.
     if (!_isListening) return;
     Disconnect();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -11,7 +10,6 @@
 namespace Havrel {
 
 struct LeaderboardData;
-struct LeaderboardRewardsData;
 struct PlayerProfilePortraitData;
 struct PvpPlayerProfile;
 
@@ -56,8 +54,6 @@ public:
     // What the leaderboard keeps between visits
     std::vector<LeaderboardLeagueCache> LeaderboardCache;
     int PlayerIndex = 0;
-    std::optional<std::vector<std::shared_ptr<const LeaderboardRewardsData>>> SortedDailyRewardsCache;
-    std::optional<std::vector<std::shared_ptr<const LeaderboardRewardsData>>> SortedMonthlyRewardsCache;
     bool ForceRebuildLeaderboard = false;
 
 private:

@@ -7,9 +7,9 @@
 #include "data/ResourceData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/UidOf.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pvp/Matchmaking.h"
 #include "data/time/TimeUtil.h"
+#include "game/features/pvp/PvpEnergy.h"
 #include "game/features/pvp/matchmaking/PvpCasualMatchmakingView.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -33,8 +33,6 @@ namespace Havrel {
 namespace {
 
 using Self = PvpCasualMatchmakingController;
-
-std::string_view EnergyUid() { return PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_PvP); }
 
 int TrophiesOf(const PvpModel& model) {
     return model.PvpPlayerProfile() ? model.PvpPlayerProfile()->TrophyNumber : 0;
@@ -116,7 +114,7 @@ void PvpCasualMatchmakingController::UpdateOpponents() {
 
 void PvpCasualMatchmakingController::DrawOpponents() const {
     const PvpChallenger player{TrophiesOf(*_context->GetBinding<PvpModel>()),
-                               _context->GetBinding<ResourceModel>()->GetResourceAmount(EnergyUid())};
+                               _context->GetBinding<ResourceModel>()->GetResourceAmount(PvpEnergyUid)};
     _view->UpdateOpponents(_opponentModels, player, *_context->GetBinding<SocialManager>(), *_database);
 }
 
@@ -124,7 +122,7 @@ void PvpCasualMatchmakingController::GoToPvPPreBattle(int index) const {
     const MatchedOpponentModel& opponent = _opponentModels.at(index);
     const auto preBattle = _context->GetBinding<PvpPreBattleService>();
     if (IsInTutorial()) return preBattle->StartBattleImmediate(opponent);
-    if (_context->GetBinding<UpsellService>()->CheckHasEnough(EnergyUid(), _pvpConfig->CasualPvpEntryCost,
+    if (_context->GetBinding<UpsellService>()->CheckHasEnough(PvpEnergyUid, _pvpConfig->CasualPvpEntryCost,
                                                               ClientContext::PvPCasual))
         preBattle->GoToPvPPreBattle(opponent);
 }

@@ -2,7 +2,7 @@
 
 #include "data/PvpConfig.h"
 #include "data/ResourceData.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/pvp/PvpEnergy.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleView.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "models/campaign/LivingWorldUtil.h"
@@ -11,12 +11,6 @@
 #include "models/teams/PvPPreBattleModel.h"
 
 namespace Havrel {
-
-namespace {
-
-std::string_view EnergyUid() { return PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_PvP); }
-
-}  // namespace
 
 PvpPreBattleController::PvpPreBattleController(Context& context, PvpPreBattleView& view,
                                                PvPPreBattleModel& model,
@@ -34,12 +28,12 @@ void PvpPreBattleController::FillScreen() { _view->SetPvPDetails(*_model); }
 
 void PvpPreBattleController::UpdateEnergyResource() {
     const auto [energy, amount] =
-        _context->GetBinding<ResourceModel>()->GetResourceAmount<ResourceData>(EnergyUid());
+        _context->GetBinding<ResourceModel>()->GetResourceAmount<ResourceData>(PvpEnergyUid);
     if (_view) _view->UpdatePvPEnergy(energy, amount, _database->GetConfig<PvpConfig>()->MaxPvpEnergy);
 }
 
 void PvpPreBattleController::BuyEnergy() const {
-    _context->GetBinding<UpsellService>()->ShowBuyMoreUpsellPopup(EnergyUid(), ClientContext::PvPBattle);
+    _context->GetBinding<UpsellService>()->ShowBuyMoreUpsellPopup(PvpEnergyUid, ClientContext::PvPBattle);
 }
 
 void PvpPreBattleController::OnBattleRestrictionPressed() const {

@@ -80,6 +80,12 @@ TEST_F(PvpHub, ANewLeagueIsCelebratedOnce) {
     Play().Tap("PvpCasualLeaguePromotionView/Continue");
     EXPECT_EQ(Shown("Header/League"), "Silver League");
     EXPECT_EQ(PvpPreferences::GetPvpNewLeaguePromotion(), "");
+
+    using testing::Contains, testing::HasSubstr;
+    const auto events = TakeTracked();
+    EXPECT_THAT(events, Contains(testing::AllOf(HasSubstr("\"casual_pvp\""), HasSubstr("silver"))).Times(1));
+    EXPECT_THAT(events,
+                Contains(testing::AllOf(HasSubstr("\"casual_pvp\""), HasSubstr("entry_fee"))).Times(1));
 }
 
 TEST_F(PvpHub, ALossBelowAThresholdDrainsThePathAndEnds) {

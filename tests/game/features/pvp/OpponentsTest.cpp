@@ -72,6 +72,7 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     Picture("pvp/defense");
     Play().Tap("PvpCasualDefenseTeamManagementView/Main");
     Play().WaitUntilGone("PvpCasualDefenseTeamManagementView");
+    EXPECT_THAT(TakeTracked(), testing::Contains(testing::HasSubstr("wyssandra_korvash_feskel")).Times(1));
 
     SwapDevice("Bea", "Ann");
     OpenPvp();

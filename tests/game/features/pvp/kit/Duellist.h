@@ -53,6 +53,14 @@ struct Duellist : Resident {
         Play().WaitUntil(path + " says " + text, [&] { return Play().Sees(path) && Shown(path) == text; });
     }
 
+    /// The events that analytics has got since the last call, as JSON.
+    std::vector<std::string> TakeTracked() {
+        std::vector<std::string> events;
+        for (const auto& event : Game.TakeTrackedEvents())
+            events.push_back(ToJson(event.Fields));
+        return events;
+    }
+
     /// Of the next account.
     std::string Alias = "Tester";
 };
