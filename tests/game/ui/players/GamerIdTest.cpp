@@ -1,8 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/services/social/gamer-id/GamerIdRules.h"
 #include "game/ui/players/gamer-id/ChangeGamerIconController.h"
+#include "models/tutorial/TutorialModel.h"
 #include "tests/game/services/social/kit/SocialGame.h"
 
 namespace Havrel {
@@ -55,6 +59,28 @@ TEST_F(GamerIdTest, TheGateCorrectsWhatIsTypedAndOpensWithAValidatedName) {
     Start();
     EXPECT_THAT(ToJson(Server.Journal.Requests("hv.session.init").back().Parameters),
                 testing::HasSubstr("Robin#0001"));
+}
+
+TEST_F(GamerIdTest, TheGateCannotBeLeftWhileTheTutorialWaitsForAName) {
+    Start();
+    const auto state = std::make_shared<TutorialState>();
+    auto& section = *state->SectionStates.emplace_back(std::make_shared<TutorialStateData>());
+    section.TutorialUid.Uid = StaticDataUids::Tutorial::FtuePvp;
+    section.CurrentStepUid.Uid = StaticDataUids::Tutorial::FtuePvpSelectOpponent;
+    section.Status = TutorialActiveStatus::Started;
+    Get<TutorialModel>()->ApplyStateData(state);
+
+    const auto gate = GamerIds().ShowGamerIdGate();
+    Write("Robin");
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("ChangeGamerIdPopupView/Close"));
+    // The first may only leave the field.
+    for (int press = 0; press < 2; ++press)
+        Play().Back();
+    Play().Wait(1);
+    ASSERT_FALSE(gate.IsCompleted());
+    Take("Robin");
+    EXPECT_TRUE(Result(gate));
 }
 
 TEST_F(GamerIdTest, ARenameThatFailsCostsNothingAndLeavesTheOldName) {
