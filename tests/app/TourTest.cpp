@@ -39,6 +39,9 @@ void LearnTheGame(Tourist& you) {
         return you.Get<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain);
     };
     FollowTutorial(you, isOver, you.NextPicture("tutorial"));
+    // A step also ends where its pointer has found no button.
+    you.Play().WaitUntil("the first quest is claimed",
+                         [&] { return you.Server.Journal.Count("hv.quests.claim") == 1; });
 }
 
 void RiseInLevel(Tourist& you) {

@@ -100,10 +100,12 @@ bool Tourist::Fight(const std::string& screen, const std::string& pictures) {
     Tap(screen + "/Main");
     Play().WaitUntil("it goes on", [&] { return Play().Sees(Warning) || !Play().Sees(screen); });
     if (Play().Sees(Warning)) Tap(Warning);
-    WaitForBattle(*this);
-    // The banner with the objective hides the enemies at first.
-    Linger(4);
-    if (!pictures.empty()) Look(pictures + "-battle", "BattleView");
+    if (!pictures.empty()) {
+        WaitForBattle(*this);
+        // The banner with the objective hides the enemies at first.
+        Linger(4);
+        Look(pictures + "-battle", "BattleView");
+    }
     const bool isWon = AutoplayBattle(*this);
     Linger(4);
     if (!pictures.empty()) Look(pictures + "-results", "Results");

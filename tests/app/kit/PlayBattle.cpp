@@ -46,8 +46,16 @@ void WinBattle(TestGame& game) { Decide(game, true); }
 void LoseBattle(TestGame& game) { Decide(game, false); }
 
 bool AutoplayBattle(TestGame& game) {
-    BattlePlay& battle = WaitForBattle(game);
-    if (!battle.Model.AutoPlayEnabled) game.Play().Tap("AutoPlay");
+    game.Play().WaitUntil("the battle has begun", [&] {
+        TapLinesAway(game);
+        return FindBattle() && FindBattle()->HasPlayStarted();
+    });
+    BattlePlay& battle = *FindBattle();
+    // Where it is still on from the last battle, the player never gets a turn.
+    if (!battle.Model.AutoPlayEnabled) {
+        WaitForBattle(game);
+        game.Play().Tap("AutoPlay");
+    }
     for (int frame = 0; frame < MostFramesABattle && !battle.Model.HasBattleEnded(); ++frame) {
         game.Frames().Step(AutoplayFrameSeconds);
         TapLinesAway(game);
