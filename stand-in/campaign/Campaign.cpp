@@ -8,6 +8,8 @@
 #include "data/CampaignNodeProgressionData.h"
 #include "data/CampaignNodeRewardData.h"
 #include "data/ChoiceNodeData.h"
+#include "data/LivingWorldActivateChoiceNodeForTutorialRequest.h"
+#include "data/LivingWorldActivateChoiceNodeForTutorialResponse.h"
 #include "data/LivingWorldActivateChoiceNodeRequest.h"
 #include "data/LivingWorldActivateChoiceNodeResponse.h"
 #include "data/LivingWorldAutoWinRequest.h"
@@ -203,6 +205,20 @@ void ActivateChoiceNodes(Call& call, const LivingWorldActivateChoiceNodeRequest&
         call.Own<ResourceState>().EnergyRefillTimestamps.TryGet(ScannerEnergy);
 }
 
+/// A player's very first choice, in the first location: without a scanner, and for nothing.
+void ActivateChoiceNodeForTutorial(Call& call, const LivingWorldActivateChoiceNodeForTutorialRequest&,
+                                   LivingWorldActivateChoiceNodeForTutorialResponse& response) {
+    const auto config = call.Design().GetConfig<LivingWorldConfig>();
+    Require(!config->OrderedCampaignLocations.empty(), "LocationNotFound");
+    const auto location = FindLocation(call, config->OrderedCampaignLocations.front().Uid);
+    const bool hasHadOne = std::ranges::any_of(OrEmpty(location->ChoiceNodes), [&](const auto& node) {
+        return NodeStateOf(call, UidOf(*location), *node).ActivationTimestamp > 0;
+    });
+    if (std::string uid = hasHadOne ? "" : OpenChoiceNode(call, *location); !uid.empty())
+        response.ActivatedChoiceNodeUids.push_back(std::move(uid));
+    response.UpdatedState = Snapshot<LivingWorldState>(call);
+}
+
 }  // namespace
 
 void AddCampaignCommands(Commands& commands) {
@@ -211,6 +227,7 @@ void AddCampaignCommands(Commands& commands) {
     commands.Add(RefreshWins);
     commands.Add(ClaimProgressionGoal);
     commands.Add(ActivateChoiceNodes);
+    commands.Add(ActivateChoiceNodeForTutorial);
 }
 
 }  // namespace StandIn

@@ -1,16 +1,20 @@
 #include <gtest/gtest.h>
 #include <utility>
 
+#include "data/LivingWorldActivateChoiceNodeForTutorialRequest.h"
+#include "data/LivingWorldActivateChoiceNodeForTutorialResponse.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/Button.h"
 #include "game/features/campaign/map/nodes/ChoiceNode.h"
 #include "game/features/campaign/scanner/ScannerUIElement.h"
 #include "game/services/app-core/events/EventBus.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "models/campaign/CampaignNodeModel.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "stand-in/world/World.h"
+#include "support/collections/Empty.h"
 #include "support/time/WallClock.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
@@ -117,6 +121,22 @@ TEST_F(Scanner, WithoutChargesItCountsDownAndWithNothingLeftToFindItSaysSo) {
 
     SimulatedDate::Advance(2h);
     Player().WaitUntil("both have expired", [&] { return Shown().empty(); });
+}
+
+TEST_F(Scanner, TheTutorialsChoiceCostsNoChargeAndComesOnce) {
+    const auto ask = [&] {
+        const LivingWorldActivateChoiceNodeForTutorialRequest request;
+        return Game.Ended(Game.Get<ServerDispatcher>()->Send(request)).Result().Data;
+    };
+    const auto reply = ask();
+    ASSERT_EQ(reply->ActivatedChoiceNodeUids.size(), 1u);
+    EXPECT_TRUE(OrEmpty(reply->DeltaResources).empty());
+    EXPECT_TRUE(ask()->ActivatedChoiceNodeUids.empty());
+
+    Game.Start();
+    OpenMap(Game);
+    ASSERT_EQ(Shown().size(), 1u);
+    EXPECT_EQ(Shown().front()->Model->Uid(), reply->ActivatedChoiceNodeUids.front());
 }
 
 TEST_F(Scanner, AChoiceThatIsWonLeavesTheMap) {
