@@ -165,6 +165,10 @@ void LivingWorldController::ExecuteControllerCommands() const {
         fmt::format("Could not focus location '{}' and node '{}'.", LocationName(), focus->NodeUid)));
 }
 
+void LivingWorldController::FocusCurrentMapNode(std::string_view nodeUid) const {
+    _eventBus->Publish(CampaignNodePressedEvent{dynamic_cast<CampaignNodeModel*>(_world->GetNode(nodeUid))});
+}
+
 // ---- To another location
 
 void LivingWorldController::OnLocationSelectorPressed(const LocationSelectorLocationPressedEvent& event) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "core/life/Ref.h"
 #include "core/routines/Routine.h"
 #include "engine/objects/GameObject.h"
@@ -28,6 +30,8 @@ public:
     void FocusLocation();
     /// Moves to the node that a waiting command names.
     void ExecuteControllerCommands() const;
+    /// As a tap on that chapter.
+    void FocusCurrentMapNode(std::string_view nodeUid) const;
 
     void Dispose() override;
 

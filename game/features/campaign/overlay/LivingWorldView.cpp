@@ -86,6 +86,11 @@ void LivingWorldView::SetLocationText(const LivingWorldLocationModel& location) 
     _locationText->SetLocalizationKey(OrEmpty(location.Data()->LocalizationKey));
 }
 
+void LivingWorldView::ToggleTopText(bool visible) const {
+    ToggleSectorText(visible);
+    Activate(_locationText, visible);
+}
+
 void LivingWorldView::ChangeSector(std::string_view sectorName) const {
     ToggleSectorText(true);
     _sectorText->SetLocalizedText(std::string(sectorName));

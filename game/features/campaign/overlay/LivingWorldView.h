@@ -47,6 +47,8 @@ public:
     /// With a text that is localised already.
     void ChangeSector(std::string_view sectorName) const;
     void ToggleSectorText(bool visible) const { Activate(_sectorAnchor, visible); }
+    /// With the location's name.
+    void ToggleTopText(bool visible) const;
     // All but the panel, for as long as a chapter or a choice is open.
     void HideView() const { Activate(_overlay, false); }
     void ShowView() const { Activate(_overlay); }

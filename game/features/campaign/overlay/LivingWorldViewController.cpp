@@ -99,6 +99,7 @@ void LivingWorldViewController::UpdateNotifications() {
 
 void LivingWorldViewController::OpenAutoWinPanel(const OpenAutoWinViewEvent& event) {
     if (!View()) return;
+    _autoWinMission = event.Model;
     const int wins = event.Model->GetWinsRemainingForDifficulty(
         event.Difficulty, *Get<IDatabaseService>()->GetConfig<LivingWorldConfig>());
     View()->ShowAutoWinPanel(*event.Model->MissionData(), event.Difficulty, wins,
@@ -118,15 +119,21 @@ void LivingWorldViewController::OnAutoWinPressed(const LivingWorldMissionModel& 
             std::int64_t{content->BattleCost} * amount, ClientContext::AutoWin, OrEmpty(data.FriendlyName))) {
         return;
     }
+    const auto show = [this, won = _autoWinMission](int wins, const AmountsByUid& deltas,
+                                                    std::int64_t price) {
+        OnAutoWinCompleted(won, wins, deltas, price);
+    };
     Get<LivingWorldService>()->AutoWin(
         CurrentLocation().Uid(), _world->CurrentNode->Uid(), data, difficulty, amount,
-        std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)),
-        Bind<&LivingWorldViewController::OnAutoWinCompleted>(this), "living_world");
+        std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)), {this, show},
+        "living_world");
 }
 
-void LivingWorldViewController::OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas,
+void LivingWorldViewController::OnAutoWinCompleted(const Ref<LivingWorldMissionModel>& mission,
+                                                   int remainingWins, const AmountsByUid& resourceDeltas,
                                                    std::int64_t refreshCost) {
-    if (View()) View()->UpdateAutoWinPanelAmount(remainingWins, resourceDeltas);
+    // By now the panel may be that of another mission.
+    if (View() && mission == _autoWinMission) View()->UpdateAutoWinPanelAmount(remainingWins, resourceDeltas);
     _eventBus->Publish(AutoWinCompletedEvent{refreshCost});
 }
 

@@ -45,11 +45,14 @@ private:
 
     void OpenAutoWinPanel(const OpenAutoWinViewEvent& event);
     void OnAutoWinPressed(const LivingWorldMissionModel& mission, MissionDifficulty difficulty, int amount);
-    void OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas, std::int64_t refreshCost);
+    void OnAutoWinCompleted(const Ref<LivingWorldMissionModel>& mission, int remainingWins,
+                            const AmountsByUid& resourceDeltas, std::int64_t refreshCost);
 
     SingleView<LivingWorldView> _view;
     std::optional<LivingWorldNotificationController> _notificationController;
     bool _canUpdateTopBar = true;
+    /// That for which the panel was opened last.
+    Ref<LivingWorldMissionModel> _autoWinMission;
 };
 
 }  // namespace Havrel

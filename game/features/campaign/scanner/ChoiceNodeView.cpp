@@ -27,7 +27,10 @@ void SetText(const Ref<TextComponent>& text, const std::optional<std::string>& k
 void ChoiceNodeView::Build(Builder<ChoiceNodeView>& ui) {
     const auto dialog = ui.Dialog(SortingLayer::Ui).Width(1032).Pad(32).Gap(Space::Medium);
     dialog.Tag().AlignX(Align::Center).Text("IDS_CHOICE_MISSION_TITLE");
-    ui->_missionTextName = dialog.Title().Named("Title");
+    const auto title = dialog.Overlay("Heading");
+    ui->_titleRarityVfx = title.Effect("Glow", Theme::Info.WithAlpha(0.45f));
+    ui->_missionTextName = title.Title().Named("Title");
+    title.Plays(Fade(0.25f).Then(&ChoiceNodeView::OnTitleDisplayed));
     ui->_missionDescription = dialog.Paragraph().Centered();
 
     const auto sides = dialog.Row("Sides").ContentX(Align::Stretch).ContentY(Align::Start).Gap(Space::Medium);
@@ -48,12 +51,16 @@ void ChoiceNodeView::OnCreated() {
 }
 
 void ChoiceNodeView::Initialize(const ChoiceNodeModel& model, MissionDifficulty difficulty) {
-    constexpr float DelayBetweenRewards = 0.05f;
     SetText(_missionTextName, model.Data()->LocalizationKey, "Title");
     SetText(_missionDescription, model.Data()->LocalizedDescription, "Description");
     SetupForChoiceSelect(model, difficulty);
-    StartCoroutine(_heroChoicePanel->ShowRewards(DelayBetweenRewards));
-    StartCoroutine(_villainChoicePanel->ShowRewards(DelayBetweenRewards));
+    StartCoroutine(DoShowRewards());
+}
+
+Routine ChoiceNodeView::DoShowRewards() const {
+    constexpr float DelayBetweenRewards = 0.05f;
+    co_yield _heroChoicePanel->ShowRewards(DelayBetweenRewards);
+    co_yield _villainChoicePanel->ShowRewards(DelayBetweenRewards);
 }
 
 void ChoiceNodeView::SetupForChoiceSelect(const ChoiceNodeModel& model, MissionDifficulty difficulty) const {

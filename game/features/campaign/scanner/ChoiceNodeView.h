@@ -31,10 +31,13 @@ public:
     void OnBackOut() override;
 
 private:
+    Routine DoShowRewards() const;
     void SetupForChoiceSelect(const ChoiceNodeModel& model, MissionDifficulty difficulty) const;
+    void OnTitleDisplayed() const { _titleRarityVfx->SetActive(true); }
     void OnChoiceSelected(PseudoEnums::Faction faction) { FactionSelected(faction); }
 
     Ref<IBottomBar> _bottomBar;
+    Wired<GameObject> _titleRarityVfx;
     Wired<TextComponent> _missionTextName;
     Wired<TextComponent> _missionDescription;
     Wired<ChoicePanel> _heroChoicePanel;

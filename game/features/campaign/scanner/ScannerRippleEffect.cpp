@@ -3,15 +3,11 @@
 #include <utility>
 
 #include "engine/loop/Time.h"
+#include "game/features/campaign/RunOnce.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
-namespace {
-
-void RunOnce(Handler<>& callback) { std::exchange(callback, {})(); }
-
-}  // namespace
 
 void ScannerRippleEffect::Build(Builder<ScannerRippleEffect>& ui) {
     ui.Size(0).Pin(Align::Center, Align::Center);

@@ -91,6 +91,7 @@ void ScannerViewController::StartTimer() {
 Routine ScannerViewController::UpdateTimer() {
     const auto charge =
         PseudoEnumConverter::GetData(PseudoEnums::Energy::Energy_Scanner, *Get<IDatabaseService>());
+    if (!charge) co_return;
     const std::int64_t refillTime = charge->RefillTimeInSeconds * TimeUtil::SecondsToMsLong;
     while (_view.View() && !_scannerModel->HasCharges()) {
         const std::int64_t since =

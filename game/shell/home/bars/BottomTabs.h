@@ -27,7 +27,7 @@ inline constexpr std::array<BottomTab, 5> BottomTabs{{
     {ContextId::Roster, ButtonLayout::RosterTab, PseudoEnums::Feature::Roster, "Roster",
      "IDS_HOME_TAB_ROSTER_BTN", "item crest", ContextId::Roster},
     {ContextId::LivingWorld, ButtonLayout::LivingWorldTab, PseudoEnums::Feature::LivingWorld, "LivingWorld",
-     "IDS_HOME_TAB_MAP_BTN", "item orb", ContextId::LivingWorld},
+     "IDS_HOME_TAB_MAP_BTN", "item orb icon=earth color=#4FB4FF", ContextId::LivingWorld},
     {ContextId::ItemShop, ButtonLayout::ShopButton, PseudoEnums::Feature::Shop, "Shop",
      "IDS_HOME_TAB_SHOP_BTN", "item chest", ContextId::Gacha},
     {ContextId::Gacha, ButtonLayout::RecruitmentTab, PseudoEnums::Feature::Gacha, "Recruit",

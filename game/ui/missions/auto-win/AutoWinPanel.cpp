@@ -29,7 +29,7 @@ void AutoWinPanel::Build(Builder<AutoWinPanel>& ui) {
     ui->_noRewardsText = results.Note("IDS_AUTOWIN_NO_REWARDS_DESC").Centered().Cover();
     ui->_autoWinBar = panel.Add<AmountPicker>();
     ui->_autoWinButton =
-        panel.PositiveButton("Confirm", ui->_autoWinButtonText).OnClick(&AutoWinPanel::OnAutoWinPressed);
+        panel.PrimaryButton("Confirm", ui->_autoWinButtonText).OnClick(&AutoWinPanel::OnAutoWinPressed);
     panel.CloseCross().OnClick(&AutoWinPanel::Close);
 }
 

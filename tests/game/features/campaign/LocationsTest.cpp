@@ -1,17 +1,23 @@
 #include <gtest/gtest.h>
 
 #include "core/errors/Errors.h"
+#include "data/LivingWorldMission.h"
 #include "data/localization/LocalizationUtil.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/Screen.h"
 #include "engine/bundles/Asset.h"
 #include "engine/bundles/AssetCatalog.h"
 #include "engine/bundles/AssetRecipe.h"
 #include "engine/math/Vector2.h"
 #include "engine/objects/FindObjects.h"
+#include "engine/ui/input/InputDevice.h"
+#include "game/features/campaign/LivingWorldController.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/map/looks/MapAssets.h"
 #include "game/features/campaign/map/looks/SectorLook.h"
 #include "game/features/campaign/overlay/LivingWorldNotificationController.h"
+#include "game/features/campaign/overlay/LivingWorldViewController.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "game/ui/navigation/commands/LivingWorldControllerCommand.h"
@@ -19,6 +25,8 @@
 #include "game/ui/navigation/home/ContextId.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/LivingWorldMissionModel.h"
+#include "models/campaign/LivingWorldNodeModel.h"
 #include "models/campaign/LivingWorldNotificationData.h"
 #include "models/campaign/SectorModel.h"
 #include "stand-in/world/World.h"
@@ -97,6 +105,41 @@ TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
     Player().WaitUntil("the node is in view", [&] { return IsInView("node-market"); });
 }
 
+TEST_F(Locations, CodeMayHideTheTitlesAndOpenAChapterButNothingElse) {
+    OpenAfter(5);
+    const auto map = AHomeContext::TryGet<IHomeNavigationController>()->CurrentContext();
+    map->GetBinding<LivingWorldViewController>()->View()->ToggleTopText(false);
+    EXPECT_FALSE(Player().Sees("LivingWorldView/Location") || Player().Sees("LivingWorldView/Sector"));
+
+    map->GetBinding<LivingWorldController>()->FocusCurrentMapNode("nowhere");
+    Player().Wait(0.3);
+    EXPECT_FALSE(Player().Sees("CampaignView"));
+    map->GetBinding<LivingWorldController>()->FocusCurrentMapNode("node-docks");
+    Player().WaitFor("CampaignView");
+    EXPECT_EQ(World().CurrentNode->Uid(), "node-docks");
+}
+
+TEST_F(Locations, TwoFingersBringTheCameraDownUntilTheyLetGo) {
+    OpenAfter(1);
+    const int& presses = Count<CampaignNodePressedEvent>();
+    const auto height = [] { return FindObject("MapCamera")->GetTransform()->Position().Y; };
+    const float usual = height();
+    const Vector2 middle = Screen::Size() / 2;
+    const auto withBoth = [&](auto touch, float reach) {
+        touch(0, middle - Vector2{reach, 0});
+        touch(1, middle + Vector2{reach, 0});
+        Player().Step();
+    };
+    withBoth(InputDevice::Press, 20);
+    for (float reach = 30; reach <= 150; reach += 10)
+        withBoth(InputDevice::Move, reach);
+    EXPECT_LT(height(), usual - 1);
+
+    withBoth(InputDevice::Release, 150);
+    Player().WaitUntil("it is back", [&] { return std::abs(height() - usual) < 0.01f; });
+    EXPECT_EQ(presses, 0);
+}
+
 TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
     OpenAfter(1);
     Player().Tap("LivingWorldView/LivingWorldNotification");
@@ -150,6 +193,26 @@ TEST_F(Locations, AMissionStartsAfterItsCinematicAlsoWhenThatIsSkippedOrDoesntLo
         Player().Tap("Recommend");
         EXPECT_EQ(Game.TakeErrors().empty(), loads);
     }
+}
+
+TEST_F(Locations, AStoryComesBeforeItsMission) {
+    Game.Prepare({}, 5);
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    const auto mission =
+        std::make_shared<LivingWorldMission>(*World().CurrentNode->GetMission("mission-docks-1")->Mission());
+    mission->NarrativeSequenceMissionFirstTime = DataReference("story-watch");
+    Game.Get<LivingWorldService>()->StartMission(
+        {.Node = World().CurrentNode,
+         .Mission = mission,
+         .FactionUid = std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral))});
+    Player().WaitFor("NarrativeSequenceView");
+    Player().Wait(1);
+    EXPECT_FALSE(Player().Sees("PreBattleView"));
+    Player().Back();
+    Player().Tap("Recommend");
+    Player().Back();
+    Player().WaitUntilGone("PreBattleView");
 }
 
 TEST(MapOffers, TheMostUrgentHasTheHighestPriorityThenTheLeastTime) {

@@ -10,6 +10,8 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/ContextId.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "models/campaign/LivingWorldMissionModel.h"
+#include "models/campaign/LivingWorldNodeModel.h"
 #include "support/time/WallClock.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/app/kit/TestGame.h"
@@ -94,7 +96,10 @@ TEST_F(Wins, EachRefreshCostsMoreAndTimeBringsWinsBackForNothing) {
         Player().Back();
         WaitForText(OnPopup("RefreshWins"), std::to_string(price));
         EXPECT_FALSE(Player().Sees(OnPopup("Start")));
+        Game.Server.Faults.Hold(Refresh);
         TapOnPopup("RefreshWins");
+        TapOnPopup("RefreshWins");
+        Game.Server.Faults.Release(Refresh);
         WaitForText(OnPopup("Wins"), "5/5");
         EXPECT_EQ(paid, price);
     }
@@ -121,6 +126,21 @@ TEST_F(Wins, AReplyThatComesAfterTheMapHasClosedStillCounts) {
     OpenMap(Game);
     OpenFirstMission();
     WaitForText(OnPopup("Wins"), "3/5");
+}
+
+TEST_F(MapTest, ALateAutoWinLeavesThePanelOfAnotherMissionAlone) {
+    OpenAfter(2, {{"energy", 200}});
+    OpenChapter(Game, "node-docks");
+    OpenMission("mission-docks-1");
+    TapOnPopup("AutoWin");
+    Game.Server.Faults.Hold(AutoWin);
+    Player().Tap("AutoWinPanel/Confirm");
+    Game.Get<EventBus>()->Publish(
+        OpenAutoWinViewEvent{World().CurrentNode->GetMission("mission-docks-2"), MissionDifficulty::Normal});
+    Game.Server.Faults.Release(AutoWin);
+    WaitForText(std::string(Popup) + "/Wins", "3/5");
+    Player().Wait(0.5);
+    EXPECT_FALSE(Player().Sees("AutoWinPanel/RewardComponent"));
 }
 
 TEST(WinRefreshCost, ClimbsUntilItsWindowIsOver) {

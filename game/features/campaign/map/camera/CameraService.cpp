@@ -11,6 +11,7 @@
 #include "engine/objects/LayerMask.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Collider.h"
+#include "game/features/campaign/RunOnce.h"
 #include "game/features/campaign/map/MapScene.h"
 #include "game/features/campaign/map/camera/PublishPress.h"
 #include "game/features/campaign/map/nodes/MapNode.h"
@@ -27,8 +28,6 @@ namespace {
 
 /// How far beyond the outermost sectors the view may be dragged.
 constexpr Vector3 Leeway{3, 0, 4};
-
-void RunOnce(Handler<>& callback) { std::exchange(callback, {})(); }
 
 }  // namespace
 

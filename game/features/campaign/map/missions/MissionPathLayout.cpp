@@ -85,6 +85,12 @@ const MissionPathLayout::Stop* MissionPathLayout::StopBeforeSideMission(
 
 void MissionPathLayout::AddStop(LivingWorldMissionModel& mission, const MissionSpawnPoint& spawnPoint,
                                 const Stop* previous) {
+    if (GameObject& place = *spawnPoint.GetGameObject(); !place.IsActiveSelf()) {
+        place.SetActive(true);
+        HvLogger::LogHvWarning(fmt::format(
+            "The spawn point {} was inactive in the layout's template, which may be an error of the template",
+            spawnPoint.Uid));
+    }
     Stop stop{&_pools->GetMissionNode(mission.Mission()->MissionType)};
     stop.Node->Initialize(&mission, spawnPoint);
     if (previous) {
