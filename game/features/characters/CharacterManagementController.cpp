@@ -17,6 +17,7 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
+#include "models/roster/GroupMembers.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/ITutorial.h"
@@ -149,10 +150,8 @@ void CharacterManagementController::OnViewGainedFocus() {
 void CharacterManagementController::OnBannerPressed() {
     GroupBonusPopupInfo info{.GroupBonusData = _model->Data()->GroupBonus(),
                              .CharacterSelected = Bind<&CharacterManagementController::GoToCharacter>(this)};
-    for (const auto& [uid, character] : _models.RosterModel->CharacterModels()) {
-        const auto group = character->Data()->GroupBonus();
-        if (group && group->Uid == info.GroupBonusData->Uid) info.CharactersRecruited.push_back(character);
-    }
+    if (!info.GroupBonusData) return;
+    info.CharactersRecruited = GetGroupMembers(*_models.RosterModel, *info.GroupBonusData);
     ShowGroupBonusPopup(*_context->GetBinding<NavigationManager>(), std::move(info), _context);
 }
 

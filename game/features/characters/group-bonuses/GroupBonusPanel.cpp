@@ -10,6 +10,7 @@
 #include "data/database/IDatabaseService.h"
 #include "game/ui/upgrades/AmountTexts.h"
 #include "game/ui/widgets/characters/AbilityLocalizationUtils.h"
+#include "models/roster/GroupMembers.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/roster/RosterNotificationHelper.h"
@@ -118,11 +119,7 @@ void GroupBonusPanel::ShowAlly(const RosterCharacterModel& ally) const {
 }
 
 void GroupBonusPanel::ShowGroup(const GroupBonusData& group) const {
-    std::vector<CharacterPortrait::Character> members;
-    for (const auto& [uid, character] : _models.RosterModel->CharacterModels()) {
-        if (const auto own = character->Data()->GroupBonus(); own && own->Uid == group.Uid)
-            members.push_back(character);
-    }
+    auto members = GetGroupMembers(*_models.RosterModel, group);
     const auto recruited =
         static_cast<int>(std::ranges::count_if(members, &RosterCharacterModel::IsRecruited));
     _groupBonusName->SetLocalizationKey(OrEmpty(group.LocalizationKey));

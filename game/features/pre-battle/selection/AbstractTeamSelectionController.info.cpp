@@ -13,6 +13,7 @@
 #include "game/features/pre-battle/selection/AbstractTeamSelectionView.h"
 #include "game/ui/teams/group-bonuses/GroupBonusPopupHandler.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
+#include "models/roster/GroupMembers.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/teams/AbstractTeamSelectionModel.h"
@@ -101,14 +102,9 @@ void AbstractTeamSelectionController::OnGroupBannerPressed(const std::string& ch
     GroupBonusPopupInfo info{.EntryPoint = GroupBonusPopupView::EntryPoint::PreBattle,
                              .GroupBonusData = bonus,
                              .CharacterSelected = _characterLongPressAction};
-    const auto belongs = [&](const Character& character) {
-        const auto carried = character->Data()->GroupBonus();
-        return carried && carried->Uid == bonus->Uid;
-    };
-    std::ranges::copy_if(TeamMembers(), std::back_inserter(info.CharactersInTeam), belongs);
-    for (const auto& [uid, character] : _roster->CharacterModels()) {
-        if (belongs(character)) info.CharactersRecruited.push_back(character);
-    }
+    std::ranges::copy_if(TeamMembers(), std::back_inserter(info.CharactersInTeam),
+                         [&](const Character& member) { return IsInGroup(*member, *bonus); });
+    info.CharactersRecruited = GetGroupMembers(*_roster, *bonus);
     ShowGroupBonusPopup(*_navigation, std::move(info), _context);
 }
 
