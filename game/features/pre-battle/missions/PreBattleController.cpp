@@ -148,8 +148,7 @@ CharacterStrength PreBattleController::EnemyStrength() const {
 void PreBattleController::StartBattle() {
     TrackOutcome(GameModeOutcomeSubTrigger::BattleStarted);
     const auto send = [this](const auto& request, int retryCount) {
-        _dispatcher->Post(request,
-                          {retryCount, {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
+        _dispatcher->Post(request, {retryCount, Bind<&Self::OnStartRefused>(this)});
     };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();
     if (const auto* onMap = RecordCast<LivingWorldBattleDetails>(details)) {
@@ -165,6 +164,13 @@ void PreBattleController::StartBattle() {
     } else {
         GoToBattleContext();
     }
+}
+
+void PreBattleController::OnStartRefused(const HvNetworkError&) const {
+    // The way back to the event would else be taken after whichever battle comes next.
+    if (RecordCast<MissionEventBattleDetails>(_model->Battle().BattleDetails.get()))
+        _context->GetBinding<ControllerCommandsModel>()->Clear();
+    OnStartBattleFailed();
 }
 
 void PreBattleController::GoToBattleContext() const {

@@ -211,7 +211,7 @@ void AbstractPreBattleController::OnStartBattleClicked() {
 
     const int members = _model->CurrentTeamCount();
     if (members == 0) return;
-    if (IsGuided()) return StartBattle();
+    if (IsGuided()) return StartBattleAndWait();
     if (_model->FirstEmptySlot() < 0 ||
         members >= std::ssize(_model->RequirementsMetCharacters) + GetGuestCount())
         return CheckDifficultyBeforeStartingBattle();
@@ -222,10 +222,10 @@ void AbstractPreBattleController::OnStartBattleClicked() {
 }
 
 void AbstractPreBattleController::CheckDifficultyBeforeStartingBattle() {
-    if (!IsBattleTooDifficult()) return StartBattle();
+    if (!IsBattleTooDifficult()) return StartBattleAndWait();
     ShowTwoChoicesTwoTextsModal(
         *_navigation, Warning("IDS_PRE_POP_DIFFICULT_TITLE", "IDS_PRE_POP_DIFFICULT_DESC", "IDS_CANCEL_BTN",
-                              Bind<&Self::OnStartBattleFailed>(this), Bind<&Self::StartBattle>(this)));
+                              Bind<&Self::OnStartBattleFailed>(this), Bind<&Self::StartBattleAndWait>(this)));
 }
 
 CharacterStrength AbstractPreBattleController::EnemyStrength() const {
@@ -238,8 +238,23 @@ bool AbstractPreBattleController::IsBattleTooDifficult() const {
                           _database->GetConfig<BattleConfig>()->DifficultyWarningPowerDifferenceRatio);
 }
 
+// The server takes the cost at once. A player who left meanwhile would have paid for nothing, and one who
+// changed the team would get the button back and pay twice.
+void AbstractPreBattleController::StartBattleAndWait() {
+    SetWaiting(true);
+    StartBattle();
+}
+
+void AbstractPreBattleController::SetWaiting(bool isWaiting) const {
+    _view->SetWaiting(isWaiting);
+    // The tutorial keeps the bar as it needs it.
+    if (!IsGuided()) _bottomBar->SetBottomBarInteractable(!isWaiting);
+}
+
 void AbstractPreBattleController::OnStartBattleFailed() const {
-    if (_view) _view->SetBottomButtonEnabled(true);
+    if (!_view) return;
+    SetWaiting(false);
+    _view->SetBottomButtonEnabled(true);
 }
 
 void AbstractPreBattleController::OnBattleStarted(const BattleStartResponse& response) {

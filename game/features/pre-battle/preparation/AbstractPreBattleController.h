@@ -55,6 +55,7 @@ protected:
     virtual bool IsGuided() const { return false; }
     int RetryCount() const;
 
+    /// It ends in `OnBattleStarted`, in `OnStartBattleFailed` or in the battle.
     virtual void StartBattle() = 0;
     void OnStartBattleFailed() const;
     virtual void OnBattleStarted(const BattleStartResponse& response);
@@ -75,6 +76,8 @@ private:
     void OnStartBattleClicked();
     void CheckDifficultyBeforeStartingBattle();
     bool IsBattleTooDifficult() const;
+    void StartBattleAndWait();
+    void SetWaiting(bool isWaiting) const;
     void SendSpendEnergyPlayLevelEvent(const BattleStartResponse& response) const;
 
     const Ref<AbstractPreBattleView> _view;

@@ -50,6 +50,11 @@ void AbstractTeamSelectionView::OnIntroAnimationDone() {
     _blockInputOverlay->SetActive(false);
 }
 
+void AbstractTeamSelectionView::SetWaiting(bool isWaiting) {
+    _isWaiting = isWaiting;
+    _blockInputOverlay->SetActive(isWaiting);
+}
+
 Routine AbstractTeamSelectionView::OnLeaveView() {
     _animator->SetBool("ClosePreBattle", true);
     _blockInputOverlay->SetActive(true);
@@ -57,6 +62,7 @@ Routine AbstractTeamSelectionView::OnLeaveView() {
 }
 
 void AbstractTeamSelectionView::OnBackOut() {
+    if (_isWaiting) return;
     if (_colorWheelMenu->GetGameObject()->IsActiveSelf()) return OnColorWheelButtonPressed();
     if (!_editTeamPanel->CloseMenu()) _bottomBar->OnBackTapped();
 }

@@ -39,6 +39,8 @@ public:
     void SetModel(Ref<const AbstractTeamSelectionModel> model);
     /// Touches are kept off until it has ended.
     void PlayIntro();
+    /// For the server. Meanwhile it takes neither touches nor the back key.
+    void SetWaiting(bool isWaiting);
 
     PlayerTeamsUi& PlayerTeams() const { return *_playerTeams; }
     EditTeamPanel& GetEditTeamPanel() const { return *_editTeamPanel; }
@@ -113,6 +115,7 @@ private:
     Ref<const AbstractTeamSelectionModel> _selection;
     std::optional<int> _previousTeamPower;
     bool _editTeamIsOpen = false;
+    bool _isWaiting = false;
     NotCloned<std::shared_ptr<Coroutine>> _opening;
 };
 

@@ -25,6 +25,7 @@
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 
 namespace Havrel {
@@ -278,6 +279,26 @@ TEST_F(PreBattle, EachRefusalOnTheWayToTheBattleGivesTheButtonBack) {
     Player().WaitUntil("the button is back",
                        [&] { return Game.Server.Journal.Count(Start) == 1 && CanStart(); });
     EXPECT_FALSE(Game.TakeErrors().empty());
+    Player().Tap("BottomNavigationBarView/Close");
+    Player().WaitUntilGone("PreBattleView");
+}
+
+TEST_F(PreBattle, WhileTheStartIsUnderWayThePlayerNeitherLeavesNorPaysAgain) {
+    Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    Open("battle-thugs");
+    Game.Server.Faults.Hold(Start);
+    const auto holdsTime = std::exchange(Player().HoldsTime, nullptr);
+    Player().Tap("PreBattleView/Main");
+    for (const char* const target : {"Recommend", "PreBattleView/Main", "BottomNavigationBarView/Close"})
+        Player().TapAt(Player().CenterOf(target));
+    Player().Back();
+    Player().Wait(0.5);
+    ASSERT_TRUE(Player().Sees("PreBattleView"));
+
+    Game.Server.Faults.Release(Start);
+    Player().HoldsTime = holdsTime;
+    WaitForBattle(Game);
+    EXPECT_EQ(Game.Server.Journal.Count(Start), 1u);
 }
 
 TEST_F(PreBattle, APlayerWhoCantPayStartsNothing) {
