@@ -136,8 +136,7 @@ void CharacterManagementView::UpdateGearSlotsStates() const {
 void CharacterManagementView::UpdatePowerScore(int level) const {
     const int current = _characterModel->GetPowerRating();
     const int target = CharacterTrainMenuPanel->IsOpen() ? _characterModel->GetPowerRating(level) : current;
-    _powerRating->SetText(current < target ? fmt::format("{}<style=newstat>{}</style>", current, target)
-                                           : std::to_string(current));
+    _powerRating->SetText(AmountTexts::WithPreview(current, target));
 }
 
 // ---- Menus
@@ -159,24 +158,16 @@ void CharacterManagementView::HideMenus() const {
     GearSlotInfoPanel->Hide();
 }
 
-void CharacterManagementView::ShowBeautyShot(bool isActive) { _animator->SetBool("BeautyShot", isActive); }
-
 void CharacterManagementView::LeaveView() {
     StopMfx();
     HideMenus();
-    _animator->SetBool("CloseMenu", true);
-}
-
-Routine CharacterManagementView::OnGainFocus() {
-    ViewGainedFocus();
-    return TrackedView::OnGainFocus();
+    FadeOut();
 }
 
 void CharacterManagementView::OnBackOut() {
     if (IsLeaving()) return;
     // The others have a state on the bottom bar.
-    const bool isOnTop =
-        !_animator->GetBool("BeautyShot") && !GearMenuPanel->IsOpen() && !SpecialMovesPanel->IsOpen();
+    const bool isOnTop = !ShowsBeautyShot() && !GearMenuPanel->IsOpen() && !SpecialMovesPanel->IsOpen();
     if (isOnTop && CharacterTrainMenuPanel->IsOpen()) return CharacterTrainMenuPanel->ClosePressed();
     isOnTop && GearSlotInfoPanel->IsOpen() ? GearSlotInfoPanel->Hide() : BackPressed();
 }

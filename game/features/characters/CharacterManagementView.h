@@ -9,17 +9,17 @@
 #include "game/features/characters/abilities/SpecialMovesPanel.h"
 #include "game/features/characters/gear/GearPanel.h"
 #include "game/features/characters/gear/GearSlotInfoPanel.h"
-#include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/services/economy/characters/CharacterChange.h"
 #include "game/ui/puppets/effects/StatUpMfx.h"
 #include "game/ui/upgrades/EquipmentSlots.h"
+#include "game/ui/upgrades/ManagementView.h"
 #include "game/ui/widgets/characters/AbilityIconComponent.h"
 #include "models/roster/RosterViewModels.h"
 
 namespace Havrel {
 
 /// One character with its level, gear and abilities, and the menus that raise them.
-class CharacterManagementView final : public TrackedView {
+class CharacterManagementView final : public ManagementView {
 public:
     using Character = std::shared_ptr<RosterCharacterModel>;
 
@@ -32,8 +32,6 @@ public:
     Wired<GearPanel> GearMenuPanel;
     Wired<Havrel::SpecialMovesPanel> SpecialMovesPanel;
 
-    /// 0 for the previous character, 1 for the next.
-    NotCloned<Event<int>> OnArrowPressedAction;
     NotCloned<Event<>> OnQuickTrainPressedAction;
     NotCloned<Event<>> TrainMenuButtonHeldAction;
     NotCloned<Event<>> OnGearTierUpPressedAction;
@@ -41,13 +39,6 @@ public:
     NotCloned<Event<AbilityType>> OnSpecialMovesButtonPressedAction;
     NotCloned<Event<>> ColorWheelPressed;
     NotCloned<Event<>> GoToGachaAction;
-    /// With the state that it is to have.
-    NotCloned<Event<bool>> BeautyShotPressed;
-    NotCloned<Event<>> ViewGainedFocus;
-    /// The back key, where the view has nothing of its own to close.
-    NotCloned<Event<>> BackPressed;
-    /// It has faded after `LeaveView`.
-    NotCloned<Event<>> BackOutExitAction;
 
     void SetRosterViewModel(const RosterViewModels& models);
     /// For a new character the menus close and the effects stop.
@@ -61,9 +52,7 @@ public:
     void ShowTrainMenu(int maxLevel) const;
     void ShowGearSlotInfoPanel(int slotIndex) const;
     void HideMenus() const;
-    void ShowBeautyShot(bool isActive);
     void LeaveView();
-    bool IsLeaving() const { return _animator->GetBool("CloseMenu"); }
 
     /// Each stat that has risen, one after the other, and then the power.
     void PlayStatUpMfx(const ShownStats& before, const ShownStats& after, Handler<> onAnimEnd,
@@ -72,8 +61,6 @@ public:
     void HideTierUpButton() const { Activate(_gearTierUpButton, false); }
     void StopMfx() const;
 
-    bool CacheView() const override { return false; }
-    Routine OnGainFocus() override;
     void OnBackOut() override;
 
 private:
@@ -94,7 +81,6 @@ private:
     StatUpMfx& GetStatUpMfx(CharacterStatType statType) const;
     void PlayRises(std::deque<Rise> rises, const Handler<>& atEnd);
 
-    void OnArrowPressed(int index) { OnArrowPressedAction(index); }
     void OnQuickTrainPressed() { OnQuickTrainPressedAction(); }
     void OnTrainMenuButtonHeld() { TrainMenuButtonHeldAction(); }
     void OnGearTierUpPressed() { OnGearTierUpPressedAction(); }
@@ -102,10 +88,7 @@ private:
     void OnAbilityPressed(AbilityType type) { OnSpecialMovesButtonPressedAction(type); }
     void ShowCharacterTooltip() { ColorWheelPressed(); }
     void GoToGachaPressed() { GoToGachaAction(); }
-    void ToggleBeautyShot() { BeautyShotPressed(!_animator->GetBool("BeautyShot")); }
-    void OnBackOutExit() { BackOutExitAction(); }
 
-    Wired<Animator> _animator;
     Wired<Image> _tierLayoutGroup;
     Wired<TextComponent> _gearTier;
     Wired<GameObject> _gearTierLabel;

@@ -7,12 +7,8 @@
 namespace Havrel {
 
 void CharacterManagementView::Build(Builder<CharacterManagementView>& ui) {
-    const auto hud = ui.Hud();
-    hud.TouchArea("BeautyShot").OnClick(&CharacterManagementView::ToggleBeautyShot);
-    const auto page = hud.Column("Page").Grow().Pad(Space::Large, Space::Medium).Gap(Space::Medium);
-    const auto content = page.Column("Parts").Grow().Gap(Space::Medium);
-    page.Area("Bar").Height(Theme::BottomBarHeight - 2 * Space::Large);
-
+    ui.BuildBase<ManagementView>();
+    const auto content = ui.Find("Parts");
     ui->Header = content.Add<CharacterHeader>("Header");
     ui->BuildStage(content.Overlay("Stage").Grow());
     ui->BuildGearRow(content.Row("Gear").Height(Theme::ButtonHeight).Gap(Space::Medium));
@@ -22,30 +18,12 @@ void CharacterManagementView::Build(Builder<CharacterManagementView>& ui) {
     ui->GearSlotInfoPanel = content.Add<Havrel::GearSlotInfoPanel>("SlotInfo");
     ui->GearMenuPanel = content.Add<GearPanel>("GearMenu");
     ui->SpecialMovesPanel = content.Add<Havrel::SpecialMovesPanel>("SpecialMoves");
-
-    const auto leave =
-        ClipBuilder("MenuOut", 0.15f).Alpha(page, {1, 0}).Then(&CharacterManagementView::OnBackOutExit);
-    ui->_animator = ui.Animate(ControllerBuilder()
-                                   .State("MenuIdle")
-                                   .State(leave)
-                                   .Go("MenuIdle", "MenuOut", {When::True("CloseMenu")})
-                                   .Layer("Beauty")
-                                   .State("Shown")
-                                   .State(Look("Hidden").Active(content, {false}))
-                                   .Go("Shown", "Hidden", {When::True("BeautyShot")})
-                                   .Go("Hidden", "Shown", {When::False("BeautyShot")}));
-    ui->_animator->KeepsStateWhileInactive = true;
 }
 
 void CharacterManagementView::BuildStage(const Builder<RectTransform>& stage) {
     GearSlots = stage.Add<EquipmentSlots>("Slots").AlignX(Align::Stretch);
     GearSlots->SetTutorialIds("CharacterGearSlot");
-    stage.IconButton("Previous", "chevron-left")
-        .Pin(Align::Start, Align::End, {24, 0})
-        .OnClick(&CharacterManagementView::OnArrowPressed, 0);
-    stage.IconButton("Next", "chevron-right")
-        .Pin(Align::End, Align::End, {-24, 0})
-        .OnClick(&CharacterManagementView::OnArrowPressed, 1);
+    BuildArrows(stage);
 
     const auto rises = stage.Row("Rises").Gap(Space::Medium).Pin(Align::Center, Align::End, {0, 20});
     const auto rise = [&](const char* name, std::string_view icon) {

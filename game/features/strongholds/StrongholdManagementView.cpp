@@ -1,7 +1,5 @@
 #include "game/features/strongholds/StrongholdManagementView.h"
 
-#include <fmt/core.h>
-
 #include "core/events/SetListener.h"
 #include "data/CharacterFactionData.h"
 #include "data/LivingWorldLocationData.h"
@@ -9,6 +7,7 @@
 #include "data/colors/ColorInfos.h"
 #include "data/constants/GameConstants.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
+#include "game/ui/upgrades/AmountTexts.h"
 #include "game/ui/widgets/texts/FontUtil.h"
 #include "models/campaign/LivingWorldLocationModel.h"
 
@@ -90,10 +89,7 @@ void StrongholdManagementView::SetupTechSlot(int index) const {
 }
 
 void StrongholdManagementView::UpdatePowerScore(int level) const {
-    const int current = _model->GetPowerRating();
-    const int preview = _model->GetPowerRating(level);
-    _powerRating->SetText(current < preview ? fmt::format("{}<style=newstat>{}</style>", current, preview)
-                                            : std::to_string(current));
+    _powerRating->SetText(AmountTexts::WithPreview(_model->GetPowerRating(), _model->GetPowerRating(level)));
 }
 
 void StrongholdManagementView::ShowRecruitAnimation(bool isShown) const {
@@ -118,19 +114,14 @@ void StrongholdManagementView::PlayTechTierUpMfx(Handler<> endCallback) {
 }
 
 void StrongholdManagementView::LeaveView() const {
-    _animator->SetBool("CloseMenu", true);
+    FadeOut();
     TrainMenuPanel->SetActive(false);
     TechMenuPanel->Hide();
 }
 
-void StrongholdManagementView::LeaveToLivingWorld() const {
-    _animator->SetBool("HomePressed", true);
+void StrongholdManagementView::LeaveToLivingWorld() {
+    _leavesForTheMap = true;
     LeaveView();
-}
-
-Routine StrongholdManagementView::OnGainFocus() {
-    ViewGainedFocus();
-    return TrackedView::OnGainFocus();
 }
 
 void StrongholdManagementView::OnBackOut() {

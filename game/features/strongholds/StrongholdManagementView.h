@@ -2,15 +2,15 @@
 
 #include "game/features/strongholds/StrongholdTrainPanel.h"
 #include "game/features/strongholds/tech/TechPanel.h"
-#include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/puppets/effects/BaseMfx.h"
 #include "game/ui/upgrades/EquipmentSlots.h"
+#include "game/ui/upgrades/ManagementView.h"
 #include "game/ui/widgets/progress/NumericProgressBarComponent.h"
 
 namespace Havrel {
 
 /// One stronghold with its level, stars and tech, and the menus that raise them.
-class StrongholdManagementView final : public TrackedView {
+class StrongholdManagementView final : public ManagementView {
 public:
     static void Build(Builder<StrongholdManagementView>& ui);
 
@@ -18,25 +18,17 @@ public:
     Wired<StrongholdTrainPanel> TrainMenuPanel;
     Wired<TechPanel> TechMenuPanel;
 
-    /// 0 for the previous stronghold, 1 for the next.
-    NotCloned<Event<int>> OnArrowPressedAction;
     NotCloned<Event<>> OnLevelUpMenuButtonPressedAction;
     NotCloned<Event<>> OnEvolveFindButtonPressedAction;
     NotCloned<Event<>> OnGoUpTechTierButtonPressedAction;
     NotCloned<Event<>> RecruitSequenceButtonPressedAction;
-    /// With the state that it is to have.
-    NotCloned<Event<bool>> BeautyShotPressed;
-    NotCloned<Event<>> ViewGainedFocus;
-    NotCloned<Event<>> BackPressed;
-    // It has faded, after `LeaveView` and after `LeaveToLivingWorld`.
-    NotCloned<Event<>> BackOutExitAction;
+    /// In place of `BackOutExitAction`, after `LeaveToLivingWorld`.
     NotCloned<Event<>> HomeButtonExitAction;
 
     void SetRosterViewModel(const StrongholdRosterViewModels& models);
     void ApplyStateData(const StrongholdModel& stronghold, int maxLevelUpLevel);
     void UpdatePowerScore(int level) const;
 
-    void ShowBeautyShot(bool isActive) const { _animator->SetBool("BeautyShot", isActive); }
     /// While it is off, so is the back key.
     void SetAnimatorActive(bool isActive) const { _page->SetActive(isActive); }
     void ShowRecruitAnimation(bool isShown) const;
@@ -47,11 +39,8 @@ public:
     void StopMfx() const { _evolveAnimation->Stop(); }
 
     void LeaveView() const;
-    void LeaveToLivingWorld() const;
-    bool IsLeaving() const { return _animator->GetBool("CloseMenu"); }
+    void LeaveToLivingWorld();
 
-    bool CacheView() const override { return false; }
-    Routine OnGainFocus() override;
     void OnBackOut() override;
 
 private:
@@ -65,16 +54,12 @@ private:
     void SetupTechSlot(int index) const;
     std::string WithCost(std::string_view key, std::int64_t credits) const;
 
-    void OnArrowPressed(int index) { OnArrowPressedAction(index); }
     void OnLevelUpMenuButtonPressed() { OnLevelUpMenuButtonPressedAction(); }
     void OnEvolveFindButtonPressed() { OnEvolveFindButtonPressedAction(); }
     void OnTierUpClicked() { OnGoUpTechTierButtonPressedAction(); }
     void OnRecruitSequenceButtonPressed() { RecruitSequenceButtonPressedAction(); }
-    void ToggleBeautyShot() { BeautyShotPressed(!_animator->GetBool("BeautyShot")); }
-    void OnExit() { _animator->GetBool("HomePressed") ? HomeButtonExitAction() : BackOutExitAction(); }
+    void OnExit() override { _leavesForTheMap ? HomeButtonExitAction() : BackOutExitAction(); }
 
-    Wired<Animator> _animator;
-    Wired<GameObject> _page;
     Wired<GameObject> _recruitSequenceButton;
     Wired<Image> _factionColor;
     Wired<ImageComponent> _factionIcon;
@@ -97,6 +82,7 @@ private:
 
     StrongholdRosterViewModels _models;
     Ref<const StrongholdModel> _model;
+    bool _leavesForTheMap = false;
 };
 
 }  // namespace Havrel

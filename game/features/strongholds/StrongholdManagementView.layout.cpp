@@ -5,25 +5,17 @@
 namespace Havrel {
 
 void StrongholdManagementView::Build(Builder<StrongholdManagementView>& ui) {
-    const auto hud = ui.Hud();
-    const auto page = hud.Column("Page").Grow().Pad(Space::Large, Space::Medium).Gap(Space::Medium);
-    ui->_page = page;
-    page.TouchArea("BeautyShot").OnClick(&StrongholdManagementView::ToggleBeautyShot);
-    const auto content = page.Column("Parts").Grow().Gap(Space::Medium);
-    page.Area("Bar").Height(Theme::BottomBarHeight - 2 * Space::Large);
-    ui->_recruitSequenceButton = hud.TouchArea("EndRecruitment")
+    ui.BuildBase<ManagementView>();
+    const auto content = ui.Find("Parts");
+    ui->_recruitSequenceButton = ui.Find("Content")
+                                     .TouchArea("EndRecruitment")
                                      .OnClick(&StrongholdManagementView::OnRecruitSequenceButtonPressed)
                                      .Hidden();
 
     ui->BuildHeader(content.Row("Header").Pad(Space::Large, Space::Small));
     const auto stage = content.Overlay("Stage").Grow();
     ui->TechSlots = stage.Add<EquipmentSlots>("Slots").AlignX(Align::Stretch);
-    stage.IconButton("Previous", "chevron-left")
-        .Pin(Align::Start, Align::End, {24, 0})
-        .OnClick(&StrongholdManagementView::OnArrowPressed, 0);
-    stage.IconButton("Next", "chevron-right")
-        .Pin(Align::End, Align::End, {-24, 0})
-        .OnClick(&StrongholdManagementView::OnArrowPressed, 1);
+    BuildArrows(stage);
     ui->BuildTechRow(content.Row("Tech").Height(Theme::ButtonHeight).Gap(Space::Medium));
     const auto footer = content.Row("Footer")
                             .On(Surface::Panel)
@@ -34,20 +26,6 @@ void StrongholdManagementView::Build(Builder<StrongholdManagementView>& ui) {
     ui->BuildFooter(footer);
     ui->TrainMenuPanel = footer.Add<StrongholdTrainPanel>("TrainMenu");
     ui->TechMenuPanel = content.Add<TechPanel>("TechMenu");
-
-    const auto leave =
-        ClipBuilder("MenuOut", 0.15f).Alpha(page, {1, 0}).Then(&StrongholdManagementView::OnExit);
-    ui->_animator = ui.Animate(ControllerBuilder()
-                                   .Bool("HomePressed")
-                                   .State("MenuIdle")
-                                   .State(leave)
-                                   .Go("MenuIdle", "MenuOut", {When::True("CloseMenu")})
-                                   .Layer("Beauty")
-                                   .State("Shown")
-                                   .State(Look("Hidden").Active(content, {false}))
-                                   .Go("Shown", "Hidden", {When::True("BeautyShot")})
-                                   .Go("Hidden", "Shown", {When::False("BeautyShot")}));
-    ui->_animator->KeepsStateWhileInactive = true;
 }
 
 void StrongholdManagementView::BuildHeader(const Builder<RectTransform>& header) {

@@ -16,6 +16,11 @@ std::string AmountTexts::Signed(int difference) {
     return fmt::format("{}{}", difference > 0 ? '+' : '-', std::abs(difference));
 }
 
+std::string AmountTexts::WithPreview(int power, int preview) {
+    return power < preview ? fmt::format("{}<style=newstat>{}</style>", power, preview)
+                           : std::to_string(power);
+}
+
 std::string AmountTexts::WithCharacterLevel(std::string_view key, int level) {
     return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize(key), "CharLvl",
                                                      std::to_string(level));

@@ -13,6 +13,8 @@ namespace AmountTexts {
 std::string OwnedOfNeeded(std::int64_t owned, std::int64_t needed);
 /// "+3". Nothing counts as a loss.
 std::string Signed(int difference);
+/// The power, and behind it the one that is in reach, if that is higher.
+std::string WithPreview(int power, int preview);
 /// The text of the key, with the level as "CharLvl".
 std::string WithCharacterLevel(std::string_view key, int level);
 

@@ -31,9 +31,13 @@ void StrongholdRosterController::RefreshView() const {
 }
 
 void StrongholdRosterController::GoToStronghold(const Ref<StrongholdModel>& stronghold) {
+    if (_opening && _opening->IsRunning()) return;
+    // One that has failed to load would keep all others from opening.
+    if (!_context->GetBinding<StrongholdRosterModel>()->CurrentlyManagedStronghold)
+        _context->RemoveChildContext<StrongholdManagementContext>();
     if (const auto screen =
             _context->AddChildContext<StrongholdManagementContext>(&_scene, stronghold->Uid()))
-        RuntimeHook::StartCoroutine(screen->LoadContext());
+        _opening = RuntimeHook::StartCoroutine(screen->LoadContext());
 }
 
 void StrongholdRosterController::OnElementButtonPressed(const Ref<StrongholdModel>& stronghold) const {

@@ -168,6 +168,13 @@ TEST_F(CharacterScreen, TrainsAtThePriceThatItShows) {
     Play().SavePicture("characters/trained");
     EXPECT_EQ(Amount("credits"), 840);
     EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 2u);
+
+    std::vector<std::string> reported;
+    for (const auto& event : TakeTrackedEvents()) {
+        if (event.Name == "UpiManage" && event["customData"]["reason_for_trigger"] == "character_level_up")
+            reported.push_back(ToJson(event["customData"]["n_level_ups"]));
+    }
+    EXPECT_THAT(reported, testing::ElementsAre(R"("1")", R"("3")"));
 }
 
 TEST_F(CharacterScreen, AMissingComponentIsFoundAndTheRecipeKnowsOfItOnReturn) {

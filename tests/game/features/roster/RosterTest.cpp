@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "data/FeatureData.h"
+#include "data/database/IDatabaseService.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
@@ -67,6 +70,17 @@ TEST_F(RosterScreen, ACardLeadsToItsCharacterAndShowsWhatHasBeenDoneThere) {
     EXPECT_EQ(Listed().front(), "feskel");
     Play().Back();
     Play().WaitUntilGone("RostersView");
+}
+
+TEST_F(RosterScreen, UntilTheArenaIsReleasedTheStrongholdsTabAnnouncesIt) {
+    Start();
+    const auto arena = PseudoEnumConverter::GetData(PseudoEnums::Feature::Pvp, *Get<IDatabaseService>());
+    std::const_pointer_cast<FeatureData>(arena)->IsReleased = false;
+    Get<RosterModel>()->TabToFocusOnContextSwitch = 1;
+    Open();
+    Play().Tap("RostersView/Strongholds");
+    Play().WaitFor("PvpPromotePopupView");
+    EXPECT_FALSE(Play().Sees("StrongholdList"));
 }
 
 TEST_F(RosterScreen, OpensTheCharacterThatACommandOrAnotherScreenAsksFor) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "data/StrongholdRosterState.h"
+#include "engine/bundles/AssetCatalog.h"
+#include "game/features/strongholds/StrongholdAssets.h"
 #include "game/features/strongholds/StrongholdManagementContext.h"
 #include "game/features/strongholds/StrongholdManagementController.h"
 #include "game/features/strongholds/XpUnit.h"
@@ -13,6 +15,7 @@
 #include "models/roster/RosterModel.h"
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "stand-in/world/Call.h"
+#include "tests/app/kit/PlayMap.h"
 #include "tests/app/kit/PreparedRoster.h"
 
 namespace Havrel {
@@ -141,6 +144,23 @@ TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
     EXPECT_FALSE(Play().Sees("TechMenu"));
     Play().Back();
     Play().WaitUntilGone("StrongholdManagementView");
+}
+
+TEST_F(Strongholds, AScreenThatFailedToLoadOpensAtTheNextTapAndLeadsHomeToTheMap) {
+    Start();
+    OpenList();
+    AssetCatalog::Add("views/strongholdmanagement", "StrongholdManagementScene",
+                      [](const AssetRecipe&) -> Asset { throw FormatException("It is damaged."); });
+    Play().Tap("StrongholdList/lighthouse/Name");
+    Play().WaitUntil("the load has failed", [&] { return !TakeErrors().empty(); });
+    Play().Wait(0.5);
+    TakeErrors();
+
+    RegisterStrongholdAssets();
+    Open("lighthouse");
+    Play().Tap("BottomNavigationBarView/Home");
+    WaitForMap(*this);
+    EXPECT_FALSE(Get<StrongholdRosterModel>()->CurrentlyManagedStronghold);
 }
 
 TEST_F(Strongholds, ARecruitmentShowsItsStarsAndGivesTheScreenBack) {
