@@ -185,13 +185,15 @@ TEST_F(PvpOpponents, ARefusedStartCanBeTriedAgainAndLeavingDropsTheScreen) {
     OpenList();
     Challenge();
     Game.Server.Faults.Refuse(StartBattle, "UnsupportedFailure", 2);
+    Play().WaitFor("PvpCasualPreBattleView/Main");
+    const auto mayStart = [&] {
+        return Play().Get("PvpCasualPreBattleView/Main").GetComponent<Button>()->IsInteractable();
+    };
+    Play().WaitUntil("it may be started", mayStart);
     for (const std::size_t times : {1, 2}) {
-        Play().WaitUntil("it may be started", [&] {
-            return Play().Sees("PvpCasualPreBattleView/Main") &&
-                   Play().Get("PvpCasualPreBattleView/Main").GetComponent<Button>()->IsInteractable();
-        });
         Play().Tap("PvpCasualPreBattleView/Main");
         WaitUntilSent(StartBattle, times);
+        Play().WaitUntil("it is refused", mayStart);
     }
     Play().Back();
     Play().WaitUntilGone("PvpCasualPreBattleView");
