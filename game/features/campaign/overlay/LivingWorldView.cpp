@@ -36,6 +36,7 @@ void LivingWorldView::Build(Builder<LivingWorldView>& ui) {
                             .Size(640, 210)
                             .Gap(Space::Tiny)
                             .Pin(Align::Center, Align::Start, {0, -Theme::TopBarHeight - Space::Medium});
+    ui->_titles = titles;
     ui->_locationText = titles.Display().FontSize(84).Named("Location");
     const auto sector = titles.Pill("Sector").AlignX(Align::Center).Hidden();
     ui->_sectorAnchor = sector;
@@ -84,11 +85,6 @@ void LivingWorldView::OnLocationSelectorButtonPressed() {
 
 void LivingWorldView::SetLocationText(const LivingWorldLocationModel& location) const {
     _locationText->SetLocalizationKey(OrEmpty(location.Data()->LocalizationKey));
-}
-
-void LivingWorldView::ToggleTopText(bool visible) const {
-    ToggleSectorText(visible);
-    Activate(_locationText, visible);
 }
 
 void LivingWorldView::ChangeSector(std::string_view sectorName) const {

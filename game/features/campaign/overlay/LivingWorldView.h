@@ -48,7 +48,7 @@ public:
     void ChangeSector(std::string_view sectorName) const;
     void ToggleSectorText(bool visible) const { Activate(_sectorAnchor, visible); }
     /// With the location's name.
-    void ToggleTopText(bool visible) const;
+    void ToggleTopText(bool visible) const { Activate(_titles, visible); }
     // All but the panel, for as long as a chapter or a choice is open.
     void HideView() const { Activate(_overlay, false); }
     void ShowView() const { Activate(_overlay); }
@@ -79,6 +79,7 @@ private:
     Ref<IBottomBar> _bottomBar;
     Ref<IDatabaseService> _database;
     Wired<GameObject> _overlay;
+    Wired<GameObject> _titles;
     Wired<TextComponent> _locationText;
     Wired<TextComponent> _sectorText;
     Wired<GameObject> _sectorAnchor;
