@@ -3,10 +3,19 @@
 #include "battle/rules/BattleDesign.h"
 #include "data/BattleData.h"
 #include "data/BattleReportPayload.h"
+#include "data/GameObjectDataRef.h"
 #include "data/PhaseData.h"
+#include "data/ScriptableObjectDataRef.h"
 #include "data/SpriteDataRef.h"
+#include "data/TileManipulationMechanic.h"
+#include "data/TileSettings.h"
 #include "engine/bundles/AssetCatalog.h"
+#include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle-view/board/TileView.h"
 #include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
+#include "game/features/battle-view/stage/WaveTransitionView.h"
+#include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/theme/Theme.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
@@ -161,6 +170,7 @@ TEST(WholeBattle, BannersForAsManyCastersComeFromEitherSideInTurn) {
 }
 
 TEST(WholeBattle, ReportsTheBackgroundOfTheNextWaveWhenItIsMissing) {
+    UseSampleDesign();
     BattleSetup setup = SampleBattleSetup("battle-carnival", 1);
     const IDatabaseService& design = SampleBattleDesign()->Database;
     const auto data = std::make_shared<BattleData>(*design.Get<BattleData>("battle-carnival"));
@@ -177,6 +187,75 @@ TEST(WholeBattle, ReportsTheBackgroundOfTheNextWaveWhenItIsMissing) {
     EXPECT_THAT(
         game.TakeErrors(),
         testing::Contains(testing::HasSubstr("Unable to load the background nowhere from backdrops")));
+}
+
+template <class DataRef>
+std::shared_ptr<const DataRef> FestivalAsset(const std::string& name) {
+    const auto reference = std::make_shared<DataRef>();
+    reference->BundleName = "festival";
+    reference->Guid = reference->AssetName = name;
+    return reference;
+}
+
+TEST(WholeBattle, AWaveMayBringGemsAndATransitionOfItsOwn) {
+    UseSampleDesign();
+    const auto mechanic = std::make_shared<TileManipulationMechanic>();
+    for (const ColorType color : {ColorType::Red, ColorType::Green, ColorType::Blue, ColorType::Yellow}) {
+        const auto settings = std::make_shared<TileSettings>();
+        settings->Weight = 1;
+        if (color == ColorType::Red)
+            settings->VisualOverride = FestivalAsset<ScriptableObjectDataRef>("hearts");
+        const auto kinds = std::make_shared<OrderedDictionary<int, std::shared_ptr<const TileSettings>>>();
+        kinds->Add(static_cast<int>(TileType::Base), settings);
+        mechanic->TileSettingsDict.Add(color, kinds);
+    }
+
+    const IDatabaseService& design = SampleBattleDesign()->Database;
+    const auto data = std::make_shared<BattleData>(*design.Get<BattleData>("battle-lookouts"));
+    const auto first = std::make_shared<PhaseData>(*data->PhasesData.at(0));
+    const auto second = std::make_shared<PhaseData>(*data->PhasesData.at(1));
+    first->BattleMechanicList = {mechanic};
+    second->OverrideTransition = FestivalAsset<GameObjectDataRef>("curtain");
+    data->PhasesData = {first, second};
+    BattleSetup setup = SampleBattleSetup("battle-lookouts", 1);
+    setup.Data = std::make_shared<BattleDataWrapper>(data, design, BattleType::Campaign);
+
+    BattleOnScreen game(std::move(setup));
+    const auto heart = Theme::IconSprite("heart");
+    AssetCatalog::Add("festival", "hearts", [heart](const AssetRecipe&) -> Asset {
+        const auto gem = std::make_shared<TileVisualsObject>();
+        gem->Visuals.TileSprite = heart;
+        return gem;
+    });
+    AssetCatalog::Add("festival", "curtain", [](const AssetRecipe&) -> Asset {
+        const auto curtain = Instantiate(TemplateOf<WaveTransitionView>());
+        curtain->GetGameObject()->SetName("Curtain");
+        return curtain;
+    });
+    const auto heartsShown = [&] {
+        return std::ranges::count_if(
+            game.Scene.GetGridView().GetGameObject()->GetComponentsInChildren<TileView>(),
+            [&](const TileView* gem) { return gem->Tile() && gem->GemRenderer->GetSprite() == heart; });
+    };
+    game.FrameSeconds = 0.1;
+    game.Settle();
+    EXPECT_GT(heartsShown(), 0);
+    EXPECT_EQ(heartsShown(), std::ranges::count_if(game.Battle.Grid().Tiles(), [](const TilePtr& tile) {
+                  return tile->TypeIndex() == ColorType::Red;
+              }));
+
+    std::set<std::string> transitions;
+    game.EachFrame = [&] {
+        for (const WaveTransitionView* const each :
+             game.Scene.GetGameObject()->GetComponentsInChildren<WaveTransitionView>()) {
+            if (each->IsPlaying()) transitions.insert(each->Name());
+        }
+    };
+    while (game.Model().CurrentPhaseIndex() == 0 && game.Battle.AutoplayStep())
+        game.Settle();
+    EXPECT_THAT(transitions, testing::ElementsAre(testing::StartsWith("Curtain")));
+    EXPECT_EQ(heartsShown(), 0);
+    EXPECT_THAT(game.Differences(), IsEmpty());
 }
 
 TEST(WholeBattle, AForcedShuffleTakesNoTurnAndIsShown) {

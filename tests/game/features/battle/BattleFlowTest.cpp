@@ -3,6 +3,7 @@
 #include "battle/rules/BattleController.h"
 #include "data/BattleReportPayload.h"
 #include "data/CharacterData.h"
+#include "data/CinematicData.h"
 #include "data/DefaultStateConfig.h"
 #include "data/LivingWorldState.h"
 #include "data/MissionData.h"
@@ -264,6 +265,20 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     Game.Play().Wait(2);
     EXPECT_FALSE(IsHome());
     Game.Play().Tap("Skip");
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_TRUE(IsHome());
+}
+
+TEST_F(BattleFlow, AWonMissionEndsOnItsCinematic) {
+    const_cast<LivingWorldMission&>(*FirstMission().Mission()).CinematicEnd =
+        Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Continue");
+    Game.Play().WaitFor("CinematicView/Skip");
+    Game.Play().Wait(2);
+    Game.Play().SavePicture("battle/cinematic");
+    EXPECT_FALSE(IsHome());
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
 }
