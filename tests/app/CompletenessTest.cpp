@@ -1,0 +1,54 @@
+// What is named in one place and given in another, which the compiler can't hold together.
+
+#include <gtest/gtest.h>
+#include <regex>
+
+#include "client-kit/assets/BundledReference.h"
+#include "data/localization/LocalizationUtil.h"
+#include "engine/files/ReadFile.h"
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+namespace {
+
+/// Each quoted word of these folders that begins so, with a file that holds it.
+std::map<std::string, std::string> FindQuoted(std::initializer_list<const char*> folders,
+                                              std::string_view prefix) {
+    std::map<std::string, std::string> found;
+    const std::string opening = "\"" + std::string(prefix);
+    for (const char* const folder : folders) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectFolder() / folder)) {
+            if (!file.is_regular_file() || file.path().extension() == ".md") continue;
+            const std::string text = ReadFile(file.path()).value();
+            for (auto at = text.find(opening); at != std::string::npos; at = text.find(opening, at + 1))
+                found.emplace(text.substr(at + 1, text.find('"', at + 1) - at - 1), file.path().filename());
+        }
+    }
+    return found;
+}
+
+TEST(Completeness, EveryAssetThatTheContentNamesCanBeLoaded) {
+    TestGame game;
+    game.Start();
+    std::set<std::pair<std::string, std::string>> tried;
+    for (const auto& asset : SampleContent().MentionedAssets()) {
+        if (asset.Name.empty() || !tried.emplace(asset.Bundle, asset.Name).second) continue;
+        const auto load = BundledReference<>(asset.Name, asset.Bundle).Load();
+        game.Play().WaitUntil("it is loaded", [&] { return load->IsDone(); });
+        EXPECT_EQ(load->FailReason(), "") << asset.Place << ": " << asset.Bundle << ":" << asset.Name;
+    }
+}
+
+TEST(Completeness, EveryKeyThatTheCodeNamesHasAText) {
+    TestGame game;
+    game.Start();
+    const std::regex wholeKey("IDS_[A-Z0-9_]*[A-Z0-9]");
+    for (const auto& [key, file] : FindQuoted({"app", "battle", "data", "game", "models"}, "IDS_")) {
+        // Popups are given the stem of their keys.
+        const bool hasText = LocalizationUtil::Contains(key) || LocalizationUtil::Contains(key + "_TITLE");
+        EXPECT_TRUE(hasText || !std::regex_match(key, wholeKey)) << file << ": " << key;
+    }
+}
+
+}  // namespace
+}  // namespace Havrel
