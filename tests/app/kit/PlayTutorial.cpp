@@ -4,6 +4,7 @@
 #include "data/ForcedBattleActionTileInfo.h"
 #include "data/ForcedBattleActionTutorialStep.h"
 #include "data/TutorialStateData.h"
+#include "data/VisualTutorialStepData.h"
 #include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/Button.h"
@@ -11,6 +12,7 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/play/BattlePlay.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/battle/BattleModel.h"
 #include "models/tutorial/TutorialModel.h"
@@ -25,11 +27,17 @@ constexpr int MostActions = 400;
 
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
-    "TutorialView/Press",         "TutorialView/Continue",
-    "NarrativeSequenceView/Next", "SkipBubble",
-    "Results/Continue",           "GachaOpeningSequenceView/Tap",
-    "IntroCinematicView/Skip",    "PlayerLevelUpPopupView/Ok",
-    "RewardPopupView/Confirm",    "Sides/Select",
+    "TutorialView/Press",
+    "TutorialView/Continue",
+    "NarrativeSequenceView/Next",
+    "SkipBubble",
+    "Results/Continue",
+    "GachaOpeningSequenceView/Tap",
+    "IntroCinematicView/Skip",
+    "PlayerLevelUpPopupView/Ok",
+    "RewardPopupView/Confirm",
+    "Sides/Select",
+    "ChangeGamerIdPopupView/Confirm",
 };
 
 using Action = std::function<void()>;
@@ -51,6 +59,15 @@ Action ForcedMove(Driver& play, const ForcedBattleActionTutorialStep& step) {
     const Vector2Int way =
         step.AvailableTiles.size() > 1 ? Ways[static_cast<int>(step.Direction)] : Vector2Int{};
     return [&play, from, way] { MoveTile(play, from, from + way); };
+}
+
+// The overlay takes the press all the same, so a step that points at nothing would pass unnoticed.
+void RequireTarget(const TutorialModel::Step& step) {
+    const auto visual = RecordCast<VisualTutorialStepData>(step);
+    if (!visual || OrEmpty(visual->ButtonId).empty()) return;
+    const auto buttons = FindComponents<TutorialButton>();
+    if (std::ranges::find(buttons, *visual->ButtonId, &TutorialButton::TutorialButtonID) == buttons.end())
+        throw InvalidOperationException(fmt::format("There is no button '{}'.", *visual->ButtonId));
 }
 
 Action FindAction(TestGame& game) {
@@ -101,6 +118,7 @@ void FollowTutorial(TestGame& game, const std::function<bool()>& until, std::str
                 "{}/{:02}-{}", pictures, tutorial->GetStepNumber(*shown->Uid, section->TutorialUid.Uid),
                 *shown->FriendlyName));
         }
+        if (game.Play().Sees("TutorialView/Press")) RequireTarget(tutorial->GetCurrentTutorialStep());
         action();
     }
     throw InvalidOperationException("The tutorial goes round in circles.");

@@ -164,6 +164,8 @@ struct LaterTutorial {
     int Level;
     int MissionsWon;
     bool IsOnTheMap;
+
+    friend void PrintTo(const LaterTutorial& tutorial, std::ostream* out) { *out << tutorial.Name; }
 };
 
 class LaterTutorials : public Tutorial, public testing::WithParamInterface<LaterTutorial> {};
@@ -195,7 +197,7 @@ INSTANTIATE_TEST_SUITE_P(, LaterTutorials,
                                          LaterTutorial{"Pvp", {FtuePvp}, 4, 0, false},
                                          LaterTutorial{
                                              "Aldrevant", {FtueAldrevant, FtueLocation}, 10, 14, true}),
-                         [](const auto& info) { return info.param.Name; });
+                         testing::PrintToStringParamName());
 
 // Nothing else would start a step after a restart.
 TEST(TutorialContent, EveryTutorialBeginsAtACheckpointAndEachOfThoseCanBeStarted) {
