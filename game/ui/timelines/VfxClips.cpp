@@ -9,6 +9,7 @@
 #include "data/logging/HvLogger.h"
 #include "data/presentation/MoodVfx.h"
 #include "engine/loop/Time.h"
+#include "engine/math/DrawGenerator.h"
 #include "engine/math/GlobalRandom.h"
 #include "engine/math/Quaternion.h"
 #include "engine/math/Scalar.h"
@@ -186,7 +187,7 @@ private:
         std::vector<int> shots;
         for (int shot = 0; shot < Settings.ShotCount; ++shot)
             shots.push_back(shot);
-        Random random(static_cast<std::int32_t>(GlobalRandom::Range(0, 1e6f)));
+        Random random = DrawGenerator();
         return GetRandomlySelected(
             shots, random, static_cast<std::ptrdiff_t>(share * static_cast<float>(shots.size())), true);
     }

@@ -16,6 +16,7 @@
 #include "data/StatusEffectConfig.h"
 #include "data/presentation/BattleVfxData.h"
 #include "engine/math/Color.h"
+#include "engine/math/DrawGenerator.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Transform.h"
@@ -29,7 +30,6 @@
 #include "game/ui/timelines/VfxPool.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
 #include "support/pools/GenericPool.h"
-#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -131,7 +131,7 @@ private:
     std::vector<SortingBand> _sortingBands;
     TemplatePools<BattleChargeTrail> _chargeTrails;
     /// Its own, so that effects never change what the battle draws.
-    Random _random;
+    Random _random = DrawGenerator();
 };
 
 }  // namespace Havrel

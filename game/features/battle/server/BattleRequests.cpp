@@ -21,6 +21,7 @@
 #include "data/TeamsState.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/logging/HvLogger.h"
+#include "engine/math/DrawGenerator.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/social/gamer-id/GamerIdUtil.h"
 #include "models/battle-definitions/BattleUtil.h"
@@ -28,7 +29,6 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
-#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -98,7 +98,7 @@ EndRequest EndOf(const PvpBattleDetails& details, const BattleModel& battle, Con
     request->LostByTimeout = !battle.BattleResults->BattleWon && battle.TimeRemainingInSeconds <= 0;
     request->AlliesHpLeft = GetCharacterHpLeft(battle.PlayerTeam);
     request->EnemiesHpLeft = GetCharacterHpLeft(battle.EnemyTeam);
-    Random random;
+    Random random = DrawGenerator();
     request->PotentialBotName = GamerIdUtil::GenerateRandomGamerId(random);
     return request;
 }

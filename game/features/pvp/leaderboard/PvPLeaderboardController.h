@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/tasks/Task.h"
+#include "engine/math/DrawGenerator.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "models/pvp/PvpLadder.h"
 #include "models/pvp/PvpModel.h"
-#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -35,7 +35,7 @@ private:
     const Ref<PvpModel> _pvpModel;
     const Ref<IDatabaseService> _dbService;
     const PvpLadder _ladder;
-    Random _random;
+    Random _random = DrawGenerator();
     /// -1 without a profile.
     int _ownLeagueIndex = -1;
     int _leagueIndex = 0;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/tasks/Task.h"
+#include "engine/math/DrawGenerator.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -41,7 +41,7 @@ private:
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;
     const std::unique_ptr<PvpMatchmakingServer> _matchmakingServer;
-    Random _random;
+    Random _random = DrawGenerator();
     /// Until the cache is full or something has failed. Lists are still asked for after that.
     bool _isForwarding = true;
 };

@@ -4,9 +4,9 @@
 
 #include "client-kit/navigation/PopupHandlerBase.h"
 #include "core/tasks/Task.h"
+#include "engine/math/DrawGenerator.h"
 #include "game/services/social/gamer-id/IGamerIdNavigation.h"
 #include "game/ui/players/gamer-id/ChangeGamerIdPopupViews.h"
-#include "support/random/Random.h"
 
 namespace Havrel {
 
@@ -34,7 +34,7 @@ protected:
     const Ref<Context> _root;
     const Ref<SocialManager> _social;
     const IGamerIdNavigation::Change _change;
-    Random _random;
+    Random _random = DrawGenerator();
 
 private:
     bool _isProcessing = false;
