@@ -7,6 +7,9 @@
 #include "data/RosterState.h"
 #include "data/TeamState.h"
 #include "data/TeamsState.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/database/UidOf.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -22,6 +25,7 @@
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
+#include "models/tutorial/TutorialModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "tests/app/kit/PlayBattle.h"
@@ -307,6 +311,28 @@ TEST_F(PreBattle, APlayerWhoCantPayStartsNothing) {
     Player().Wait(0.5);
     EXPECT_EQ(Game.Server.Journal.Count(Start), 0u);
     EXPECT_TRUE(CanStart());
+}
+
+TEST_F(PreBattle, TheTutorialOrdersTheListAndThenLocksAllSlotsButTheFirst) {
+    using namespace StaticDataUids::Tutorial;
+    const auto section = std::make_shared<TutorialStateData>();
+    section->TutorialUid = DataReference(std::string(FtueMain));
+    section->Status = TutorialActiveStatus::Started;
+    section->CurrentStepUid = DataReference(std::string(FtueMainMission4Prebattle1));
+    const auto state = std::make_shared<TutorialState>();
+    state->SectionStates = {section};
+    Game.Get<TutorialModel>()->ApplyStateData(state);
+    Recruit("brumhald", 20);
+    Open("battle-thugs");
+    Edit();
+    const Names order{"wyssandra", "korvash", "feskel", "skarvel", "brumhald"};
+    EXPECT_TRUE(std::ranges::is_sorted(
+        order, {}, [&](const std::string& name) { return Player().CenterOf("Available/" + name).X; }));
+
+    section->CurrentStepUid = DataReference(std::string(FtueMainMission4Prebattle3));
+    for (const char* const target : {"Recommend", "Team0/Slot1", "Team0/Slot0"})
+        Player().Tap(target);
+    EXPECT_THAT(Shown(), ElementsAre("", "feskel", "skarvel", "wyssandra", "poltrane"));
 }
 
 TEST_F(PreBattle, PopupsExplainEnemiesColoursAndGroups) {
