@@ -47,10 +47,15 @@ public:
         PopupView()->Initialize({.Changed = Bind<&InviteMemberController::OnChanged>(this),
                                  .Invite = {this, [this] { Forget(Invite()); }},
                                  .Search = {this, [this] { Forget(Search()); }}});
+        _social->GetModel<GuildModel>().OnNewGuild += Bind<&InviteMemberController::OnNewGuild>(this);
         PopupHandler::OnShow();
     }
 
 private:
+    void OnNewGuild(bool) {
+        if (!_social->GetModel<GuildModel>().IsGuilded()) Close();
+    }
+
     void OnChanged() {
         PopupView()->ShowWarning({});
         InputField& alias = PopupView()->AliasField();

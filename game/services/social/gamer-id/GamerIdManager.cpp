@@ -106,8 +106,11 @@ Task<Ref<PlayerInfo>> GamerIdManager::GetGamerId(std::int64_t accountId) {
 }
 
 Task<GamerIdManager::Search> GamerIdManager::FindByGamerId(std::string gamerId) {
-    if (const auto cached = _model.Cache.TryGetAccountId(gamerId))
-        co_return Search{_social.Players.GetPlayer(*cached)};
+    if (const auto cached = _model.Cache.TryGetAccountId(gamerId)) {
+        // Knowing his name isn't having his profile.
+        const Ref<PlayerInfo> known = co_await GetGamerId(*cached);
+        co_return Search{known};
+    }
 
     // The only command that tells whose a gamer id is.
     WebServices::SendFriendRequestByGamerId request({gamerId});
