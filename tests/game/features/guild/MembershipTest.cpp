@@ -184,8 +184,8 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     Play().Tap("Browser/Guilds/GuildEntry");
     EXPECT_EQ(Shown("Profile/MemberCount"), "25/25");
     EXPECT_FALSE(Play().Sees("Profile/Join"));
-    Play().WaitUntil("all have their names",
-                     [&] { return std::ranges::count(AllShown("Profile/Members/Alias"), "New Hero") == 0; });
+    Play().WaitUntil("the profiles have come", [&] { return AllShown("Profile/Members/Title").at(0) != ""; });
+    EXPECT_THAT(AllShown("Profile/Members/Alias"), testing::Not(testing::Contains("New Hero")));
     Picture("full");
 
     Play().Back();
@@ -406,6 +406,80 @@ TEST_F(Membership, AnswersMayComeAfterTheScreenHasClosedOrThePlayerHasBeenKicked
                              [&] { return Model().IsGuilded() == (!isKicked && command != "quitGuild"); });
             Play().Wait(0.5);
             EXPECT_FALSE(Play().Sees("GuildView/Browser") || Play().Sees("GuildView/Profile"));
+        }
+    }
+}
+
+TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
+    const auto tapping = [&](std::vector<std::string> paths) {
+        return [this, paths] {
+            for (const std::string& path : paths)
+                Play().Tap(path);
+        };
+    };
+    const auto onAnn = [&](const char* option) {
+        return [this, option] {
+            Choose("Ann", option);
+            Dismiss();
+        };
+    };
+    const std::pair<std::string, std::function<void()>> requests[] = {
+        {"changeRoleForPlayer", onAnn("Promote")},
+        {"removeGuildMember", onAnn("Kick")},
+        {"acceptJoinGuildRequest", tapping({"Profile/JoinRequests/Accept"})},
+        {"editGuildSetting", tapping({"Profile/Edit", "GuildEditView/Closed", "GuildEditView/Confirm"})},
+        {"sendGuildInviteByGamerId",
+         [&] {
+             Play().Tap("Profile/Invite");
+             Write("PlayerSearchPopupView/Alias", "Nobody");
+             Write("PlayerSearchPopupView/Tag", "0001");
+             Play().Tap("PlayerSearchPopupView/Invite");
+         }},
+        {"c.fpm",
+         [&] {
+             Play().Back();
+             OpenChat();
+             Send("Hello?");
+         }},
+    };
+    StartAs("Robin");
+    Ann = NewPlayer("Ann");
+    Larks = NewGuild(AccountId(), {.Alias = "Early Larks"});
+    const auto holdsTime = Play().HoldsTime;
+    for (const bool isDeleted : {false, true}) {
+        for (const auto& [command, send] : requests) {
+            SCOPED_TRACE(command);
+            PutIntoGuild(Ann, Larks);
+            Server.Run(
+                0, [&](StandIn::Call& call) { StandIn::FindGuild(call, Larks)->Type = GuildType::Closed; });
+            AskAs<JoinGuildRequest>(NewPlayer("Dee"), {Larks});
+            EnterGuild();
+            OpenHall();
+            Play().Tap("Main/Info");
+            ExpectShown("Profile/Header/Name", {"Early Larks"});
+            Play().WaitUntil("Ann is listed", [&] {
+                return std::ranges::count(AllShown("Profile/Members/Alias"), "Ann") == 1;
+            });
+
+            const auto before = Server.Journal.Count(command);
+            Play().HoldsTime = nullptr;  // the screens have to move meanwhile
+            Server.Faults.Hold(command);
+            send();
+            Play().WaitUntil("it is under way", [&] { return Server.Journal.Count(command) > before; });
+            if (isDeleted) {
+                Push({{"feature", "GUILD"}, {"action", "3"}, {"GuildId", std::to_string(Larks)}});
+            } else {
+                GoTo(ContextId::MainHub);
+            }
+            Server.Faults.ReleaseAll();
+            Play().HoldsTime = holdsTime;
+            Play().Wait(1);
+            EXPECT_EQ(Model().IsGuilded(), !isDeleted);
+            // A popup is the player's to close, as long as he has the guild that it is about.
+            if (!isDeleted && Play().Sees("PlayerSearchPopupView")) Play().Tap("PlayerSearchPopupView/Close");
+            Play().WaitUntilGone("PlayerSearchPopupView");
+            Play().WaitUntilGone("GuildEditView");
+            GoTo(ContextId::MainHub);
         }
     }
 }

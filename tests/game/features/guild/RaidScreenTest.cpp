@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/services/social/raid/GuildService.h"
+#include "models/notifications/IBadges.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
@@ -18,6 +18,10 @@ TEST_F(RaidScreen, EachDefeatedTierIsClaimedOnceWithItsOwnPopup) {
     HitBoss(Ann, 6000);
     HitBoss(Ann, 50);
     Start();
+    const auto rewardsOnBadge = [] {
+        return AHomeContext::TryGet<IBadges>()->Count(Badge::Guild).CountNotifications;
+    };
+    Play().WaitUntil("the badge tells of a reward", [&] { return rewardsOnBadge() == 1; });
     OpenHall();
     for (const auto& [tier, ranking] :
          {std::pair<std::string, std::vector<std::string>>("1", {"Robin", "Ann"}), {"2", {"Ann", "Robin"}}}) {
@@ -52,7 +56,7 @@ TEST_F(RaidScreen, EachDefeatedTierIsClaimedOnceWithItsOwnPopup) {
     OpenHall();
     Play().Wait(1);
     EXPECT_FALSE(Play().Sees("RaidBossClaimRewardPopupView"));
-    EXPECT_FALSE(Get<GuildService>()->GetRewardToClaim());
+    EXPECT_EQ(rewardsOnBadge(), 0);
     EXPECT_EQ(Server.Journal.Count("hv.guild.claimRaidTierReward"), 2u);
 }
 

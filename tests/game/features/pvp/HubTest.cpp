@@ -2,11 +2,17 @@
 
 #include "data/MatchmakingState.h"
 #include "data/PvpPlayerProfile.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "game/features/pvp/hub/PvPInfoPopup.h"
 #include "game/features/pvp/hub/PvpCasualRewardTrackPanel.h"
 #include "game/services/pvp/PvpPreferences.h"
 #include "models/pvp/PvpModel.h"
+#include "models/tutorial/TutorialModel.h"
+#include "stand-in/game/PlayerStates.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayTutorial.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
 
 namespace Havrel {
@@ -120,16 +126,41 @@ TEST_F(PvpHub, AsksForAProfileThatStartUpHasNotGotAndOpensEvenWithout) {
     Game.TakeErrors();
 }
 
+TEST_F(PvpHub, TheTutorialsLastStepGoesOnAlsoWhenThereIsNothingToAnimate) {
+    using namespace StaticDataUids::Tutorial;
+    StartWithTrophies(40);
+    std::shared_ptr<TutorialState> state;
+    OnServer([&](StandIn::Call& call) {
+        for (const auto& section : call.Own<TutorialState>().SectionStates) {
+            if (section->TutorialUid.Uid != FtuePvp) continue;
+            section->Status = TutorialActiveStatus::Started;
+            section->CurrentStepUid.Uid = FtuePvpClaimTier;
+        }
+        state = StandIn::Snapshot<TutorialState>(call);
+    });
+    Game.Get<TutorialModel>()->ApplyStateData(state);
+    OpenPvp();
+    WaitUntilSent("hv.pvp.initPvpDefenseTeam");
+    FollowTutorial(Game, [&] { return Game.Get<TutorialModel>()->IsTutorialCompleted(FtuePvp); });
+    EXPECT_FALSE(Play().Sees("PvpCasualMainView/BlockInput"));
+}
+
 TEST_F(PvpHub, WhatTheDeviceRemembersIsShownOrDropped) {
     StartWithTrophies(90);
     PvpPreferences::SetPvpNewLeaguePromotion("a league of an older design");
     PvpPreferences::SetForceLosePvpBattleToBeViewed(true);
+    PvpPreferences::SaveAttackTeamSlotIndex(40);
     OpenPvp();
     Play().WaitFor("ModalConfirmPopupView");
     EXPECT_FALSE(PvpPreferences::IsForceLoseNeedToBeShown());
     EXPECT_FALSE(Play().Sees("PvpCasualLeaguePromotionView"));
     EXPECT_EQ(Game.TakeErrors().size(), 1);
     EXPECT_EQ(PvpPreferences::GetPvpNewLeaguePromotion(), "");
+
+    Play().Tap("ModalConfirmPopupView/Confirm");
+    OpenList();
+    Challenge();
+    Play().WaitFor("PvpCasualPreBattleView/Team0/Slot0");
 }
 
 TEST_F(PvpHub, TheInformationClosesWithTheBackKey) {

@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "data/BattleEnemyData.h"
+#include "data/CharacterBattleEndHealthLeft.h"
 #include "data/MatchmakingState.h"
 #include "data/PvpBattleDetails.h"
 #include "data/PvpConfig.h"
+#include "data/PvpDefenseLogPayload.h"
+#include "data/PvpDefenseLogsState.h"
 #include "data/PvpPlayerProfile.h"
+#include "data/RosterState.h"
 #include "game/features/pvp/matchmaking/PvpDifficultyIndicator.h"
 #include "game/features/pvp/pre-battle/PvpBattleData.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleContexts.h"
@@ -42,6 +46,12 @@ struct PvpOpponents : Duellist {
     void OpenDefense() {
         Play().Tap("DefenseTeam");
         Play().WaitFor("Available/korvash");
+    }
+
+    void OpenLog() {
+        Play().WaitUntil("the log has come",
+                         [&] { return Play().Get("BattleLog").GetComponent<Button>()->IsInteractable(); });
+        Play().Tap("BattleLog");
     }
 
     std::shared_ptr<MatchmakingState> List() {
@@ -101,9 +111,7 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     SwapDevice("Ann", "Bea");
     OpenPvp();
     Play().WaitFor("BattleLog/Blip");
-    Play().WaitUntil("the log has come",
-                     [&] { return Play().Get("BattleLog").GetComponent<Button>()->IsInteractable(); });
-    Play().Tap("BattleLog");
+    OpenLog();
     EXPECT_THAT(Shown("BattleLogItemView/Name"), testing::StartsWith("Ann"));
     EXPECT_EQ(Play().Count("BattleLogItemView"), 1);
     EXPECT_TRUE(Play().Sees("BattleLogItemView/Defeat"));
@@ -112,6 +120,34 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     Picture("pvp/log");
     EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
+}
+
+TEST_F(PvpOpponents, TheLogMarksAndCountsTheAttackersWhoFell) {
+    StartWithTrophies(90);
+    OnServer([&](StandIn::Call& call) {
+        const auto log = std::make_shared<PvpDefenseLogPayload>();
+        log->AttackerProfile = StandIn::PvpProfileOf(call, call.AccountId);
+        log->AttackTime = call.Now;
+        log->Victory = true;
+        log->PvpCreditsUid = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP);
+        int health = -40;
+        for (const auto& [uid, state] : call.Own<RosterState>().CharacterStates | std::views::take(2)) {
+            const auto left = std::make_shared<CharacterBattleEndHealthLeft>();
+            left->CurrentHealth = std::exchange(health, 120);
+            left->MaxHealth = 900;
+            log->AttackerCharacters.Set(uid, state);
+            log->AttackerHpLeft.Set(uid, left);
+        }
+        call.Own<PvpDefenseLogsState>().DefenseLogs.push_back(log);
+    });
+    OpenPvp();
+    OpenLog();
+    EXPECT_EQ(Shown("BattleLogItemView/Fallen"), "Enemies defeated: 1");
+    EXPECT_TRUE(Play().Sees("BattleLogItemView/Victory"));
+    EXPECT_EQ(Shown("Attackers/Slot0/Health"), "0");
+    EXPECT_TRUE(Play().Sees("Attackers/Slot0/Defeated"));
+    EXPECT_FALSE(Play().Sees("Attackers/Slot1/Defeated"));
+    Picture("pvp/log-victory");
 }
 
 TEST_F(PvpOpponents, UnsavedDefendersKeepTheirSlots) {
