@@ -1,7 +1,6 @@
 #include "app/root/Root.h"
 
 #include "app/root/RootRows.h"
-#include "app/tracking/TrackingRows.h"
 #include "backend/core/information/IDeviceInformation.h"
 #include "backend/game-server/session/NetworkTimeManager.h"
 #include "backend/sfc/SfcEndpoint.h"
@@ -43,7 +42,6 @@ Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
     _context.RegisterBinding(startUp);
     _context.CreateAndBind<CanvasManager>(FindObject("DefaultCamera")->GetComponent<Camera>());
     _context.InstantiateInjectAndBind(RootRows());
-    _context.InstantiateInjectAndBind(TrackingRows());
     _backend.Get<OvrinNet::NetworkTimeManager>()->SyncFrequency = 15s;
     KeepCrashKeys();
     if (options.PrepareRoot) options.PrepareRoot(_context);

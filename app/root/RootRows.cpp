@@ -1,5 +1,6 @@
 #include "app/root/RootRows.h"
 
+#include "app/tracking/TrackingRows.h"
 #include "backend/core/configuration/Configuration.h"
 #include "backend/core/information/LanguageInformation.h"
 #include "backend/game-server/IGameServer.h"
@@ -93,119 +94,138 @@
 #include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
+namespace {
 
-std::vector<ServiceDefinition> RootRows() {
+using Rows = std::vector<ServiceDefinition>;
+
+Rows ServiceRows() {
     return {
-        // The core. Bundles come first and go last: others load from them.
-        Service<BundleManagerConnector>().As<IBundleManagerConnector>(),
+        // The server, and what the screens need
         ServiceOf<ServerDispatcher, Context, OvrinNet::IGameServer>(),
         ServiceOf<DatabaseService, ServerDispatcher>().As<IDatabaseService>(),
         ServiceOf<GameSettings, Context>(),
-        ServiceOf<NetworkPopupController, Context>(),
-        ServiceOf<FimbrelService, ServerDispatcher>(),
-        ServiceOf<LoginService, Context, ServerDispatcher, NetworkPopupController>(),
-        ServiceOf<PlayerStateService>(),
-        ServiceOf<CdnLoader>(),
-        ServiceOf<LocalizationHelper, OvrinNet::LanguageInformation, CdnLoader>(),
-        ServiceOf<EventBus>(),
-
-        // Graphics and sound
+        ServiceOf<BackButtonController, IStartUp>(),
+        ServiceOf<FloatingNotificationController>(),
         ServiceOf<GraphicsTierController, IDatabaseService>(),
+        ServiceOf<SupportDeskController, Context, ISupportDesk, SupportDeskModel>(),
+        ServiceOf<NetworkPopupController, Context>(),
         ServiceOf<PerformanceTrackingController, Context>(),
         ServiceOf<RenderFeaturesController>(),
-        ServiceOf<ShaderCollectionManager>(),
-        ServiceOf<BattlePreloader, ShaderCollectionManager>(),
         ServiceOf<HvSoundController, IDatabaseService>(),
-
-        // Navigation and shell
         ServiceOf<TooltipController, IDatabaseService>().As<ITooltipService>(),
-        ServiceOf<BackButtonController, IStartUp>(),
         ServiceOf<NavigationManager, Context, BackButtonController>().As<Brannoc::NavigationManager>(),
         ServiceOf<SystemPopups, NavigationManager>().As<ISystemPopups>(),
-        ServiceOf<FloatingNotificationController>(),
-        ServiceOf<NavigationTrackingService>(),
-        ServiceOf<ControllerCommandsModel>(),
-        ServiceOf<DeepLinkManager, INotificationCenter, IAudienceService>(),
-        ServiceOf<DailyLoginBonusService, Context>(),
-        ServiceOf<InterstitialService, Context>(),
-        ServiceOf<PlayerLevelUpController, Context>(),
-        ServiceOf<MainHubModel>(),
-        ServiceOf<GameNoticeManager, NavigationManager, TutorialModel>(),
         ServiceOf<ContextSwitches, Context, NavigationManager>().As<IContextSwitches>(),
+        ServiceOf<GameNoticeManager, NavigationManager, TutorialModel>(),
+        ServiceOf<ShaderCollectionManager>(),
+
+        // Other players, and ways into the game
+        ServiceOf<SocialManager, Context>().As<IGamerIdSource, ISocialStanding>(),
+        Service<SocialNavigation, Context>().As<ISocialNavigation>(),
+        Service<GamerIdImplementation, Context>().As<IGamerIdNavigation>(),
+        ServiceOf<PushMessagingManager, IPushService, SocialManager, LoginService>(),
+        ServiceOf<LocalNotificationController, INotificationCenter>(),
+        ServiceOf<DeepLinkManager, INotificationCenter, IAudienceService>(),
+        ServiceOf<InviteManager, Context, IDynamicLinks>(),
+
+        // The session, and what is kept in step with it
+        ServiceOf<DailyLoginBonusService, Context>(),
+        ServiceOf<FimbrelService, ServerDispatcher>(),
+        ServiceOf<GuildService, Context, FimbrelService, ServerDispatcher, PlayerStateService,
+                  SocialManager>(),
+        ServiceOf<InterstitialService, Context>(),
+        ServiceOf<LoginService, Context, ServerDispatcher, NetworkPopupController>(),
+        ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
+        ServiceOf<NavigationTrackingService>(),
+        ServiceOf<PlayerStateService>(),
+        ServiceOf<PlayerLevelUpController, Context>(),
         ServiceOf<TutorialController, Context, TutorialModel, NavigationManager, ServerDispatcher,
                   LoginService, EventBus>()
             .As<ITutorial>(),
+        ServiceOf<ProfileService, Context>(),
 
-        // Social
-        ServiceOf<SocialManager, Context>().As<IGamerIdSource, ISocialStanding>(),
-        ServiceOf<GuildService, Context, FimbrelService, ServerDispatcher, PlayerStateService,
-                  SocialManager>(),
-        Service<SocialNavigation, Context>().As<ISocialNavigation>(),
-        Service<GamerIdImplementation, Context>().As<IGamerIdNavigation>(),
-
-        // Economy
+        // Battles, spending and earning
+        ServiceOf<BattleSeeds>(),
+        Service<PreBattleScreen>().As<IPreBattleScreen>(),
+        ServiceOf<PvPService, Context, ServerDispatcher, Spending, PvpModel>(),
+        ServiceOf<PvpSeasonalService, Context, ServerDispatcher>(),
+        ServiceOf<RequirementService, EventsModel, ResourceModel, RosterModel, TutorialModel, ArmoryModel,
+                  LivingWorldModel, PlayerStateService, PlayerInfoModel, IDatabaseService>(),
         ServiceOf<Spending, Context, ServerDispatcher>(),
-        ServiceOf<UpsellService, Context, UpsellsModel, ResourceModel, Spending>(),
         ServiceOf<ShopService, Context, ShopModels, PlayerStateService, Spending, UpsellService>(),
+        ServiceOf<UpsellService, Context, UpsellsModel, ResourceModel, Spending>(),
         ServiceOf<CharacterService, Context, ResourceModel, Spending, UpsellService>(),
         ServiceOf<StrongholdService, Context, ResourceModel, Spending, UpsellService>(),
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
-        ServiceOf<SummonService, Context, Spending, UpsellService>(),
         ServiceOf<EconomyScreens, Context, ShopService>().As<IEconomyScreens>(),
-        ServiceOf<StorePrices>().As<IStorePrices>(),
-        ServiceOf<ObjectiveService, Context, PlayerStateService, ServerDispatcher>(),
         ServiceOf<ClaimService, Context, Spending>(),
         ServiceOf<BattlePassService, Context, PlayerStateService, Spending, UpsellService>(),
         ServiceOf<HubEventStore, Context, FimbrelService, EventsModel>(),
         ServiceOf<ChallengeService, Context, Spending, UpsellService>(),
-
-        // Battles and campaign
-        ServiceOf<BattleSeeds>(),
-        Service<PreBattleScreen>().As<IPreBattleScreen>(),
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),
+        ServiceOf<BattlePreloader, ShaderCollectionManager>(),
+        ServiceOf<SummonService, Context, Spending, UpsellService>(),
+        ServiceOf<PvpSimpleCacheMatchmaker, Context, ServerDispatcher>(),
         ServiceOf<ScannerService, Context, IDatabaseService, ScannerModel, ServerDispatcher>(),
         ServiceOf<LivingWorldService, Context, Spending, IDatabaseService, LivingWorldModel>(),
-
-        // PvP
-        ServiceOf<PvPService, Context, ServerDispatcher, Spending, PvpModel>(),
-        ServiceOf<PvpSimpleCacheMatchmaker, Context, ServerDispatcher>(),
-        ServiceOf<PvpSeasonalService, Context, ServerDispatcher>(),
-
-        // Profile, notifications and support
-        ServiceOf<RecordingNotificationCenter>().As<INotificationCenter>(),
-        ServiceOf<RecordingAudienceService>().As<IAudienceService>(),
-        ServiceOf<LocalNotificationController, INotificationCenter>(),
-        ServiceOf<PolledPushService, OvrinNet::Configuration>().As<IPushService>(),
-        ServiceOf<PushMessagingManager, IPushService, SocialManager, LoginService>(),
-        ServiceOf<PlainDynamicLinks>().As<IDynamicLinks>(),
-        ServiceOf<DisabledNativeShareService>().As<INativeShareService>(),
-        ServiceOf<InviteManager, Context, IDynamicLinks>(),
         ServiceOf<HvRateThisAppManager, Context>(),
-        ServiceOf<RecordingSupportDesk>().As<ISupportDesk>(),
-        ServiceOf<ProfileService, Context>(),
-        ServiceOf<SupportDeskModel>(),
-        ServiceOf<SupportDeskController, Context, ISupportDesk, SupportDeskModel>(),
+    };
+}
 
-        // Models
+Rows ModelRows() {
+    return {
         ServiceOf<AppModel>(),
         ServiceOf<ArmoryModel, IDatabaseService>(),
+        ServiceOf<ControllerCommandsModel>(),
         ServiceOf<EventsModel>(),
+        ServiceOf<SupportDeskModel>(),
         ServiceOf<LivingWorldModel, IDatabaseService>(),
         ServiceOf<ScannerModel, IDatabaseService>(),
+        ServiceOf<MainHubModel>(),
         ServiceOf<NotificationModel>(),
         ServiceOf<PvpModel>(),
         ServiceOf<ResourceModel, IDatabaseService>(),
         ServiceOf<RosterModel, IDatabaseService>(),
         ServiceOf<StrongholdRosterModel, IDatabaseService>(),
         ServiceOf<TutorialModel, IDatabaseService>(),
+        ServiceOf<UpsellsModel>(),
         ServiceOf<PlayerInfoModel, IDatabaseService, ResourceModel>(),
         ServiceOf<QuestsModel, IDatabaseService>(),
-        ServiceOf<ShopModels>(),
         ServiceOf<InterstitialsModel, ShopModels>(),
-        ServiceOf<RequirementService, EventsModel, ResourceModel, RosterModel, TutorialModel, ArmoryModel,
-                  LivingWorldModel, PlayerStateService, PlayerInfoModel, IDatabaseService>(),
-        ServiceOf<UpsellsModel>(),
+        ServiceOf<ShopModels>(),
     };
+}
+
+/// Assets, downloads, texts and messages.
+Rows SupplyRows() {
+    return {
+        Service<BundleManagerConnector>().As<IBundleManagerConnector>(),
+        ServiceOf<CdnLoader>(),
+        ServiceOf<LocalizationHelper, OvrinNet::LanguageInformation, CdnLoader>(),
+        ServiceOf<EventBus>(),
+    };
+}
+
+/// What stands where a phone has its own services and its store.
+Rows DeviceRows() {
+    return {
+        ServiceOf<RecordingNotificationCenter>().As<INotificationCenter>(),
+        ServiceOf<RecordingAudienceService>().As<IAudienceService>(),
+        ServiceOf<PolledPushService, OvrinNet::Configuration>().As<IPushService>(),
+        ServiceOf<PlainDynamicLinks>().As<IDynamicLinks>(),
+        ServiceOf<DisabledNativeShareService>().As<INativeShareService>(),
+        ServiceOf<RecordingSupportDesk>().As<ISupportDesk>(),
+        ServiceOf<StorePrices>().As<IStorePrices>(),
+    };
+}
+
+}  // namespace
+
+Rows RootRows() {
+    Rows all;
+    for (const Rows& rows : {ServiceRows(), TrackingRows(), ModelRows(), SupplyRows(), DeviceRows()})
+        all.insert(all.end(), rows.begin(), rows.end());
+    return all;
 }
 
 }  // namespace Havrel

@@ -30,6 +30,13 @@
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
+namespace {
+
+void End(std::shared_ptr<Bootstrapper>& runner) {
+    if (const auto ended = std::exchange(runner, nullptr)) ended->Cleanup();
+}
+
+}  // namespace
 
 ApplicationBootstrapper::ApplicationBootstrapper(ClientOptions options) : _options(std::move(options)) {
     TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
@@ -114,12 +121,14 @@ void ApplicationBootstrapper::ReportStep(const BootStep& step, bool success) con
 
 void ApplicationBootstrapper::OnSucceeded() {
     HvLogger::LogHvInfo(_runner->PrintCriticalPath());
+    if (_splash) Destroy(_splash->GetGameObject());
     Application::Options().KeepsScreenAwake = false;
     AppContext::Get<PerformanceTrackingController>()->MarkAsLoaded(
         PerformanceTrackingController::BootstrapTag);
     AppContext::Binder()->CreateAndBind<StatusCheck>(AppContext::Binder());
     _isDone = true;
-    CleanUp();
+    // A relogin that has begun meanwhile goes on: its popup has no other way out.
+    End(_runner);
     Application::Options().BackgroundLoadingPriority = _savedPriority;
 }
 
@@ -152,9 +161,8 @@ bool ApplicationBootstrapper::CanShowErrorPopup() const {
 }
 
 void ApplicationBootstrapper::CleanUp() {
-    for (auto* const runner : {&_runner, &_relogin}) {
-        if (const auto ended = std::exchange(*runner, nullptr)) ended->Cleanup();
-    }
+    End(_runner);
+    End(_relogin);
 }
 
 Task<> ApplicationBootstrapper::RunReloginBootstrap() {

@@ -50,16 +50,14 @@ void IndependentSteps(Builder& steps) {
     group.Add("LoadInGameAssets", LoadInGameAssets);
 }
 
-Builder::MultiStepBuilder CommonLoginStep(Builder& steps, bool isMainBootstrap) {
+Builder::MultiStepBuilder CommonLoginStep(Builder& steps) {
     const auto group = steps.Sequential("CommonLoginStep", 5).Fulfills(SessionInitialized);
     group.Add("ExecuteOvrinNetLogin", Call(&LoginService::ExecuteLogin), 1, Main).Fulfills(TirroLogin);
     group.Add("ExecuteDatabasesOverride", [] {}).Fulfills(DatabasesOverrideSent);
-    if (isMainBootstrap) {
-        group.Sequential("SocialPostLogin")
-            .ChainAdd("ExecuteGetGamerId", ExecuteGetGamerId, 1, Main)
-            .ChainAdd("ExecuteGetCurrentGuild", ExecuteGetCurrentGuild, 1, Main)
-            .ChainAdd("ExecuteRefreshGuildTextState", ExecuteRefreshGuildTextState, 1, Main);
-    }
+    group.Sequential("SocialPostLogin")
+        .ChainAdd("ExecuteGetGamerId", ExecuteGetGamerId, 1, Main)
+        .ChainAdd("ExecuteGetCurrentGuild", ExecuteGetCurrentGuild, 1, Main)
+        .ChainAdd("ExecuteRefreshGuildTextState", ExecuteRefreshGuildTextState, 1, Main);
     group.Add("ExecuteInitializeSession", Call(&LoginService::ExecuteInitializeSession), 1, Main);
     group.Add("ExecuteNotify", Call(&LoginService::NotifyConnectionListeners));
     return group;
@@ -86,7 +84,7 @@ void InitModels(Builder& steps) {
 
 }  // namespace
 
-// Steps that become ready at the same moment start in this order.
+// Steps that become ready at the same moment start in this order. Analytics reports each by its name.
 std::shared_ptr<Bootstrapper> BuildStartUp() {
     Builder steps;
     IndependentSteps(steps);
@@ -94,7 +92,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .DependsOn(TirroLogin)
         .ChainAdd("LoadSettings", Call(&GameSettings::Load))
         .ChainAdd("Init-Sound", InitializeSoundManagement);
-    CommonLoginStep(steps, true).DependsOn(LanguageAvailable, SocialAvailable);
+    CommonLoginStep(steps).DependsOn(LanguageAvailable, SocialAvailable);
     steps.Sequential("PostLogin")
         .DependsOn(PlayerStateAvailable, ModelsAvailable)
         .ChainAdd("ExecutePostLoginTask", ExecutePostLogin, 1, Main)
@@ -112,12 +110,16 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("InitializeCheaterStatus", LoadCheaterStatus)
         .DependsOn(ModelsAvailable)
         .Fulfills(InitializeCheaterStatus);
+    steps.Add("InitInviteFriend", InitInviteFriend, 1, Main)
+        .DependsOn(PlayerStateAvailable, DatabasesAvailable);
     steps.Add("InitDi2Analytics", Call(&Di2AnalyticsService::Initialize), 1, Main)
         .DependsOn(InitializeCheaterStatus, FimbrelEventsAvailable)
         .Fulfills(Di2AnalyticsInitialized);
     steps.Add("InitCdnTarget", InitializeCdnTarget, 1, Main).DependsOn(TirroLogin).Fulfills(CdnTargetSet);
+    steps.Add("InitDeviceNotifications", InitNotifications, 5, Main).DependsOn(TirroLogin);
     steps.Add("InitEnergyRefill", InitializeEnergyRefill).DependsOn(ModelsAvailable);
     steps.Add("InitHeartbeat", InitializeHeartbeat).DependsOn(SessionInitialized);
+    steps.Add("InitHelpshift", Call(&SupportDeskController::Initialize)).DependsOn(TirroLogin);
     InitModels(steps);
     steps.Add("InitNotificationRoot", InitNotificationRoot, 5).DependsOn(ViewNavigationAvailable);
     steps.Add("InitPlayerState", ExecuteInitialPlayerState, 5, Main)
@@ -127,14 +129,10 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
         .Fulfills(SocialAvailable)
         .ChainAdd("CreateSocialManager", Call(&SocialManager::Create))
         .ChainAdd("InitPushMessaging", InitPushMessaging, 1, Main);
-    steps.Add("InitDeviceNotifications", InitNotifications, 1, Main).DependsOn(TirroLogin);
-    steps.Add("InitSupportDesk", Call(&SupportDeskController::Initialize)).DependsOn(TirroLogin);
-    steps.Add("InitInviteFriend", InitInviteFriend, 1, Main)
-        .DependsOn(PlayerStateAvailable, DatabasesAvailable);
     steps.Add("InitGuildStorage", InitGuildStorage, 1, Main).DependsOn(ModelsAvailable);
-    steps.Add("CacheMatchmaking", Call(&PvPService::CacheMatchmaking)).DependsOn(ModelsAvailable);
+    steps.Add("CacheMatchmaking", Call(&PvPService::CacheMatchmaking))
+        .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable);
     steps.Add("InitGraphicsTier", Call(&GraphicsTierController::Init)).DependsOn(DatabasesAvailable);
-    steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
     steps.Add("ShowSplashScreenPreLoginInfo", ShowSplashScreenPreLoginInfo)
         .DependsOn(SystemLocalizationAvailable);
     steps.Add("ShowSplashScreenPostLoginInfo", ShowSplashScreenPostLoginInfo)
@@ -144,6 +142,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
     steps.Add("TrySendOmbrickPromoCodeByMail", TrySendPromoCodeByMail)
         .DependsOn(TirroLogin, DatabasesAvailable, ModelsAvailable)
         .Fulfills(TrySendOmbrickPromoCodeByMail);
+    steps.Add("PreloadBattleAssets", PreloadBattleAssets, 1, Main).DependsOn(DatabasesAvailable);
     steps.Add("LoadHomeContext", LoadHomeContext, 5)
         .DependsOn(DatabasesAvailable, PlayerStateAvailable, ModelsAvailable, ViewNavigationAvailable,
                    Di2AnalyticsInitialized)
@@ -153,7 +152,7 @@ std::shared_ptr<Bootstrapper> BuildStartUp() {
 
 std::shared_ptr<Bootstrapper> BuildRelogin() {
     Builder steps;
-    CommonLoginStep(steps, false);
+    CommonLoginStep(steps);
     return steps.Build();
 }
 

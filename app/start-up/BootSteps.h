@@ -35,7 +35,7 @@ enum class Dependencies {
 /// From the boot scene to the home screen. Every step runs on the main thread.
 std::shared_ptr<Bootstrapper> BuildStartUp();
 
-/// Only login and session, after the connection was lost.
+/// Only login, name, guild and session, after the connection was lost.
 std::shared_ptr<Bootstrapper> BuildRelogin();
 
 }  // namespace Havrel::BootSteps

@@ -1,10 +1,8 @@
 #include "app/start-up/steps/Home.h"
 
-#include "engine/objects/FindObjects.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/ui/navigation/NavigationManager.h"
-#include "game/ui/navigation/boot/SplashScreenView.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 
 namespace Havrel::BootSteps {
@@ -14,9 +12,6 @@ void InitNotificationRoot() {
     AppContext::Get<FloatingNotificationController>()->InitNotificationRoot(*root);
 }
 
-Routine LoadHomeContext() {
-    co_yield AppContext::Binder()->AddChildContext<HomeContext>()->LoadContext();
-    if (const auto* const splash = FindComponent<SplashScreenView>()) Destroy(splash->GetGameObject());
-}
+Routine LoadHomeContext() { co_yield AppContext::Binder()->AddChildContext<HomeContext>()->LoadContext(); }
 
 }  // namespace Havrel::BootSteps

@@ -6,7 +6,6 @@
 namespace Havrel::BootSteps {
 
 void InitNotificationRoot();
-/// Takes the splash away once the hub is there.
 Routine LoadHomeContext();
 
 }  // namespace Havrel::BootSteps
