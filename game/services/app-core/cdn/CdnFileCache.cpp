@@ -45,7 +45,8 @@ void CdnFileCache::Save(std::string_view fileName, std::string_view etag, std::s
         HvLogger::LogHvWarning(fmt::format("Exception caught; {}", error.what()));
         return Forget(fileName);
     }
-    _versions.Set(fileName, LooseMap{{"LastVersion", etag}, {"LastLoadedDate", 0}});
+    const LooseValue version = etag.empty() ? LooseValue() : LooseValue(std::string(etag));
+    _versions.Set(fileName, LooseMap{{"LastVersion", version}, {"LastLoadedDate", 0}});
     SaveToDisk();
 }
 

@@ -34,6 +34,14 @@ std::string AddressOf(std::string base, std::string_view path) {
     return base;
 }
 
+bool TryUse(const CdnLoader::Use& use, std::string_view path, const std::string& body) try {
+    use(body);
+    return true;
+} catch (const Exception& error) {
+    HvLogger::LogHvError(fmt::format("CDN Loading Promise for {} failed.\nError: {}", path, error.what()));
+    return false;
+}
+
 template <class T>
 Task<> HandOver(Task<T> load, Handler<T> callback) {
     callback(co_await load);
@@ -52,7 +60,9 @@ void CdnLoader::Init(std::string cdnUrl, std::string_view environment) {
 }
 
 Task<CdnLoader::Image> CdnLoader::LoadImageAsync(std::string path) {
-    if (!_images.Contains(path)) {
+    if (_images.Contains(path)) {
+        HvLogger::LogHvInfo(fmt::format("Loading Asset from memory: {}", FileNameOf(path)));
+    } else {
         co_await Fetch(path, [this, path](const std::string& body) {
             _images.Set(path, SpriteOfPvr(body, fmt::format("cdn:{}", FileNameOf(path))));
         });
@@ -60,8 +70,8 @@ Task<CdnLoader::Image> CdnLoader::LoadImageAsync(std::string path) {
     co_return _images.TryGet(path).value_or(nullptr);
 }
 
-Task<CdnLoader::File> CdnLoader::LoadTextAsync(std::string path) {
-    if (File fetched = co_await Fetch(path, [](const std::string&) {})) _texts.Set(path, std::move(fetched));
+Task<CdnLoader::File> CdnLoader::LoadTextAsync(std::string path, Use use) {
+    if (File fetched = co_await Fetch(path, std::move(use))) _texts.Set(path, std::move(fetched));
     co_return _texts.TryGet(path).value_or(nullptr);
 }
 
@@ -108,12 +118,13 @@ Task<CdnLoader::File> CdnLoader::Revalidate(std::string path, Use use) {
 
     const std::string etag = answer->ResponseHeader("ETag").value_or("");
     if (answer->ResponseCode() != NotModified) {
-        use(answer->Data());
+        if (!TryUse(use, path, answer->Data())) co_return nullptr;
         _cache->Save(name, etag, answer->Data());
         co_return File(answer, &answer->Data());
     }
     try {
         if (auto cached = _cache->Read(name, etag)) {
+            HvLogger::LogHvInfo("Loading Asset from cache: file:///" + (_cache->Directory() / name).string());
             use(*cached);
             co_return std::make_shared<const std::string>(std::move(*cached));
         }

@@ -19,6 +19,9 @@ class CdnLoader final : public Trackable {
 public:
     using Image = std::shared_ptr<const Sprite>;
     using File = std::shared_ptr<const std::string>;
+    /// Throws for a body that is of no use. One from the server then isn't kept, and one from the device is
+    /// fetched again.
+    using Use = std::function<void(const std::string& body)>;
 
     /// Each environment has a cache of its own. Refuses what is no web address.
     void Init(std::string cdnUrl, std::string_view environment);
@@ -28,7 +31,8 @@ public:
 
     /// A picture that was loaded before comes at once.
     Task<Image> LoadImageAsync(std::string path);
-    Task<File> LoadTextAsync(std::string path);
+    Task<File> LoadTextAsync(
+        std::string path, Use use = [](const std::string&) {});
 
     /// The same for callers that are no coroutines. A handler whose object has gone meanwhile isn't called.
     void LoadImage(std::string path, Handler<Image> callback);
@@ -38,9 +42,6 @@ public:
     }
 
 private:
-    /// Throws for a body that is of no use, which then isn't kept.
-    using Use = std::function<void(const std::string& body)>;
-
     Task<File> Fetch(const std::string& path, Use use);
     Task<File> Download(std::string path, Use use);
     Task<File> Revalidate(std::string path, Use use);

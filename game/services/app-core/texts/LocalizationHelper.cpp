@@ -72,9 +72,9 @@ Task<> LocalizationHelper::InitializePostLogin() {
 Task<> LocalizationHelper::LoadCdnLocalization(std::string_view name) {
     const std::string path =
         fmt::format("Localization/Localization_Havrel_{}_{}.json", name, ToUpper(ToString(_currentLanguage)));
-    const CdnLoader::File json = co_await _cdn->LoadTextAsync(path);
-    if (!json) throw Exception("Object from Cdn Response invalid as CdnText; URL " + path);
-    Load(*json);
+    // The loader is to learn of a table that doesn't parse: it would hand out the same file at every start.
+    if (!co_await _cdn->LoadTextAsync(path, Load))
+        throw Exception("Object from Cdn Response invalid as CdnText; URL " + path);
 }
 
 void LocalizationHelper::Dispose() {

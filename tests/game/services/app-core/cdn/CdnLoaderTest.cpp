@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "tests/app/kit/TestGame.h"
@@ -43,6 +43,7 @@ TEST_F(Cdn, APathThatLeadsOutOfTheCacheIsNotAskedFor) {
 
 TEST_F(Cdn, WhatIsNoPictureGivesNone) {
     EXPECT_FALSE(Game.Ended(Game.Get<CdnLoader>()->LoadImageAsync("news/banner.pvr")).Result());
+    EXPECT_THAT(Game.TakeErrors(), testing::ElementsAre(testing::HasSubstr("news/banner.pvr failed.")));
 }
 
 }  // namespace
