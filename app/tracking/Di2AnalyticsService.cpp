@@ -4,15 +4,18 @@
 #include "backend/core/session/SessionInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "backend/game-server/commands/OnlineStorageCommands.h"
+#include "data/logging/HvLogger.h"
 #include "engine/application/Application.h"
 #include "engine/application/SystemInfo.h"
 #include "game/services/app-core/diagnostics/SystemUtil.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/services/notifications/device/INotificationCenter.h"
 #include "game/services/tracking/balances/AnalyticsGameBalanceProvider.h"
 #include "game/services/tracking/characters/UpiInventoryDi2Analytics.h"
 #include "game/services/tracking/facades/AbTestDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "game/ui/navigation/commands/DeepLinkManager.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "sdk/events/ItemAction.h"
@@ -66,6 +69,31 @@ Tracked::ConnectionType GetConnectionType() {
     }
 }
 
+Tracked::AppOpenMethod GetOpenMethod(Context& root) {
+    using enum Tracked::AppOpenMethod;
+    if (const auto opened = root.GetBinding<INotificationCenter>()->LastOpened())
+        return opened->Group.find("local_") != std::string::npos ? LocalNotification : PushNotification;
+    return root.GetBinding<DeepLinkManager>()->LastUrl().empty() ? Standard : URL;
+}
+
+std::optional<std::string> GetOpenInfo(Context& root) {
+    const auto opened = root.GetBinding<INotificationCenter>()->LastOpened();
+    return opened && !opened->Group.empty() ? std::optional(opened->Group) : std::nullopt;
+}
+
+/// The SDK only drops the event that it was filling, so a provider's failure is reported from here.
+template <class Provider>
+auto Trap(Provider provider) {
+    return [provider] {
+        try {
+            return provider();
+        } catch (...) {
+            HvLogger::LogException(std::current_exception());
+            throw;
+        }
+    };
+}
+
 std::string TextOf(const LooseValue* token) {
     if (!token || token->IsNull()) return {};
     const auto* const text = token->If<std::string>();
@@ -111,10 +139,10 @@ void Di2AnalyticsService::StartCommonSdk() {
     Talvera::OstrelCommonService::Init(BuildCommonSettings(*_root->GetBinding<OvrinNet::Configuration>()));
     const auto& context = Talvera::OstrelCommonService::Service().CommonContext;
     const Ref<Di2AnalyticsService> self = this;
-    context->AddCurrentLevelProvider(
-        [self] { return self ? std::optional(self->_playerState.GetCurrentPlayerLevel()) : std::nullopt; });
+    context->AddCurrentLevelProvider(Trap(
+        [self] { return self ? std::optional(self->_playerState.GetCurrentPlayerLevel()) : std::nullopt; }));
     context->AddSocialIdProvider(
-        [self] { return self ? std::optional(self->AccountIdText()) : std::nullopt; });
+        Trap([self] { return self ? std::optional(self->AccountIdText()) : std::nullopt; }));
 }
 
 void Di2AnalyticsService::StartAnalyticsSdk() {
@@ -137,25 +165,27 @@ Talvera::AnalyticsCallbacks Di2AnalyticsService::BuildCallbacks() {
     Talvera::AnalyticsCallbacks callbacks;
     callbacks.Owner = Ref<const Trackable>(this);
     callbacks.ConnectionType = GetConnectionType;
-    callbacks.Identifiers = [this] {
-        return Talvera::IdentifierValues{
-            {IdType::ThirdPartyUserIdentifier, AccountIdText()},
-            {IdType::BackendId, _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId}};
-    };
-    callbacks.GameBalances = [this] {
-        return _root->GetBinding<AnalyticsGameBalanceProvider>()->GetBalances();
-    };
-    callbacks.PlayerState = [this] { return _playerState.GetPlayerState(); };
-    callbacks.OpenMethod = [] {
-        return Application::AbsoluteUrl().empty() ? Tracked::AppOpenMethod::Standard
-                                                  : Tracked::AppOpenMethod::URL;
-    };
+    callbacks.Identifiers = Trap([this] { return GetIdentifiers(); });
+    callbacks.GameBalances =
+        Trap([this] { return _root->GetBinding<AnalyticsGameBalanceProvider>()->GetBalances(); });
+    callbacks.PlayerState = Trap([this] { return _playerState.GetPlayerState(); });
+    callbacks.OpenMethod = Trap([this] { return GetOpenMethod(*_root); });
+    callbacks.OpenInfo = Trap([this] { return GetOpenInfo(*_root); });
     return callbacks;
+}
+
+Talvera::IdentifierValues Di2AnalyticsService::GetIdentifiers() const {
+    return {{IdType::ThirdPartyUserIdentifier, AccountIdText()},
+            {IdType::BackendId, _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId}};
+}
+
+void Di2AnalyticsService::SetGameBalanceIncludeGear(bool includesGear) const {
+    _root->GetBinding<AnalyticsGameBalanceProvider>()->IncludeGearsInAllBalance = includesGear;
 }
 
 void Di2AnalyticsService::SendOpeningEvents() {
     _root->GetBinding<TrackingChannel>()->SendAllDelayedEvents();
-    _root->GetBinding<AnalyticsGameBalanceProvider>()->IncludeGearsInAllBalance = true;
+    SetGameBalanceIncludeGear(true);
     _root->GetBinding<ItemActionDi2Analytics>()->SendInitialEvent();
     _root->GetBinding<UpiInventoryDi2Analytics>()->SendEvent();
 }

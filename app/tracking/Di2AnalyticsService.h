@@ -19,12 +19,15 @@ public:
     /// The boot step. It needs the models.
     Task<> Initialize();
     void SetCurrentLocation(std::string location) { _playerState.CurrentLocation = std::move(location); }
+    /// For the next event that carries balances.
+    void SetGameBalanceIncludeGear(bool includesGear) const;
     const AnalyticsModel& Model() const noexcept { return _model; }
 
 private:
     void StartCommonSdk();
     void StartAnalyticsSdk();
     Talvera::AnalyticsCallbacks BuildCallbacks();
+    Talvera::IdentifierValues GetIdentifiers() const;
     void SendOpeningEvents();
     std::string AccountIdText() const;
 

@@ -1,6 +1,7 @@
 #include "game/services/tracking/battles/BattleEndTracking.h"
 
 #include "data/AbilityData.h"
+#include "data/BasicBattleDetails.h"
 #include "data/BattleReportPayload.h"
 #include "data/BattleResults.h"
 #include "data/FtueBattleDetails.h"
@@ -68,6 +69,11 @@ std::optional<MissionWords> TryGetWords(const BattleDetailsBase& details, std::s
     return MissionWords{event->MissionUid, event->Difficulty, "challenge_event", outcome, "challenge"};
 }
 
+void WarnOfKind(const BattleDetailsBase& details) {
+    HvLogger::LogHvWarning("Battle type not currently supported: " +
+                           std::string(details.GetRecordType().FullName));
+}
+
 /// A battle that the player has fled has no results.
 bool IsWon(const BattleModel& battle) { return battle.BattleResults && battle.BattleResults->BattleWon; }
 
@@ -93,7 +99,10 @@ BattleEndTracking::BattleEndTracking(Ref<TrackingChannel> channel, Ref<ItemActio
 
 void BattleEndTracking::FillBattleTrackingDetailsAtStartup(const BattleModel& battle) {
     _start = {};
-    const auto* const match = RecordCast<PvpBattleDetails>(battle.BattleDetails.get());
+    const BattleDetailsBase* const details = battle.BattleDetails.get();
+    if (RecordCast<FtueBattleDetails>(details) || RecordCast<BasicBattleDetails>(details))
+        WarnOfKind(*details);
+    const auto* const match = RecordCast<PvpBattleDetails>(details);
     if (!match) return;
     _channel->Attempt([&] {
         if (const auto matchmaking = _state->Get<MatchmakingState>())
@@ -147,8 +156,7 @@ EventId BattleEndTracking::Send(const BattleModel& battle, const BattleFacts& fa
     }
     const auto words = TryGetWords(details, IsWon(battle) ? "win" : "defeat_compensation");
     if (!words) {
-        HvLogger::LogHvWarning("Battle type not currently supported: " +
-                               std::string(details.GetRecordType().FullName));
+        WarnOfKind(details);
         return std::nullopt;
     }
     if (RecordCast<FtueBattleDetails>(&details)) episode.BattleSource = "ftue";

@@ -8,20 +8,25 @@
 #include "data/PvpBattleDetails.h"
 #include "data/PvpPlayerProfile.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
+#include "game/services/tracking/attribution/DisabledAdjustService.h"
 #include "game/services/tracking/battles/BattleAutoWinTracker.h"
 #include "game/services/tracking/battles/BattleEndTracking.h"
 #include "game/services/tracking/characters/CharacterDi2Analytics.h"
 #include "game/services/tracking/characters/CharacterItems.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterModel.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/world/Call.h"
-#include "tests/app/kit/TestGame.h"
+#include "tests/app/kit/PlayBattle.h"
+#include "tests/app/kit/PlayMap.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 
 namespace Havrel {
@@ -162,6 +167,55 @@ TEST_F(Tracking, AnAutoWinIsLinkedToItsRewardsAndNotToItsFee) {
     EXPECT_EQ(events[2]["customData"]["level_name"], "docks");
 }
 
+TEST_F(Tracking, AMissionThatIsPlayedReportsItsFeeItsRewardsAndItsEnd) {
+    Start();
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-1");
+    for (const char* const button :
+         {"CampaignDetailedMissionNodePopupView/Start", "Recommend", "PreBattleView/Main"})
+        Game.Play().Tap(button);
+    WinBattle(Game);
+    LeaveResults(Game);
+    WaitForMap(Game);
+
+    Received events = Deliver();
+    std::erase_if(events, [](const auto& event) {
+        return event.Name != "ItemAction" && event.Name != "UpiGameplayEpisode";
+    });
+    ASSERT_THAT(NamesOf(events), ElementsAre("ItemAction", "ItemAction", "UpiGameplayEpisode"));
+    EXPECT_EQ(events[0]["customData"]["subcontext"], "entry_fee");
+    EXPECT_EQ(events[1]["customData"]["subcontext"], "win");
+    EXPECT_THAT(
+        ToJson(events[1]["balances"]),
+        HasSubstr(fmt::format(R"("balance":{})", Game.Get<ResourceModel>()->GetResourceAmount(Credits))));
+    EXPECT_EQ(events[2]["itemActionUUID"], events[1]["eventUUID"]);
+    EXPECT_EQ(events[2]["outcome"], "Win");
+}
+
+TEST_F(Tracking, AScreenThatIsOpenedIsReportedOnce) {
+    Start();
+    AHomeContext::TryGet<IHomeNavigationController>()->GoTo(HomeScreen::Mailbox);
+    Game.Play().WaitFor("MailBoxView");
+    std::vector<std::string> features;
+    for (const auto& event : Deliver()) {
+        if (event.Name == "GameInteraction") features.push_back(*event["featureId"].If<std::string>());
+    }
+    EXPECT_THAT(features, ElementsAre("mailbox"));
+}
+
+TEST_F(Tracking, ALaunchByAReminderNamesItsKind) {
+    Game.Options.PrepareRoot = [prepare = Game.Options.PrepareRoot](Context& root) {
+        prepare(root);
+        root.GetBinding<RecordingNotificationCenter>()->Opened.emplace().Group = "local_quest";
+    };
+    Start();
+    const Received launches = Game.Collector.Events("AppForegroundedAndInit");
+    ASSERT_EQ(launches.size(), 1U);
+    EXPECT_EQ(launches[0]["openMethod"], "localNotification");
+    EXPECT_EQ(launches[0]["openInfo"], "local_quest");
+}
+
 TEST_F(Tracking, ANewRootReportsItsExperimentsInTheSameSession) {
     const Received first = Start();
     Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
@@ -202,6 +256,8 @@ TEST_F(Tracking, AMilestoneIsSentOnceForAnInstall) {
     Game.Get<AnalyticsManager>()->TrackPvpBattleOver();
     EXPECT_THAT(Game.Get<AttributionKit>()->Tokens, IsEmpty());
 }
+
+static_assert(!std::is_abstract_v<DisabledAdjustService>, "It has to keep up with its interface.");
 
 TEST_F(Tracking, AChildIsNeitherNamedNorAttributed) {
     Game.Popups.IsOfAge = false;
