@@ -48,11 +48,16 @@ bool HvRateThisAppManager::TryBeginPrompt() {
     return true;
 }
 
-void HvRateThisAppManager::ShowSystemPopup() {
+void HvRateThisAppManager::ShowSystemPopup(std::string title, std::string rateButton, std::string laterButton,
+                                           std::string cancelButton) const {
     _root->GetBinding<OvrinNet::IRateAppManager>()->TryToShowPopup(
-        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_TITLE"),
-        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_NOW"),
-        LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_LATER"), "");
+        std::move(title), std::move(rateButton), std::move(laterButton), std::move(cancelButton));
+}
+
+void HvRateThisAppManager::ShowSystemPopup() {
+    ShowSystemPopup(LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_TITLE"),
+                    LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_NOW"),
+                    LocalizationUtil::Localize("IDS_RATE_APP_SYSTEM_LATER"), "");
     StorePrompts(Number("PopupCount") + 1, TimeUtil::GetUtcUnixTimestampMs());
 }
 

@@ -20,6 +20,9 @@ public:
     /// False while the year's prompts are used up. When that year is over, the count begins anew.
     bool TryBeginPrompt();
     void ShowSystemPopup();
+    /// For the debug tools: with other texts, and without counting it.
+    void ShowSystemPopup(std::string title, std::string rateButton, std::string laterButton,
+                         std::string cancelButton) const;
 
     /// Goes on to the store's prompt.
     void SetAccept();

@@ -10,7 +10,9 @@ namespace Havrel {
 class IAudienceService : public Trackable {
 public:
     virtual void EnableUserNotifications() = 0;
+    virtual bool AreUserNotificationsEnabled() const = 0;
     virtual void SetNamedUser(std::string id) = 0;
+    virtual std::string NamedUserId() const = 0;
     virtual void AddTag(std::string tag) = 0;
     virtual void RemoveTag(const std::string& tag) = 0;
     /// The link of the message that has opened the game, once; else empty.

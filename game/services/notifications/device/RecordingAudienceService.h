@@ -11,7 +11,9 @@ namespace Havrel {
 class RecordingAudienceService final : public IAudienceService {
 public:
     void EnableUserNotifications() override { IsEnabled = true; }
+    bool AreUserNotificationsEnabled() const override { return IsEnabled; }
     void SetNamedUser(std::string id) override { NamedUser = std::move(id); }
+    std::string NamedUserId() const override { return NamedUser; }
     void AddTag(std::string tag) override { Tags.insert(std::move(tag)); }
     void RemoveTag(const std::string& tag) override { Tags.erase(tag); }
     std::string TakeDeepLink() override { return std::exchange(DeepLink, {}); }

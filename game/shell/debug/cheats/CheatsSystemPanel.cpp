@@ -4,6 +4,7 @@
 
 #include "backend/core/information/BuildInformation.h"
 #include "backend/core/session/SessionInformation.h"
+#include "client-kit/assets/AssetManager.h"
 #include "core/routines/Routine.h"
 #include "data/GeneratePromoCodeRequest.h"
 #include "data/GeneratePromoCodeResponse.h"
@@ -14,19 +15,26 @@
 #include "data/time/TimeUtil.h"
 #include "engine/application/Device.h"
 #include "engine/application/SystemInfo.h"
+#include "engine/bundles/Resources.h"
 #include "engine/objects/FindObjects.h"
+#include "game/features/rating/HvRateThisAppManager.h"
+#include "game/features/support-desk/SupportDeskController.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/SystemUtil.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
+#include "game/services/notifications/device/IAudienceService.h"
+#include "game/services/notifications/local/LocalNotificationController.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdModel.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
+#include "game/shell/debug/PerformanceHUD.h"
 #include "game/shell/debug/cheats/CheatsBattle.h"
 #include "game/shell/debug/cheats/FormatLocalTime.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/ui/navigation/boot/BootPopupViews.h"
+#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/profile/AppModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -41,6 +49,18 @@ std::string GetFormattedInfo(std::string_view name, std::string_view value, bool
     const std::string slanted = fmt::format("<i angle=20>{}</i>", value.empty() ? "Not Available" : value);
     return ignoreColor ? fmt::format("{}: {}", name, slanted)
                        : fmt::format("{}: <color=#9e9e9e>{}</color>", name, slanted);
+}
+
+std::string DescribeNotifications() {
+    const auto audience = AppContext::Get<IAudienceService>();
+    return fmt::format("User notifications enabled {}\nNamed user {}\nNotifications authorized {}",
+                       ToText(audience->AreUserNotificationsEnabled()), audience->NamedUserId(),
+                       ToText(AppContext::Get<LocalNotificationController>()->IsAuthorized()));
+}
+
+Routine FlushAssets() {
+    co_yield Resources::UnloadUnusedAssets();
+    AssetManager::CleanupZombieReferences();
 }
 
 Routine ProvokeRateLimit(Ref<ServerDispatcher> dispatcher, bool withMatchmaking) {
@@ -68,18 +88,21 @@ void CheatsSystemPanel::Build(Builder<CheatsSystemPanel>& ui) {
 
     const auto tests = AddSection(list, "Tests");
     const auto buttons = tests.Grid(2);
+    AddButton(buttons, "Reboot").OnClick(&Self::OnRebootstrap);
     AddButton(buttons, "Reboot without texts").OnClick(&Self::OnRebootstrapSkipLocalization);
     AddButton(buttons, "Flood heartbeats").OnClick(&Self::TestRateLimit, false);
     AddButton(buttons, "Flood matchmaking").OnClick(&Self::TestRateLimit, true);
     AddButton(buttons, "Rate the app").OnClick(&Self::OnRateAppPressed);
     AddButton(buttons, "Promo code").OnClick(&Self::OnGeneratePromoCode);
     AddButton(buttons, "Write analytics").OnClick(&Self::OnWriteAllAnalyticEvents);
-    AddButton(buttons, "Support").OnClick(&Self::OnOpenHelpshiftConversation);
+    AddButton(buttons, "Support").OnClick(&Self::OnOpenSupportConversation);
     AddButton(buttons, "Ask for notifications").OnClick(&Self::OnTriggerLocalNotificationPermissionPressed);
+    AddButton(buttons, "Performance").OnClick(&Self::TogglePerformanceHUD);
+    AddButton(buttons, "Flush assets").OnClick(&Self::FlushCachedAssetMemory);
     tests.SecondaryButton("LocalNotification", ui->_localNotificationLabel)
         .Compact()
         .OnClick(&Self::OnSendLocalNotificationPressed);
-    tests.SecondaryButton("Logo", ui->_logoLabel).Compact();
+    tests.SecondaryButton("Logo", ui->_logoLabel).Compact().OnClick(&Self::ToggleBattleCheatsHvLogo);
 
     const auto redeem = AddSection(list, "Codes").Row();
     ui->_redeemCodeInput = redeem.TextField("Code", "Code").Grow();
@@ -105,10 +128,8 @@ void CheatsSystemPanel::OnStarted() {
         GetFormattedInfo("Game Language", ToString(AppContext::Get<LocalizationHelper>()->CurrentLanguage())),
     };
     _facts->SetText(fmt::to_string(fmt::join(rows, "\n")));
-    // NOTIFICATIONS
-    _logoLabel->SetText(CheatsBattle::HvLogo.IsOn() ? "Hide Battle Cheats HV Logo"
-                                                    : "Show Battle Cheats HV Logo");
-    UpdateLocalNotificationLabel();
+    _notifications->SetText(DescribeNotifications());
+    UpdateSwitchLabels();
 }
 
 void CheatsSystemPanel::OnUpdate() {
@@ -118,6 +139,8 @@ void CheatsSystemPanel::OnUpdate() {
                      GetFormattedInfo("Server Current Time",
                                       TimeUtil::FormatTimestamp(TimeUtil::GetUtcUnixTimestampMs())));
 }
+
+void CheatsSystemPanel::OnRebootstrap() { AppContext::Get<IStartUp>()->ReBootstrap(); }
 
 void CheatsSystemPanel::OnRebootstrapSkipLocalization() {
     const auto startUp = AppContext::Get<IStartUp>();
@@ -129,7 +152,9 @@ void CheatsSystemPanel::TestRateLimit(bool withMatchmaking) {
     RuntimeHook::StartCoroutine(ProvokeRateLimit(AppContext::Get<ServerDispatcher>(), withMatchmaking));
 }
 
-void CheatsSystemPanel::OnRateAppPressed() {}
+void CheatsSystemPanel::OnRateAppPressed() {
+    AppContext::Get<HvRateThisAppManager>()->ShowSystemPopup("test", "test", "test", "");
+}
 
 void CheatsSystemPanel::OnGeneratePromoCode() {
     AppContext::Get<ServerDispatcher>()->Post(GeneratePromoCodeRequest());
@@ -139,16 +164,22 @@ void CheatsSystemPanel::OnWriteAllAnalyticEvents() {
     AppContext::Get<AnalyticsManager>()->WriteAllEventsToDisk();
 }
 
-void CheatsSystemPanel::OnOpenHelpshiftConversation() {}
+void CheatsSystemPanel::OnOpenSupportConversation() {
+    AppContext::Get<SupportDeskController>()->ShowConversation(false);
+}
 
-void CheatsSystemPanel::OnTriggerLocalNotificationPermissionPressed() {}
+void CheatsSystemPanel::OnTriggerLocalNotificationPermissionPressed() {
+    ShowLocalNotificationPopup(*AppContext::Binder(), {});
+}
 
 void CheatsSystemPanel::OnSendLocalNotificationPressed() {
     LocalNotifCheat.Set(!LocalNotifCheat.IsOn());
-    UpdateLocalNotificationLabel();
+    UpdateSwitchLabels();
 }
 
-void CheatsSystemPanel::UpdateLocalNotificationLabel() const {
+void CheatsSystemPanel::UpdateSwitchLabels() const {
+    _logoLabel->SetText(CheatsBattle::HvLogo.IsOn() ? "Hide Battle Cheats HV Logo"
+                                                    : "Show Battle Cheats HV Logo");
     _localNotificationLabel->SetText("Debug Local Notification: " + ToText(LocalNotifCheat.IsOn()));
 }
 
@@ -156,5 +187,14 @@ void CheatsSystemPanel::OnRedeemPressed() {
     if (!_redeemCodeInput->Text().empty())
         InGameRedirectionService::GetRedeemedRewards(_redeemCodeInput->Text());
 }
+
+void CheatsSystemPanel::TogglePerformanceHUD() { PerformanceHUD::Toggle(); }
+
+void CheatsSystemPanel::ToggleBattleCheatsHvLogo() {
+    CheatsBattle::HvLogo.Set(!CheatsBattle::HvLogo.IsOn());
+    UpdateSwitchLabels();
+}
+
+void CheatsSystemPanel::FlushCachedAssetMemory() { RuntimeHook::StartCoroutine(FlushAssets()); }
 
 }  // namespace Havrel

@@ -13,16 +13,20 @@ public:
     void OnUpdate() override;
 
 private:
+    void OnRebootstrap();
     void OnRebootstrapSkipLocalization();
     void TestRateLimit(bool withMatchmaking);
     void OnRateAppPressed();
     void OnGeneratePromoCode();
     void OnWriteAllAnalyticEvents();
-    void OnOpenHelpshiftConversation();
+    void OnOpenSupportConversation();
     void OnTriggerLocalNotificationPermissionPressed();
     void OnSendLocalNotificationPressed();
     void OnRedeemPressed();
-    void UpdateLocalNotificationLabel() const;
+    void TogglePerformanceHUD();
+    void ToggleBattleCheatsHvLogo();
+    void FlushCachedAssetMemory();
+    void UpdateSwitchLabels() const;
 
     Wired<Label> _facts;
     Wired<Label> _clocks;

@@ -9,10 +9,12 @@
 #include "data/database/IDatabaseService.h"
 #include "engine/animation/Animator.h"
 #include "engine/objects/FindObjects.h"
+#include "game/features/support-desk/RecordingSupportDesk.h"
 #include "game/shell/debug/assets-viewer/AssetsViewerView.h"
 #include "game/shell/debug/battle/BattleCheatsView.h"
 #include "game/shell/debug/cheats/CheatsBattle.h"
 #include "game/shell/debug/cheats/CheatsView.h"
+#include "game/shell/debug/mocks/MockServerDispatcher.h"
 #include "game/shell/debug/mocks/MockService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "models/battle/BattleModel.h"
@@ -186,6 +188,28 @@ TEST_F(Cheats, TheSystemPanelKnowsThePlayerAndFloodsTheServer) {
     Play().WaitUntil("all are sent", [&] { return Game.Server.Journal.Count("hv.session.heartbeat") >= 32; });
 }
 
+TEST_F(Cheats, TheSystemPanelReachesOtherFeaturesAndReboots) {
+    Play().Tap("Tabs/System");
+    Play().Drag("CheatsSystemPanel/Facts", {0, 400});
+    Play().Tap("Support");
+    EXPECT_EQ(Game.Get<RecordingSupportDesk>()->Shown.size(), 1U);
+
+    Play().Tap("Performance");
+    Play().Wait(0.6);
+    EXPECT_THAT(Play().TextOf("PerformanceHUD/Figures"), HasSubstr(" fps"));
+    Play().SavePicture("debug/performance");
+    Play().Tap("Performance");
+    Play().WaitUntilGone("PerformanceHUD");
+
+    Play().Tap("Ask for notifications");
+    Play().Tap("LocalNotificationPopupView/Refuse");
+    Play().WaitUntilGone("LocalNotificationPopupView");
+    Play().Tap("Flush assets");
+    Play().Tap("Reboot");
+    Play().WaitUntil("it restarts", [&] { return Game.StartUp().BootstrapAttemptNb() == 2; });
+    Game.WaitUntilStarted();
+}
+
 TEST(BattleCheats, ChargeTheHeroesAndEndTheBattleOnce) {
     TestGame game;
     game.SkipsTutorials = false;
@@ -251,6 +275,16 @@ TEST(AssetsViewer, ShowsWhatItsOwnerHasLoaded) {
     play.Tap("Previous");
     play.WaitUntilGone("PowerMove From Enemy");
     play.SavePicture("debug/background");
+}
+
+TEST(MockServerDispatcher, KnowsOnlyTheContentServer) {
+    const auto read = [](std::string key) {
+        OvrinNet::OnlineOptionsReadRequest request;
+        request.Key = std::move(key);
+        return MockServerDispatcher::ReadOnlineOption(request).Result().Value;
+    };
+    EXPECT_THAT(read("HV_CDNTARGET"), testing::StartsWith("http"));
+    EXPECT_THAT(read("HV_OTHER"), testing::StartsWith("Cannot fetch"));
 }
 
 TEST(MockUtility, ARollOnTheBorderGoesToTheLaterItem) {
