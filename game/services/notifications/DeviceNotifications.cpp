@@ -16,7 +16,7 @@ namespace {
 void FillMandatoryTags(Context& root, IAudienceService& audience) {
     constexpr std::string_view LanguageKey = "CountryTag";
     const std::string language(EnumName(root.GetBinding<OvrinNet::LanguageInformation>()->GetLanguage()));
-    OvrinNet::Preferences given(root.GetBinding<OvrinNet::DirectoryManager>(), "PushTags.json");
+    OvrinNet::Preferences given(root.GetBinding<OvrinNet::DirectoryManager>(), "UrbanAirship.json");
     audience.AddTag("Google");
     if (const auto before = given.TryGet<std::string>(LanguageKey); before && before != language)
         audience.RemoveTag(*before);
