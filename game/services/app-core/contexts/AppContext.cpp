@@ -1,9 +1,7 @@
 #include "game/services/app-core/contexts/AppContext.h"
 
-#include "engine/bundles/Resources.h"
-#include "engine/bundles/TextAsset.h"
+#include "game/services/app-core/diagnostics/AppVersionFetcher.h"
 #include "runtime-kit/injection/RootServices.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
 namespace {
@@ -26,9 +24,6 @@ AppContext::~AppContext() {
 
 Ref<AppContext> AppContext::Binder() noexcept { return instance; }
 
-std::string AppContext::AppVersion() {
-    const auto version = Resources::Load<TextAsset>("version");
-    return version ? std::string(Trim(version->Text)) : "";
-}
+std::string AppContext::AppVersion() { return AppVersionFetcher::GetAppVersion(false); }
 
 }  // namespace Havrel

@@ -3,6 +3,7 @@
 #include "backend/services/account/NotificationConfiguration.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/diagnostics/AppVersionFetcher.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/social/SocialManager.h"
@@ -19,7 +20,7 @@ PushMessagingManager::PushMessagingManager(Ref<IPushService> service, Ref<Social
 }
 
 Task<> PushMessagingManager::CheckAndFixDependencies() {
-    CrashKeys::Set("full_version", AppContext::AppVersion());
+    CrashKeys::Set("full_version", AppVersionFetcher::GetAppVersion(true));
     const auto problem = co_await _service->CheckAndFixDependencies();
     _isAvailable = !problem;
     problem ? HvLogger::LogError("Could not resolve all dependencies " + *problem)
