@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <set>
 #include <thread>
 
 #include "app/start-up/ApplicationBootstrapper.h"
@@ -11,7 +12,11 @@
 #include "engine/objects/FindObjects.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/ui/navigation/boot/SplashScreenDisplayer.h"
+#include "game/ui/navigation/boot/SplashScreenView.h"
+#include "game/ui/navigation/home/AHomeContext.h"
 #include "models/resources/ResourceModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -87,6 +92,13 @@ TEST(StartUp, FetchesOnlyWhatIsMissingOrDamaged) {
     game.Start();
     EXPECT_EQ(DatabasesFetched(game), 1u);
     ExpectDesignAndTexts(game);
+
+    // The server still says that the copy is up to date.
+    const auto wholeSize = fs::file_size(texts);
+    fs::resize_file(texts, 40);
+    game.Start();
+    EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 1);
+    EXPECT_EQ(fs::file_size(texts), wholeSize);
 }
 
 class SlowAnswer : public testing::TestWithParam<const char*> {};
@@ -154,8 +166,45 @@ TEST(StartUp, ARestartLeavesNothingBehindEvenWithCommandsUnderWay) {
     }
 }
 
-TEST(StartUp, NamesItsStepsForAnalytics) {
-    EXPECT_EQ(ApplicationBootstrapper::ToEventName("CommonLoginStep"), "_common_login_step");
+TEST(StartUp, TheSplashStaysUntilTheLastStepHasEnded) {
+    TestGame game;
+    game.Server.Faults.Hold("hv.promo.generatecode");
+    game.Launch();
+    game.Play().WaitUntil("the hub is loaded", [] { return static_cast<bool>(AHomeContext::Current()); });
+    game.Play().Step(5);
+    EXPECT_TRUE(FindComponent<SplashScreenView>());
+
+    game.Server.Faults.ReleaseAll();
+    game.WaitUntilStarted();
+    game.Play().Step(2);
+    EXPECT_FALSE(FindComponent<SplashScreenView>(true));
+}
+
+TEST(StartUp, ATitleCardLeavesAfterItsMoment) {
+    TestGame game;
+    game.Start();
+    SplashScreenDisplayer card;
+    RuntimeHook::StartCoroutine(card.Display());
+    game.Play().Wait(1.9);
+    EXPECT_TRUE(game.Play().Sees("TitleCard"));
+    EXPECT_FALSE(card.WhenFinished().IsCompleted());
+    game.Ended(card.WhenFinished()).Wait();
+    game.Play().WaitUntilGone("TitleCard");
+}
+
+TEST(StartUp, ReportsEachOfItsStepsOnce) {
+    TestGame game;
+    game.Start();
+    Names steps;
+    for (const auto& event : game.TakeTrackedEvents()) {
+        if (event.Name != "GameCustom" || event["eventName"] != "bootstrap_step") continue;
+        EXPECT_EQ(event["customData"]["result"], "success");
+        const std::string name = *event["customData"]["bootstrap_step_name"].If<std::string>();
+        if (name.starts_with('_')) steps.push_back(name);
+    }
+    EXPECT_EQ(steps.size(), 29u);
+    EXPECT_EQ(std::set(steps.begin(), steps.end()).size(), steps.size());
+    EXPECT_THAT(steps, testing::IsSupersetOf({"_common_login_step", "_init_models", "_load_home_context"}));
     EXPECT_EQ(ApplicationBootstrapper::ToEventName("Init-Sound"), "_init__sound");
 }
 

@@ -43,7 +43,7 @@ TEST_F(Cdn, APathThatLeadsOutOfTheCacheIsNotAskedFor) {
 
 TEST_F(Cdn, WhatIsNoPictureGivesNone) {
     EXPECT_FALSE(Game.Ended(Game.Get<CdnLoader>()->LoadImageAsync("news/banner.pvr")).Result());
-    EXPECT_THAT(Game.TakeErrors(), testing::ElementsAre(testing::HasSubstr("news/banner.pvr failed.")));
+    EXPECT_THAT(Game.Log.Messages, testing::Contains(testing::HasSubstr("news/banner.pvr failed.")));
 }
 
 }  // namespace

@@ -109,6 +109,25 @@ TEST_F(Login, ACommandSentWithoutConnectionGoesOutOnceAfterTheRelogin) {
     EXPECT_THAT(commands, ElementsAre(SessionInit, "hv.session.shopState"));
     EXPECT_THAT(Game.Popups.Shown, ElementsAre("IDS_RECONNECTING_TITLE"));
     EXPECT_EQ(Relogins, 1);
+    EXPECT_EQ(Game.Server.Journal.Count("accountGamerId"), 1u) << "It may have changed meanwhile.";
+}
+
+TEST_F(Login, AReloginOutlastsTheStartUpInWhichItBegan) {
+    Game.Server.Faults.Hold("cheater");
+    Game.Launch();
+    Game.Play().WaitUntil("the models are made", [&] { return Game.Server.Journal.Count("cheater") > 0; });
+    Game.Play().Wait(1);
+    Game.Get<LoginService>()->Connected += [this] { ++Relogins; };
+    Game.Server.Faults.Hold(SessionInit);
+    Game.Server.HangUp();
+    WaitForModal();
+    Game.Popups.Confirm();
+    Game.Play().WaitUntil("it logs in again", [&] { return Game.Server.Journal.Count(SessionInit) == 2; });
+
+    Game.Server.Faults.Release("cheater");
+    Game.Play().WaitUntil("it has started", [&] { return Game.StartUp().BootstrapIsDone(); });
+    Game.Server.Faults.ReleaseAll();
+    WaitForRelogin();
 }
 
 TEST_F(Login, AReloginThatFailsIsShownAndRepeated) {

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "data/BattlePassUpdateEvent.h"
+#include "data/CharacterGearTierUpRequest.h"
+#include "data/CharacterGearTierUpResponse.h"
 #include "data/QuestInitRequest.h"
 #include "data/QuestInitResponse.h"
 #include "data/ShopStateRequest.h"
 #include "data/ShopStateResponse.h"
+#include "data/constants/StaticDataUids.h"
 #include "game/services/app-core/server/Payloads.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "tests/app/kit/TestGame.h"
@@ -119,6 +122,39 @@ TEST_F(Dispatching, SlowCallsShareOnePopupUntilTheLastHasEnded) {
     Game.Ended(quests).Wait();
     Game.Play().Step(2);
     EXPECT_EQ(Game.Popups.OpenCount, 0);
+}
+
+TEST_F(Dispatching, ACommandThatComesTooSoonWaitsBehindAPopup) {
+    Game.Server.Faults.Alter(Shop, [](LooseMap& answer) { answer.Set("nt", WallClock::NowMs() + 5000); });
+    Game.Ended(SendShop()).Wait();
+    const auto early = SendShop();
+    Game.Play().Wait(3);
+    EXPECT_EQ(Game.Server.Journal.Count(Shop), 1u);
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("rate limit"));
+    EXPECT_THAT(Game.Log.Messages,
+                testing::Contains(HasSubstr("Rate limit applied to hv.session.shopState")));
+    Game.Play().Wait(3);
+    EXPECT_TRUE(Game.Ended(early).Result().Data);
+}
+
+TEST_F(Dispatching, ASecondTierUpIsRefusedWhileTheFirstIsUnderWay) {
+    constexpr const char* TierUp = "hv.characters.tierup";
+    CharacterGearTierUpRequest request;
+    request.CharacterUid = StaticDataUids::Tutorial::KorvashUid;
+    const auto send = [&] {
+        return Dispatcher->Send(
+            request, {0, [this](const HvNetworkError& error) { Failures.push_back(error.Reason); }});
+    };
+    Game.Server.Faults.Refuse(TierUp, "NoGear", 2);
+    const auto first = send();
+    EXPECT_TRUE(send().IsFaulted());
+    Game.Ended(first).Wait();
+    Game.Ended(send()).Wait();
+
+    using enum HvNetworkErrorReason;
+    EXPECT_THAT(Failures, ElementsAre(NotUnique, HvError, HvError));
+    EXPECT_EQ(Game.Server.Journal.Count(TierUp), 2u);
+    EXPECT_EQ(Game.TakeErrors().size(), 3u);
 }
 
 TEST_F(Dispatching, AListenerHearsOfAPushedEventOrOfItsAbsence) {

@@ -1,0 +1,55 @@
+#include <gmock/gmock.h>
+
+#include "data/live-events/missions/GuildRaidBossEvent.h"
+#include "data/time/TimeUtil.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
+#include "tests/app/kit/TestGame.h"
+
+namespace Havrel {
+namespace {
+
+struct LiveEvents : testing::Test, Trackable {
+    LiveEvents() { Game.Start(); }
+
+    template <class T = HvFimbrelEvent>
+    auto Known() {
+        using enum Temporality;
+        return Game.Get<FimbrelService>()->GetEvents<T>(Past | Present | Future);
+    }
+
+    TestGame Game;
+};
+
+TEST_F(LiveEvents, StayWhenAFetchFails) {
+    const auto before = Known();
+    Game.Server.Faults.Refuse("x.ef");
+    Game.Ended(Game.Get<FimbrelService>()->GetEventsAndCache()).Wait();
+    EXPECT_EQ(Known(), before);
+    Game.TakeErrors();
+}
+
+TEST_F(LiveEvents, ThatHaveEndedAreAnnouncedAndDroppedExceptForRaids) {
+    const auto raids = Known<GuildRaidBossEvent>();
+    ASSERT_FALSE(raids.empty());
+    const std::size_t known = Known().size();
+    std::size_t announced = 0;
+    Game.Get<FimbrelService>()->RegisterEventExpireListener<HvFimbrelEvent>(
+        {this, [&](const HvFimbrelEvent& event) {
+             EXPECT_LT(event.Global.UtcEndAt(), TimeUtil::GetUtcUnixTimestampMs());
+             ++announced;
+         }});
+
+    // A command that is still under way would time out.
+    Game.Play().Wait(1);
+    std::int64_t lastEnd = 0;
+    for (const auto& event : Known())
+        lastEnd = std::max(lastEnd, event->Global.UtcEndAt());
+    Game.Date.Advance(std::chrono::milliseconds(lastEnd - TestGame::StartOfTime));
+    Game.Frames().Step(5 * 60);
+    EXPECT_EQ(announced, known - raids.size());
+    EXPECT_EQ(Known().size(), raids.size());
+    EXPECT_EQ(Known<GuildRaidBossEvent>(), raids);
+}
+
+}  // namespace
+}  // namespace Havrel
