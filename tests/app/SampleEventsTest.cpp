@@ -17,12 +17,13 @@ TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
     EXPECT_EQ(
         service->GetEvents<HvFimbrelEvent>(Temporality::Past | Temporality::Present | Temporality::Future)
             .size(),
-        SampleContent().LiveEvents(TestGame::StartOfTime).size());
+        SampleContent().LiveEvents(TestGame::StartOfTime).size() - 1)
+        << "the experiment's is for the server alone";
 
     const auto shops = game.Get<ShopModels>();
     EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);
     EXPECT_EQ(shops->ItemShopModel->AvailableOffers.size(), 13u) << "one of them is from an override";
-    EXPECT_EQ(shops->OfferShopModel->AvailableOffers.size(), 3u);
+    EXPECT_EQ(shops->OfferShopModel->AvailableOffers.size(), 8u);
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
 }
