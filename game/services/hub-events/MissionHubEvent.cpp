@@ -2,14 +2,13 @@
 
 #include "core/errors/Errors.h"
 #include "data/CharacterRequirement.h"
-#include "data/DataReference.h"
 #include "data/Mission.h"
 #include "data/MissionDifficulty.h"
+#include "data/database/DataExtensionMethods.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "models/battle-definitions/MissionStrength.h"
-#include "models/characters/CharacterStrength.h"
+#include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/events/EventMissionModel.h"
 #include "models/events/GetMissionCost.h"
 #include "models/requirements/CharacterMatching.h"
@@ -61,18 +60,10 @@ MissionEventPreBattlePayload MissionHubEvent::MakePreBattlePayload(int index, bo
     payload.FactionUid = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral);
     payload.IsFromLocator = isFromLocator;
 
-    const CharacterStrength enemies = GetMissionEnemyStrength(*content);
-    payload.DefaultEnemyLevel = enemies.Level;
-    payload.DefaultEnemyGearTier = enemies.GearTier;
-    payload.DefaultEnemyPowerMoveAbilityLevel = enemies.PowerMoveAbilityLevel;
-    payload.DefaultEnemyPassiveAbilitylevel = enemies.PassiveAbilityLevel;
-    payload.DefaultEnemyHpModifier = enemies.HpMultiplier;
-    payload.DefaultEnemyAttackModifier = enemies.AttackMultiplier;
-    payload.DefaultEnemyDefenseModifier = enemies.DefenseMultiplier;
-
+    TakeMissionDefaults(payload, *content);
     const EntryCost cost = GetMissionCost(Data(), index, *content);
     payload.BattleCost = static_cast<int>(cost.Amount);
-    if (!cost.ResourceUid.empty()) payload.BattleCostResource = DataReference(cost.ResourceUid);
+    payload.BattleCostResource = ToReference(cost.ResourceUid);
     if (IsChallenge()) payload.CostResourceSpriteOverride = "challengetoken";
     return payload;
 }

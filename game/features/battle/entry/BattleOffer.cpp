@@ -10,8 +10,6 @@
 #include "data/battles/BattleDetails.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/localization/LocalizationUtil.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
 #include "models/campaign/LivingWorldUtil.h"
@@ -74,20 +72,6 @@ BattleOffer OfferOf(const RaidPrebattlePayload& payload, const IDatabaseService&
 }
 
 }  // namespace
-
-void TakeMissionDefaults(PreBattlePayload& payload, const Mission& mission) {
-    const CharacterStrength strength = GetMissionEnemyStrength(mission);
-    payload.DefaultEnemyLevel = strength.Level;
-    payload.DefaultEnemyGearTier = strength.GearTier;
-    payload.DefaultEnemyPowerMoveAbilityLevel = strength.PowerMoveAbilityLevel;
-    payload.DefaultEnemyPassiveAbilitylevel = strength.PassiveAbilityLevel;
-    payload.DefaultEnemyHpModifier = strength.HpMultiplier;
-    payload.DefaultEnemyAttackModifier = strength.AttackMultiplier;
-    payload.DefaultEnemyDefenseModifier = strength.DefenseMultiplier;
-    payload.BattleCost = mission.BattleCost;
-    payload.BattleCostResource =
-        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
-}
 
 std::optional<BattleOffer> MakeBattleOffer(const PreBattlePayload& payload,
                                            const IDatabaseService& database) {

@@ -10,7 +10,6 @@ namespace Havrel {
 
 class IDatabaseService;
 struct BattleDetailsBase;
-struct Mission;
 struct PreBattlePayload;
 
 /// The battle that a feature's payload stands for.
@@ -20,9 +19,6 @@ struct BattleOffer {
     /// The mission or boss, as analytics name it.
     std::optional<std::string> FriendlyName{};
 };
-
-/// The mission's cost in campaign energy, and how strong its enemies are.
-void TakeMissionDefaults(PreBattlePayload& payload, const Mission& mission);
 
 /// None for a kind of payload that doesn't go through the common screen.
 std::optional<BattleOffer> MakeBattleOffer(const PreBattlePayload& payload, const IDatabaseService& database);

@@ -22,6 +22,7 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
+#include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/roster/CharacterUtil.h"

@@ -3,10 +3,7 @@
 #include "data/BattleEnemyData.h"
 #include "data/LivingWorldMission.h"
 #include "data/battles/PreBattlePayload.h"
-#include "data/database/DataExtensionMethods.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/pseudo-enums/PseudoEnums.h"
-#include "game/features/battle/entry/BattleOffer.h"
+#include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldLocationModel.h"
 #include "models/campaign/LivingWorldMissionModel.h"
@@ -53,9 +50,6 @@ LivingWorldPreBattlePayload MakePreBattlePayload(const MissionStart& start, cons
     payload.FactionUid = start.FactionUid;
     payload.MissionIndex = start.Index;
     payload.Difficulty = start.Difficulty;
-    payload.BattleCost = content.BattleCost;
-    payload.BattleCostResource =
-        ToReference(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
     payload.IsFromLocator = start.IsFromLocator;
     if (start.Node.As<ChoiceNodeModel>())
         FollowPlayersStrength(payload, start.Node->GetMission(payload.MissionUid), content,

@@ -24,6 +24,7 @@
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
+#include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"

@@ -37,6 +37,7 @@
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/battle-definitions/PvpBattleDataWrapper.h"
+#include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/battle/BattleModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "models/characters/CharacterDataWrapper.h"
