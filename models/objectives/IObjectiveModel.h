@@ -19,6 +19,7 @@ public:
     /// Null without a state.
     virtual const ObjectiveThresholdObject* GetCurrentThreshold() const = 0;
     virtual ObjectiveStateType GetStateType() const = 0;
+    bool IsClaimable() const { return GetStateType() == ObjectiveStateType::Claimable; }
     virtual std::string GetLocalizedDescription() const = 0;
     /// Whether the player can get on with it now.
     virtual bool IsCompletable(const LivingWorldModel& world) const = 0;

@@ -24,8 +24,7 @@ bool Advance(QuestModel& quest, std::shared_ptr<ObjectiveState> state) {
 
     const bool hasAdvanced =
         wasInProgress || quest.Progress().GetInProgressThresholdIndex() > thresholdBefore;
-    return wasInitialized && hasAdvanced && quest.GetStateType() == ObjectiveStateType::Claimable &&
-           !quest.IsMasterQuest();
+    return wasInitialized && hasAdvanced && quest.IsClaimable() && !quest.IsMasterQuest();
 }
 
 }  // namespace
@@ -83,8 +82,7 @@ void QuestsModel::ApplyStateData(const QuestsState& state) {
         _claimable.push_back(quest);
         hasAdded = true;
     }
-    std::erase_if(_claimable,
-                  [](const auto& quest) { return quest->GetStateType() != ObjectiveStateType::Claimable; });
+    std::erase_if(_claimable, [](const auto& quest) { return !quest->IsClaimable(); });
 
     if (hasAdded) ClaimableQuestsUpdated(_claimable);
     ModelUpdated(_timestamps);
@@ -94,8 +92,7 @@ int QuestsModel::GetClaimableQuestCountForQuestType(QuestType type, bool ignoreM
     const auto* quests = _byType.Find(type);
     if (!quests) return 0;
     return static_cast<int>(std::ranges::count_if(*quests, [&](const auto& quest) {
-        return quest->IsActive && quest->GetStateType() == ObjectiveStateType::Claimable &&
-               !(ignoreMasterQuest && quest->IsMasterQuest());
+        return quest->IsActive && quest->IsClaimable() && !(ignoreMasterQuest && quest->IsMasterQuest());
     }));
 }
 

@@ -83,7 +83,7 @@ void BaseQuestItemView::SetProgress() {
 
 void BaseQuestItemView::OnButtonPressed() {
     // Copies: the row may be given another quest meanwhile.
-    const Handler<std::string> action = static_cast<const Handler<std::string>&>(_onQuestButtonAction);
+    const Handler<std::string> action = _onQuestButtonAction;
     action(std::string(Quest->Id()));
 }
 

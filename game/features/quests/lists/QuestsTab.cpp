@@ -10,17 +10,13 @@
 namespace Havrel {
 namespace {
 
-bool IsClaimable(const std::shared_ptr<QuestModel>& quest) {
-    return quest->GetStateType() == ObjectiveStateType::Claimable;
-}
-
 /// The greater comes first.
 std::pair<bool, float> RankOf(const std::shared_ptr<QuestModel>& quest) {
     const auto* const threshold = quest->GetCurrentThreshold();
     const bool hasGoal = threshold && threshold->MaxValue > 0;
-    return {IsClaimable(quest), hasGoal ? static_cast<float>(quest->Progress().GetPoints()) /
-                                              static_cast<float>(threshold->MaxValue)
-                                        : 1};
+    return {quest->IsClaimable(), hasGoal ? static_cast<float>(quest->Progress().GetPoints()) /
+                                                static_cast<float>(threshold->MaxValue)
+                                          : 1};
 }
 
 }  // namespace
@@ -67,7 +63,7 @@ void QuestsTab::UpdateTab() {
 }
 
 bool QuestsTab::HasClaimableQuests() const {
-    return std::ranges::any_of(_listed, IsClaimable) || _masterQuest->HasClaimableTier();
+    return std::ranges::any_of(_listed, &QuestModel::IsClaimable) || _masterQuest->HasClaimableTier();
 }
 
 }  // namespace Havrel

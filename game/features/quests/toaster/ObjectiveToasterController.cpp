@@ -6,7 +6,6 @@
 
 #include "client-kit/navigation/NavigationModel.h"
 #include "core/events/Handler.h"
-#include "data/ObjectiveStateType.h"
 #include "engine/application/SystemLanguage.h"
 #include "game/features/quests/toaster/ObjectiveToasterView.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -58,8 +57,7 @@ void ObjectiveToasterController::AddObjectivesToQueue(std::span<const Objective>
     const auto service = _home->GetBinding<ObjectiveService>();
     for (const Objective& objective : objectives) {
         const bool isQueued = std::ranges::count(_objectiveToasterQueue, objective) > 0;
-        if (!isQueued && service->IsObjectiveActive(*objective) &&
-            objective->GetStateType() == ObjectiveStateType::Claimable)
+        if (!isQueued && service->IsObjectiveActive(*objective) && objective->IsClaimable())
             _objectiveToasterQueue.push_back(objective);
     }
 }

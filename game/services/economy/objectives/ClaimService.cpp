@@ -54,10 +54,6 @@ QuestRewardNames NamesOf(QuestType type) {
 
 Task<Receipt> NothingToClaim() { co_return Receipt{Receipt::Outcome::Refused}; }
 
-bool IsClaimable(const IObjectiveModel& objective) {
-    return objective.GetStateType() == ObjectiveStateType::Claimable;
-}
-
 void MarkQuest(QuestModel& quest) { quest.Progress().ForceToClaimed(quest.Task()); }
 
 }  // namespace
@@ -86,7 +82,7 @@ Task<Receipt> ClaimService::Anticipate(Task<Receipt> claim, std::vector<std::sha
 }
 
 Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
-    if (!IsClaimable(*quest)) return NothingToClaim();
+    if (!quest->IsClaimable()) return NothingToClaim();
     QuestClaimRequest request;
     request.QuestUid = quest->Id();
     const auto apply = [this, quest](const QuestClaimResponse& reply) {
@@ -99,7 +95,7 @@ Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
 Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
     auto quests =
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
-    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest() || !IsClaimable(*quest); });
+    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest() || !quest->IsClaimable(); });
     if (quests.empty()) return NothingToClaim();
 
     QuestClaimAllQuestTypeRequest request;
@@ -136,7 +132,7 @@ Task<Receipt> ClaimService::ClaimMilestone(std::shared_ptr<MilestoneEventModel> 
 
 Task<Receipt> ClaimService::ClaimAllMilestones() {
     auto events = _root->GetBinding<EventsModel>()->MilestoneEvents;
-    std::erase_if(events, [](const auto& event) { return !IsClaimable(*event); });
+    std::erase_if(events, [](const auto& event) { return !event->IsClaimable(); });
     if (events.empty()) return NothingToClaim();
 
     const auto apply = [this](const MilestoneClaimAllResponse& reply) {
