@@ -105,6 +105,7 @@ LivingWorldService::LivingWorldService(Ref<Context> root, Ref<Spending> spending
 // ---- To a battle
 
 void LivingWorldService::StartMission(MissionStart start) {
+    MissionStarting();
     const auto& cinematic = start.Mission->CinematicStart;
     if (cinematic && !start.SkipCinematic) {
         if (IsValidCinematic(cinematic.get()))

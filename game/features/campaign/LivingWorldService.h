@@ -44,6 +44,8 @@ public:
     LivingWorldService(Ref<Context> root, Ref<Spending> spending, Ref<IDatabaseService> database,
                        Ref<LivingWorldModel> world);
 
+    /// Before its cinematic and story.
+    Event<> MissionStarting;
     /// After every reply to an auto-win.
     Event<> AutoWinTriggered;
 

@@ -66,9 +66,11 @@ void OpenShopFor(const TaskModel& task, ShopService& shop, const ShopModel& item
     const auto* const tab = task.GetParameter(ObjectiveParameterType::ShopTabType);
     const auto tabType =
         tab ? PseudoEnumConverter::Convert<PseudoEnums::ShopTab>(tab->Uid()) : PseudoEnums::ShopTab::Invalid;
-    if (!sale && tabType != PseudoEnums::ShopTab::Invalid) return shop.OpenItemShop("quests", tabType);
+    const SaleType saleType = sale ? sale->As<SaleType>() : SaleType::None;
+    if (saleType == SaleType::None && tabType != PseudoEnums::ShopTab::Invalid)
+        return shop.OpenItemShop("quests", tabType);
 
-    const ShopNavigationIds place = itemShop.GetNavigationIds(sale ? sale->As<SaleType>() : SaleType::None);
+    const ShopNavigationIds place = itemShop.GetNavigationIds(saleType);
     shop.OpenItemShop("quests", place.TabId, place.SectionId);
 }
 

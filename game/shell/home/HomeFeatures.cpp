@@ -5,6 +5,7 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/campaign/LivingWorldContext.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/characters/CharacterManagementContext.h"
 #include "game/features/events/EventHubBadge.h"
 #include "game/features/events/hub/EventHubController.h"
@@ -138,8 +139,9 @@ Routine Load(Ref<Context> home) {
     co_yield GoToAndRegisterView<ObjectiveToasterView>(home);
     const auto toaster = home->GetBinding<ObjectiveToasterController>();
     toaster->SetView(home->GetBinding<ObjectiveToasterView>(), {ViewType::Of<ItemShopView>()});
-    home->GetBinding<PreBattleService>()->PreBattleOpening +=
-        Bind<&ObjectiveToasterController::StopToaster>(toaster.Get());
+    const Handler<> stopToaster = Bind<&ObjectiveToasterController::StopToaster>(toaster.Get());
+    home->GetBinding<LivingWorldService>()->MissionStarting += stopToaster;
+    home->GetBinding<PreBattleService>()->PreBattleOpening += stopToaster;
 }
 
 void OnEnteringMainHub(Context& home) { home.GetBinding<PvPService>()->RefreshBadges(); }

@@ -6,9 +6,12 @@
 #include <vector>
 
 #include "core/life/Ref.h"
+#include "data/CampaignNodeData.h"
 #include "data/DataReference.h"
 #include "data/FeatureType.h"
 #include "data/GachaResultPayload.h"
+#include "data/LivingWorldLocationData.h"
+#include "data/LivingWorldMission.h"
 #include "data/LivingWorldNodeType.h"
 #include "data/ObjectiveActionType.h"
 #include "data/ObjectiveParameterType.h"
@@ -22,6 +25,7 @@
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/controls/Button.h"
+#include "game/features/campaign/LivingWorldService.h"
 #include "game/features/quests/QuestTargets.h"
 #include "game/features/quests/QuestsTemplates.h"
 #include "game/features/quests/QuestsView.h"
@@ -43,6 +47,7 @@
 #include "tests/app/kit/PlayMap.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
+#include "tests/game/ui/widgets/kit/Stage.h"
 
 namespace Havrel {
 namespace {
@@ -95,6 +100,22 @@ TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
     }
     EXPECT_EQ(shown,
               (std::vector<std::string>{"Pass", "Pass", "Pass", "Mile", "Mile", "Mile", "Mile", "", ""}));
+}
+
+TEST_F(Quests, AToasterMakesWayForAMissionsCinematic) {
+    Start();
+    std::shared_ptr<const LivingWorldMission> filmed;
+    for (const auto& node :
+         *Game.Get<IDatabaseService>()->Get<LivingWorldLocationData>("map-verrowick")->CampaignNodes) {
+        for (const auto& mission : node->Missions) {
+            if (mission->CinematicStart) filmed = mission;
+        }
+    }
+    ASSERT_TRUE(filmed);
+    Achieve(Improve);
+    Play().WaitFor("Toaster");
+    Game.Get<LivingWorldService>()->StartMission({.Mission = filmed});
+    EXPECT_FALSE(Play().Sees("Toaster"));
 }
 
 TEST_F(Quests, AClaimThatFailsCanBeMadeAgain) {
@@ -224,6 +245,7 @@ TEST_F(Quests, AMasterQuestCanBeShownAsARow) {
 }
 
 TEST(QuestTargets, EachTaskLeadsToWhereItCanBeDone) {
+    Stage stage;
     const auto task = [](ObjectiveActionType action, auto narrow) {
         TaskObject object;
         object.ActionType = action;
@@ -267,6 +289,7 @@ TEST(QuestTargets, EachTaskLeadsToWhereItCanBeDone) {
         EXPECT_EQ(std::pair(target.Context, found), std::pair(context, commands)) << "row " << row;
         ++row;
     }
+    EXPECT_THAT(stage.TakeErrors(), testing::ElementsAre(testing::HasSubstr("'unknown' cannot be found")));
 }
 
 TEST(QuestsTemplates, AreShownInTheGallery) { ShowInGallery(QuestsTemplates()); }
