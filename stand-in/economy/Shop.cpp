@@ -30,6 +30,7 @@
 #include "stand-in/economy/Economy.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/PlayerStates.h"
+#include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
@@ -150,6 +151,8 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
         return each.Data.Id == request.OfferId && each.Data.DirectoryInfo == directory;
     });
     Require(offer != offers.end(), "FailedToFindData");
+    Require(AreRequirementsMet(call, tab->Requirements) && AreRequirementsMet(call, offer->Data.Requirements),
+            "RequirementFailed");
 
     const auto former = GetShopOfferState(call.Own<ShopState>(), directory, request.OfferId);
     const bool isLimited = offer->Data.Stock != BaseSaleData::UnlimitedStock;

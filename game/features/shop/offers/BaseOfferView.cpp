@@ -115,6 +115,9 @@ Routine BaseOfferView::CountRecharge() {
         co_yield WaitForRealSeconds(1);
     }
     _freeTimer->Hide();
+    if (!_binding.Services) co_return;
+    UpdateNotification();
+    ShowContent();
 }
 
 void BaseOfferView::UpdateNotification() const {

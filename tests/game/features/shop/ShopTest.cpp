@@ -1,7 +1,9 @@
+#include "data/FeatureData.h"
 #include "data/ShopState.h"
 #include "data/ShopTabState.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
@@ -10,6 +12,7 @@
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopTabModel.h"
 #include "serialization/loose/LooseJson.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -30,6 +33,24 @@ struct Shop : Customer {
     void OpenOfferShop(std::string tab) {
         Game.Get<ShopService>()->OpenOfferShop("Test", std::move(tab));
         Play().WaitFor("OfferShopView/Buy");
+    }
+
+    /// A tab of the item shop beside those of the content.
+    void Schedule(const std::string& tab) {
+        Game.Server.Run(0, [&](StandIn::Call& call) {
+            StandIn::ScheduleOf(call).Add(LooseMap{{"event", "ItemShopTabEvent"},
+                                                   {"id", "added"},
+                                                   {"start", TestGame::StartOfTime - 1},
+                                                   {"end", TestGame::StartOfTime + TimeUtil::DaysToMsLong},
+                                                   {"data", ParseJson(tab)}});
+        });
+    }
+    static std::string Item(std::string_view name) {
+        return fmt::format(R"({{"resource": "{}", "amount": 2}})", UidOf(SampleContent().Design(), name));
+    }
+    static std::string Price(int gems, bool isConfirmed = false) {
+        return fmt::format(R"({{"confirmPurchase": {}, "costs": [{{"currency": "{}", "cost": {}}}]}})",
+                           isConfirmed, UidOf(SampleContent().Design(), "gems"), gems);
     }
 };
 
@@ -72,6 +93,24 @@ TEST_F(Shop, TooLittleEnergyLeadsThroughTheUpsellToTheGems) {
     Play().Back();
     Play().WaitUntilGone("OfferShopView");
     Play().WaitFor("BottomNavigationBarView/Shop");
+}
+
+TEST_F(Shop, AnUpsellThatIsLeftWhileItIsBoughtArrivesAndClosesNoOtherPopup) {
+    StartWith({{"gems", 15}, {"energy", 3}});
+    const auto upsells = Game.Get<UpsellService>();
+    upsells->CheckHasEnough(UidOf("energy"), 500, ClientContext::Battle);
+    Game.Server.Faults.Hold("hv.upsells.resource");
+    Play().Tap("UpsellPopupView/Buy");
+    WaitUntilSent("hv.upsells.resource");
+    Play().Back();
+    Play().WaitUntilGone("UpsellPopupView");
+
+    upsells->CheckHasEnough(UidOf("gems"), 500, ClientContext::Battle);
+    Play().WaitFor("InsufficientResourcesPopupView");
+    Game.Server.Faults.ReleaseAll();
+    WaitForAmount("energy", 63);
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees("InsufficientResourcesPopupView"));
 }
 
 TEST_F(Shop, ATabThatIsDueIsRefreshedOnceAndThenCostsWhatItShows) {
@@ -187,13 +226,88 @@ TEST_F(Shop, ABundleThatRecruitsRevealsFirstAndThenSaysThatItIsBought) {
     ASSERT_EQ(Game.Popups.Modals.size(), 1u);
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
 
-    const auto actions = Game.TakeTrackedEvents();
-    const auto tells = [&](std::string_view word) {
-        return std::ranges::any_of(
-            actions, [&](const auto& event) { return ToJson(event.Fields).find(word) != std::string::npos; });
-    };
-    EXPECT_TRUE(tells("bundles_olvessa-pack"));
-    EXPECT_TRUE(tells("bundles_shop"));
+    EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("bundles_olvessa-pack"), Tells("bundles_shop")));
+}
+
+TEST_F(Shop, AnOfferKeepsToItsTabWhoseRefreshAsksFirst) {
+    Schedule(fmt::format(
+        R"({{"token": {{"tokenid": "second"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,
+             "refresh": {{"timeinterval": 480, "priceMultiCap": 1, "cost": {}}},
+             "sections": [{{"token": {{"tokenid": "training"}}, "title": "-", "saleobj": [
+               {{"token": {{"tokenid": "flares"}}, "stock": 1, "size": "large", "item": {}, "price": {}}}]}}]}})",
+        PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::Weekly), Price(7, true), Item("flare"), Price(30)));
+    StartWith({{"gems", 100}});
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/second");
+    Play().Tap("ItemShopView/Large/flares/Buy");
+    Play().WaitFor("ItemShopView/flares/SoldOut");
+    EXPECT_EQ(Amount("gems"), 70);
+
+    Play().Tap("ItemShopView/Tabs/supplies");
+    Play().WaitFor("ItemShopView/Small/flares");
+    EXPECT_THAT(Play().TextOf("ItemShopView/flares/Stock"), EndsWith("3"));
+
+    Play().Tap("ItemShopView/Tabs/second");
+    Play().Tap(RefreshButton);
+    Play().WaitFor("ConfirmPurchasePopupView");
+    Picture("shop/confirm-refresh");
+    EXPECT_EQ(Amount("gems"), 70);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    WaitForAmount("gems", 63);
+    Play().Wait(1);
+    Picture("shop/large");
+    EXPECT_TRUE(Play().Sees("ItemShopView/flares"));
+    EXPECT_FALSE(Play().Sees("ItemShopView/flares/SoldOut"));
+}
+
+TEST_F(Shop, AFreeBundleComesBackWhileThePlayerLooksOn) {
+    Schedule(fmt::format(
+        R"({{"token": {{"tokenid": "gifts"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,
+             "sections": [{{"token": {{"tokenid": "gifts"}}, "title": "-", "isstackedoffers": true,
+                            "bundleobj": [
+               {{"token": {{"tokenid": "free"}}, "stock": 5, "size": "large", "iconcount": 1, "items": [{}],
+                 "price": {{"costs": [{{"isfree": true, "rechargeinminutes": 5, "maximumcharges": 1}}]}}}},
+               {{"token": {{"tokenid": "paid"}}, "stock": 1, "size": "large", "iconcount": 1, "items": [{}],
+                 "price": {}, "position": 1}}]}}]}})",
+        PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::Weekly), Item("flare"), Item("scrap"), Price(30)));
+    StartWith({});
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/gifts");
+    Play().Tap("ItemShopView/free/Buy");
+    Play().WaitFor("ItemShopView/free/FreeTimer");
+    Picture("shop/stacked");
+    EXPECT_LT(Play().CenterOf("ItemShopView/paid").X - Play().CenterOf("ItemShopView/free").X, 1)
+        << "stacked";
+    EXPECT_EQ(Play().TextOf("ItemShopView/free/Stock"), "Sold out");
+
+    Game.Date.Advance(std::chrono::minutes(5));
+    Play().WaitUntilGone("ItemShopView/free/FreeTimer");
+    EXPECT_THAT(Play().TextOf("ItemShopView/free/Stock"), EndsWith("4"));
+}
+
+TEST_F(Shop, TheArenasTabOnlyAdvertisesWhileTheArenaIsSwitchedOff) {
+    Schedule(fmt::format(
+        R"({{"token": {{"tokenid": "early"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,
+             "sections": [{{"token": {{"tokenid": "prizes"}}, "title": "-", "saleobj": [
+               {{"token": {{"tokenid": "prize"}}, "stock": 1, "size": "small", "item": {}, "price": {}}}]}}]}})",
+        PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::PvP), Item("flare"), Price(30)));
+    StartWith({});
+    const_cast<FeatureData&>(*FeatureOf(*AHomeContext::Current(), PseudoEnums::Feature::Pvp)).IsEnabled =
+        false;
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/early");
+    Play().WaitFor("PvpPromotePopupView");
+    EXPECT_FALSE(Play().Sees("ItemShopView/prize"));
+}
+
+TEST_F(Shop, TokensHaveATabOfTheirOwn) {
+    StartWith({{"basic-token", 25}});
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/tokens");
+    Play().Tap("ItemShopView/token-tonics/Buy");
+    WaitForAmount("basic-token", 15);
+    Picture("shop/tokens");
+    EXPECT_FALSE(Play().Sees(RefreshButton)) << "that of the tab before";
 }
 
 TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {

@@ -107,6 +107,8 @@ TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
     EXPECT_EQ(Amount("gems"), 2500);
     EXPECT_THAT(ToJson(Game.Server.Journal.Requests(Summon).back().Parameters),
                 testing::ContainsRegex("isSubsequent[^,]*true"));
+    EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("premium_10", "\"recruitment_gacha_screen\"", "500"),
+                                              Tells("premium_10", "screen_subsequent", "1500")));
 
     Game.Server.Faults.Refuse(Summon);
     Play().Tap("GachaSummaryView/Summon");

@@ -2,6 +2,7 @@
 
 #include "data/CharacterData.h"
 #include "data/CharacterUpgradeOfferState.h"
+#include "data/GachaState.h"
 #include "data/GearSet.h"
 #include "data/ObjectiveState.h"
 #include "data/ObjectivesChangesPayload.h"
@@ -16,6 +17,8 @@
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/summons/GachaUtil.h"
+#include "game/services/economy/summons/SummonService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
@@ -155,6 +158,37 @@ TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) 
     EXPECT_TRUE(Await(refresh).IsDone());
     EXPECT_GT(purchase.Result().Deltas[*Offer("salvage").GetPotentialRewards().front().Resource->Uid], 0);
     ExpectTheServersAmounts();
+}
+
+TEST_F(Economy, NoCommandIsSentTwiceAndOneThatFailsCostsNothingAndCanBeRepeated) {
+    StartWith(5000, [](StandIn::Call& call) { call.Own<GachaState>().NbTotalGachaOpened = 99; });
+    const auto energy = Game.Get<UpsellsModel>()->TryGetUpsellByResourceUid(Energy);
+    const auto banner = GachaUtil::GetGachaEventById(*AppContext::Binder(), "premium");
+    const auto summon = [&]() -> Task<Receipt> {
+        co_return co_await Game.Get<SummonService>()->Summon(*banner, 10, false);
+    };
+    const std::pair<const char*, std::function<Task<Receipt>()>> commands[] = {
+        {"hv.shop.buyoffer", [&] { return Shop->BuyOffer(Offer("flares")); }},
+        {"hv.shop.refreshtab",
+         [&] { return Shop->BuyTabRefresh(*ItemShop().AvailableTabs["supplies"], true); }},
+        {"hv.upsells.resource",
+         [&] { return Game.Get<UpsellService>()->BuyUpsell(*energy, ClientContext::Battle); }},
+        {"hv.gacha.summon", summon},
+        {"hv.gacha.chest", [&] { return Game.Get<SummonService>()->OpenGachaChest(); }}};
+    for (const auto& [name, send] : commands) {
+        SCOPED_TRACE(name);
+        const std::int64_t gems = Amount(Gems);
+        Game.Server.Faults.Refuse(name);
+        const auto first = send();
+        EXPECT_EQ(Await(send()).Result, Busy);
+        EXPECT_EQ(Await(first).Result, Failed);
+        EXPECT_EQ(Amount(Gems), gems);
+        Game.TakeErrors();
+
+        EXPECT_TRUE(Await(send()).IsDone());
+        EXPECT_EQ(Game.Server.Journal.Count(name), 2u);
+        ExpectTheServersAmounts();
+    }
 }
 
 TEST_F(Economy, AnUpgradeOfferGivesGearOnceAndShowsOnlyTheGains) {

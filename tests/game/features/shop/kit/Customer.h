@@ -8,9 +8,16 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/resources/ResourceModel.h"
+#include "serialization/loose/LooseJson.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
+
+/// For the lines of `Customer::TakeTracked`: one of them holds all of the words.
+template <class... Words>
+auto Tells(const Words&... words) {
+    return testing::Contains(testing::AllOf(testing::HasSubstr(words)...));
+}
 
 /// A player in the hub who has come to spend. Resources go by their friendly names.
 struct Customer : testing::Test {
@@ -61,6 +68,15 @@ struct Customer : testing::Test {
     void Picture(std::string_view name) {
         Play().Wait(0.6);
         Play().SavePicture(name);
+    }
+
+    /// What analytics have been told since the last call: a line for each event, with its name and its
+    /// fields.
+    std::vector<std::string> TakeTracked() {
+        std::vector<std::string> lines;
+        for (const auto& event : Game.TakeTrackedEvents())
+            lines.push_back(event.Name + ' ' + ToJson(event.Fields));
+        return lines;
     }
 
     void ExpectTheServersAmounts() {
