@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <fmt/format.h>
 
+#include "client-kit/sound/HvSoundController.h"
 #include "data/BattlePassSpotlightRedirectType.h"
 #include "data/CharacterData.h"
 #include "data/CharacterShardResource.h"
@@ -13,6 +14,7 @@
 #include "data/live-events/rewards/BattlePassEvent.h"
 #include "data/live-events/shop/ShopPriceObject.h"
 #include "data/logging/HvLogger.h"
+#include "data/presentation/sounds/Sound.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "game/features/battle-pass/popups/BattlePassInfoPopup.h"
 #include "game/features/battle-pass/popups/BattlePassSeasonEndPopup.h"
@@ -141,6 +143,9 @@ Task<> BattlePassController::OnBuyBattlePass(std::string buttonId, bool isPremiu
     if (!receipt.IsDone()) co_return;
 
     _offer.Complete();
+    // The popup of the rewards plays it too, but a pass may bring none.
+    if (_context->GetBinding<Spending>()->ToRewards(receipt.Deltas).empty())
+        _context->GetBinding<HvSoundController>()->Play(Sound::RewardClaim);
     ShowRewards(receipt.Deltas, {this, [this] {
                                      _isBuying = false;
                                      Refresh(true);
@@ -208,9 +213,16 @@ void BattlePassController::OnSpotlightRedirect() {
     _context->GetBinding<GameInteractionDi2Analytics>()->SendBattlePassSpotlightClickedEvent(
         OrEmpty(character->FriendlyName), isGacha ? "gacha" : "character_management");
     const auto ways = _context->GetBinding<IHomeNavigationController>();
-    if (!isGacha) return ways->GoToCharacterManagement(*character->Uid);
-    OnBackOut();
-    ways->GoToGacha(season->SpotlightGachaId);
+    if (isGacha) {
+        OnBackOut();
+        return ways->GoToGacha(season->SpotlightGachaId);
+    }
+    // No screen opens twice, and the locator may have led here from another character's.
+    if (ways->FindScreen(HomeScreen::CharacterManagement)) {
+        OnBackOut();
+        ways->Leave(HomeScreen::CharacterManagement);
+    }
+    ways->GoToCharacterManagement(*character->Uid);
 }
 
 void BattlePassController::OnBackOut() {

@@ -229,9 +229,15 @@ bool LocatorController::AddBattlePassPanel() {
 // ---- The panels' buttons
 
 Handler<> LocatorController::WayTo(ScreenRequest request) {
+    return {this, [this, request = std::move(request)] { GoTo(request); }};
+}
+
+void LocatorController::GoTo(ScreenRequest request) {
     request.OnLeave = Bind<&LocatorController::Redraw>(this);
-    return {this,
-            [this, request = std::move(request)] { GetBinding<IHomeNavigationController>()->GoTo(request); }};
+    const auto ways = GetBinding<IHomeNavigationController>();
+    // No screen opens twice. If the player has come through this one, the locator closes with it.
+    ways->Leave(request.Screen);
+    ways->GoTo(std::move(request));
 }
 
 void LocatorController::OnBattleButtonPressed(LocatedMission mission) {

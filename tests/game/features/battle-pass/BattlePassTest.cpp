@@ -161,6 +161,9 @@ TEST_F(BattlePass, APassShowsItsPriceIsBoughtOnceAndOpensItsTiers) {
     EXPECT_EQ(Game.Ended(Game.Get<BattlePassService>()->BuyBattlePass(false)).Result().Result,
               Receipt::Outcome::Refused);
     EXPECT_EQ(Sent("hv.battlepass.buybattlepass"), 1u);
+    EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("CrmActionStart", "high-tide"),
+                                              Tells("CrmActionComplete", "high-tide", "click"),
+                                              Tells("ItemAction", "BP_high-tide_2", "premium")));
 
     Play().Back();
     Play().WaitUntilGone("BattlePassView");

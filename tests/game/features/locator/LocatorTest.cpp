@@ -11,6 +11,7 @@
 #include "models/campaign/LivingWorldModel.h"
 #include "models/roster/RosterModel.h"
 #include "stand-in/campaign/Progress.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -215,6 +216,53 @@ TEST_F(Locator, LeadsToOtherScreensWhichLeadBack) {
         Play().WaitUntilGone(screen);
         Play().WaitFor("LocatorView/" + panel);
     }
+}
+
+TEST_F(Locator, LeadsInACircleThroughThePassAndItsCharacter) {
+    StartWith({}, OpenEverything);
+    const auto waitForCharacter = [&](std::string_view uid) {
+        Play().WaitUntil(fmt::format("{} is shown", uid), [&] {
+            const auto roster = Game.Get<RosterModel>();
+            return roster->CurrentlyManagedCharacter == roster->GetCharacter(uid);
+        });
+        Settle();
+    };
+    const auto goToThePass = [&] {
+        Locate({.Resource = Item("korvash-shard")});
+        Play().Tap("LocatorView/BattlePass/Go");
+        Play().WaitFor("BattlePassView/Spotlight");
+        Settle();
+    };
+    Ways()->GoToCharacterManagement("olvessa");
+    waitForCharacter("olvessa");
+    goToThePass();
+    Play().Tap("BattlePassView/Spotlight");
+    waitForCharacter("9i4x4g3u");
+    Play().Back();
+    Play().WaitUntilGone("CharacterManagementView");
+    EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Locator));
+
+    Ways()->GoTo(HomeScreen::BattlePass);
+    Play().Tap("BattlePassView/Spotlight");
+    waitForCharacter("9i4x4g3u");
+    goToThePass();
+    ASSERT_FALSE(Ways()->FindScreen(HomeScreen::Locator));
+    Play().Back();
+    Play().WaitFor("BottomNavigationBarView/Shop");
+}
+
+TEST_F(Locator, AnAutoWinMarksTheRewardThatAnEventMultiplies) {
+    Game.Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call); });
+    Game.Date.Advance(std::chrono::days(4));
+    StartWith({{"credits", 0}}, WinTheFirstMission);
+    LocateComponent("scrap", "boots");
+    Play().Tap("LocatorView/AutoWin");
+    Play().Tap("AutoWinPanel/Confirm");
+    Play().WaitFor("AutoWinPanel/Multiplier");
+    Play().Wait(1);
+    Picture("locator/payday");
+    EXPECT_EQ(Play().Count("AutoWinPanel/Multiplier"), 1) << "only the credits";
+    EXPECT_EQ(Play().TextOf("AutoWinPanel/Multiplier"), std::to_string(Amount("credits")));
 }
 
 TEST_F(Locator, AChoiceLeadsToItsNodeOnTheMap) {
