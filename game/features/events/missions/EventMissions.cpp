@@ -12,6 +12,7 @@
 #include "data/TutorialViewEnum.h"
 #include "data/analytics/ClientContext.h"
 #include "data/live-events/missions/MissionEvent.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/spending/Receipt.h"
@@ -66,9 +67,16 @@ void EventMissions::ShowAutoWin(Ref<AutoWinPanel> panel, const Subject& event, i
     const auto content = event->MissionAt(missionIndex).GetContentForDifficulty(MissionDifficulty::Normal);
     if (!challenge || !content) return;
 
+    // The panel shows a price in energy, and a challenge takes its entry cost in place of the mission's.
+    const EntryCost cost = challenge->Data().GetEntryCost(missionIndex);
+    const bool costsEnergy =
+        cost.ResourceUid == PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign);
+    Mission priced = *content;
+    priced.BattleCost = costsEnergy ? static_cast<int>(cost.Amount) : 0;
+
     ++_showing;
     Activate(panel);
-    panel->Show(*content, challenge->Model().GetWinsRemaining(), "", LivingWorldNodeType::Invalid);
+    panel->Show(priced, challenge->Model().GetWinsRemaining(), "", LivingWorldNodeType::Invalid);
     panel->Backout.Clear();
     panel->Backout += {this, [panel] { Activate(panel, false); }};
     panel->AutoWinPressed +=

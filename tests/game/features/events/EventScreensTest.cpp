@@ -98,6 +98,7 @@ TEST_F(EventScreens, AutoWinsSpendTheWinsThatRemain) {
     Play().Tap("Mission1/Node");
     Play().Tap("EventMissionPopupView/AutoWin");
     Play().Tap("AutoWinPanel/More");
+    EXPECT_THAT(Play().TextOf("AutoWinPanel/Confirm"), testing::EndsWith(">20"));
     Play().Tap("AutoWinPanel/Confirm");
     WaitForAmount("credits", 6000);
     Picture("events/auto-win");
