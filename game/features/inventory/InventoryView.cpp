@@ -60,9 +60,8 @@ void InventoryView::OnCreated() {
 }
 
 void InventoryView::Initialize() {
-    _followsTab = true;
     _tabsComponent->SetCurrentTab(0, true);
-    _scrollView->SetVerticalPosition(1);
+    ScrollForTab(1);
     _inventorySortMenu->Initialize(SortStrategies, Bind<&InventoryView::OnSortPicked>(this));
     OnSortPicked(std::string(SortStrategies[static_cast<std::size_t>(_strategy)].first), _strategy);
 }
@@ -89,9 +88,13 @@ void InventoryView::SetSection(InventoryItemType type, std::span<const Inventory
 void InventoryView::OnTabButtonSelected(int index, bool) {
     InventorySection& section = SectionOf(static_cast<InventoryItemType>(index));
     MarkAsSeen(section);
-    _followsTab = true;
     StopCoroutine(_scrollRoutine);
     _scrollRoutine = StartCoroutine(ScrollTo(&section));
+}
+
+void InventoryView::ScrollForTab(float position) {
+    _scrollView->SetVerticalPosition(position);
+    _offsetOfTab = ListOffset();
 }
 
 Routine InventoryView::ScrollTo(Ref<InventorySection> section) {
@@ -105,14 +108,14 @@ Routine InventoryView::ScrollTo(Ref<InventorySection> section) {
         Clamp01((content.YMax() - _scrollView->BoundsInView(*section->GetRectTransform()).YMax()) / hidden);
     for (float progress = 0; progress < 1;) {
         progress = std::min(progress + Time::FrameTime() / TweenTime, 1.f);
-        _scrollView->SetVerticalPosition(Lerp(start, target, progress));
+        ScrollForTab(Lerp(start, target, progress));
         co_yield NextFrame;
     }
 }
 
 void InventoryView::OnScrollValueChanged(Vector2) {
-    if (_scrollView->IsDragging()) _followsTab = false;
-    if (_followsTab) return;
+    if (_offsetOfTab && std::abs(ListOffset() - *_offsetOfTab) < 1) return;
+    _offsetOfTab.reset();
     const Rect view = _scrollView->View().LocalRect();
     for (const auto& section : _sections) {
         const float top = _scrollView->BoundsInView(*section->GetRectTransform()).YMax();

@@ -35,6 +35,8 @@ private:
     void OnTabButtonSelected(int index, bool quietInitialize);
     void OnScrollValueChanged(Vector2 position);
     void MarkAsSeen(const InventorySection& section);
+    float ListOffset() const { return _scrollView->Content->AnchoredPosition().Y; }
+    void ScrollForTab(float position);
     Routine ScrollTo(Ref<InventorySection> section);
 
     Wired<TabsComponent> _tabsComponent;
@@ -44,8 +46,9 @@ private:
     Wired<TextComponent> _sortText;
     InventorySortingStrategy _strategy = InventorySortingStrategy::New;
     NotCloned<std::shared_ptr<Coroutine>> _scrollRoutine;
-    /// Until the next drag: a section near the end can't be scrolled to the top, and yet its tab is to stay.
-    bool _followsTab = false;
+    /// Where a tab has left the list, until the player moves it. A section near the end can't be scrolled to
+    /// the top, and yet its tab is to stay.
+    std::optional<float> _offsetOfTab;
 };
 
 }  // namespace Havrel

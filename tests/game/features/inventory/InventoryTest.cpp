@@ -1,10 +1,12 @@
 #include "data/GearItemRarityData.h"
 #include "data/GearItemResource.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/ui/input/InputDevice.h"
 #include "game/features/inventory/InventoryEntry.h"
 #include "game/features/inventory/StatBonus.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Templates.h"
+#include "game/ui/widgets/switches/TabsComponent.h"
 #include "models/notifications/NotificationModel.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
@@ -74,6 +76,33 @@ TEST_F(Inventory, ListsWhatIsHeldAndShowsOneThingAtATime) {
     Settle();
     EXPECT_FALSE(Play().Sees("InventoryView"));
     EXPECT_TRUE(Play().Sees("BottomNavigationBarView/Shop"));
+}
+
+TEST_F(Inventory, ScrollingSelectsTheTabOfTheSectionThatComesIntoView) {
+    Amounts gear;
+    for (const auto& item : SampleContent().Design().GetAll<GearItemResource>())
+        gear.emplace_back(*item->Uid, 1);
+    StartWith(gear);
+    Game.Get<NotificationModel>()->NewGears = {UidOf("wire")};
+    Ways()->GoTo(HomeScreen::Inventory);
+    const auto& tabs = *Play().WaitFor("InventoryView/Tabs").GetComponent<TabsComponent>();
+    const auto tab = [&] { return static_cast<InventoryItemType>(tabs.CurrentTabIndex()); };
+    Settle();
+    ASSERT_TRUE(Play().Sees("InventoryView/wire/New"));
+    const Vector2 list = Play().CenterOf("InventoryView");
+
+    for (int notch = 0; notch < 10 && tab() == InventoryItemType::RecruitmentShards; ++notch) {
+        InputDevice::Scroll(list, -1);
+        Play().Step(2);
+    }
+    EXPECT_EQ(tab(), InventoryItemType::Gear);
+    EXPECT_FALSE(Play().Sees("InventoryView/wire/New"));
+
+    Play().Tap("InventoryView/Tabs/Events");
+    Play().Wait(1);
+    EXPECT_EQ(tab(), InventoryItemType::Events) << "though its section can't come to the top";
+    Play().DragFrom(list, {0, -150}, 0.5);
+    EXPECT_NE(tab(), InventoryItemType::Events);
 }
 
 TEST_F(Inventory, AStatBonusIsAWholePercentageOrHidden) {
