@@ -9,6 +9,7 @@
 #include "data/EventsState.h"
 #include "data/analytics/ClientContext.h"
 #include "data/pseudo-enums/PseudoEnums.h"
+#include "engine/graphics/Image.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/features/battle-pass/BattlePassTemplates.h"
 #include "game/features/battle-pass/popups/BattlePassUpsellPopup.h"
@@ -16,6 +17,7 @@
 #include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/spending/Receipt.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/ui/navigation/CdnImage.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/battle-pass/BattlePassStanding.h"
@@ -67,7 +69,10 @@ TEST_F(BattlePass, ClaimingTheLastTierOfTheTrialBeginsTheSeason) {
     Play().WaitFor("RewardPopupView/Confirm");
     Settle();
     Play().Back();
-    Play().WaitFor("BattlePassSeasonEndPopupView");
+    const auto* const picture =
+        Play().WaitFor("BattlePassSeasonEndPopupView").GetComponentInChildren<CdnImage>();
+    Play().WaitUntil("the next season's picture has come",
+                     [&] { return picture->GetGameObject()->GetComponent<Image>()->GetSprite() != nullptr; });
     Picture("battle-pass/trial-end");
     Play().Tap("BattlePassSeasonEndPopupView/Continue");
     Play().WaitFor("GetPass");
