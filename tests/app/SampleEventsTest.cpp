@@ -17,8 +17,7 @@ TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
     EXPECT_EQ(
         service->GetEvents<HvFimbrelEvent>(Temporality::Past | Temporality::Present | Temporality::Future)
             .size(),
-        SampleContent().LiveEvents(TestGame::StartOfTime).size() - 1)
-        << "the experiment's is for the server alone";
+        SampleContent().LiveEvents(TestGame::StartOfTime).size());
 
     const auto shops = game.Get<ShopModels>();
     EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);
