@@ -9,10 +9,12 @@
 #include "data/MilestoneClaimResponse.h"
 #include "data/ObjectiveState.h"
 #include "data/ObjectiveStateType.h"
+#include "data/ObjectivesChangesPayload.h"
 #include "data/QuestClaimAllQuestTypeRequest.h"
 #include "data/QuestClaimAllQuestTypeResponse.h"
 #include "data/QuestClaimRequest.h"
 #include "data/QuestClaimResponse.h"
+#include "data/QuestsChangesPayload.h"
 #include "data/QuestsState.h"
 #include "data/analytics/ClientContext.h"
 #include "engine/application/SystemLanguage.h"
@@ -110,6 +112,11 @@ Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
 Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType type,
                                       const std::string& details) {
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Quests);
+    const auto& changes = reply.ObjectivesChangesPayload;
+    if (!changes || !changes->QuestsChangesPayload ||
+        changes->QuestsChangesPayload->ChangedQuestStates.empty())
+        return {Receipt::Outcome::Refused};
+
     const QuestRewardNames names = NamesOf(type);
     _root->GetBinding<ItemActionDi2Analytics>()->SendQuestRewardsEvent(names.Context, names.ReasonForBonus,
                                                                        details, receipt.Deltas);

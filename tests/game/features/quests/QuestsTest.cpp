@@ -17,6 +17,8 @@
 #include "data/ObjectiveParameterType.h"
 #include "data/ObjectiveResourceType.h"
 #include "data/ObjectiveStateType.h"
+#include "data/QuestClaimRequest.h"
+#include "data/QuestClaimResponse.h"
 #include "data/QuestType.h"
 #include "data/SaleType.h"
 #include "data/database/UidOf.h"
@@ -77,6 +79,7 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     Play().Tap("daily-training/Claim");
     CloseRewards();
     EXPECT_EQ(Amount("credits"), 500);
+    EXPECT_THAT(TakeTracked(), Tells("daily_quest_completed", "daily-training"));
     EXPECT_FALSE(Play().Sees("daily-training"));
     EXPECT_FALSE(CanClaimAll()) << "only the master quest has something";
 
@@ -132,6 +135,19 @@ TEST_F(Quests, AClaimThatFailsCanBeMadeAgain) {
     Play().Tap("daily-training/Claim");
     CloseRewards();
     EXPECT_EQ(Quest("daily-training").GetStateType(), ObjectiveStateType::Claimed);
+}
+
+TEST_F(Quests, AReplyThatChangesNoQuestIsNoClaim) {
+    Start();
+    OpenTab(QuestType::Daily);
+    Achieve(Improve);
+    Game.Server.Answer([](StandIn::Call&, const QuestClaimRequest&, QuestClaimResponse&) {});
+    Play().Tap("daily-training/Claim");
+    Play().WaitUntil("it is claimable again",
+                     [&] { return Sent("hv.quests.claim") == 1 && Quest("daily-training").IsClaimable(); });
+    Settle();
+    EXPECT_FALSE(Play().Sees("RewardPopupView"));
+    EXPECT_THAT(TakeTracked(), testing::Not(Tells("daily_quest_completed")));
 }
 
 TEST_F(Quests, ItOpensWhereThereIsSomethingToClaimAndClaimsEveryThreshold) {
