@@ -1,11 +1,14 @@
 #include "battle/rules/BattleLogger.h"
 
 #include <fmt/format.h>
+#include <ranges>
 
 #include "battle/rules/damage/DamageInfo.h"
 #include "data/AbilityData.h"
 #include "data/AbilityEffect.h"
+#include "data/ICondition.h"
 #include "match3/tiles/BaseTile.h"
+#include "models/battle/abilities/CastAbility.h"
 #include "models/battle/enemies/IEnemyModel.h"
 #include "serialization/records/RecordType.h"
 #include "support/collections/Empty.h"
@@ -42,6 +45,23 @@ Line Describe(const Scopes::EnemyAction&) { return {.Of = Type::EnemyBasicAttack
 Line Describe(const Scopes::Defeat& defeat) { return {NameOf(&defeat.Character) + " falls"}; }
 Line Describe(const Scopes::Effect& effect) {
     return {std::string(effect.Record.GetRecordType().FullName), Type::Ability};
+}
+Line Describe(const Facts::AbilityTriggered& fact) {
+    return {
+        fmt::format("{} answers {} at level {}: {}", OrEmpty(fact.Cast.AbilityData()->Uid),
+                    ToString(fact.Trigger), fact.AbilityLevel, Rules::Describe(fact.Trigger, fact.Payload)),
+        Type::Ability};
+}
+Line Describe(const Facts::ConditionTested& fact) {
+    return {fmt::format("{}: {}", fact.Condition.GetRecordType().FullName, fact.Holds), Type::Ability};
+}
+Line Describe(const Facts::EffectApplied& fact) {
+    std::string targets;
+    for (const IBattleCharacterModel* const each : fact.CharacterTargets)
+        targets += " " + NameOf(each);
+    for (const TilePtr& tile : fact.TileTargets)
+        targets += " " + tile->ToString();
+    return {targets.empty() ? "" : (fact.IsReflected ? "reflected by" : "reaches") + targets, Type::Ability};
 }
 Line Describe(const Scopes::Cast& cast) {
     return {fmt::format("{} casts {}", NameOf(cast.Caster), OrEmpty(cast.Ability.Uid)), Type::Ability};
@@ -106,7 +126,8 @@ bool BattleLogger::Write(Type type, std::string_view line) {
     if (line.empty() || !Has(Contexts, level.Context) ||
         !Has(LogTypes, type == Type::None ? level.Type : type))
         return false;
-    _text.append(2 * level.Indent, ' ').append(line) += '\n';
+    for (const auto each : std::views::split(line, '\n'))
+        _text.append(2 * level.Indent, ' ').append(each.begin(), each.end()) += '\n';
     return true;
 }
 

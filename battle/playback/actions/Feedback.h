@@ -142,6 +142,7 @@ struct PrepareAbilityForCharacterAction {
 struct PostAbilityForCharacterAction {
     IBattleCharacterModel* Target;
 };
+/// Or no longer ready: the portrait shows what holds when this plays.
 struct ShowAbilityReadyAction {
     IBattleCharacterModel* CharacterModel;
 };

@@ -132,9 +132,11 @@ void EffectSequencer::On(const Facts::ArmorChanged& changed) {
 void EffectSequencer::On(const Facts::ChargeChanged& changed) {
     Character& target = changed.Target;
     _changes.emplace_back(&target, Change::Charge);
+    const bool isUnready = target.IsOnPlayerTeam() && !target.Special().IsFull();
     _gauges.push_back(Sequential({_make.ExecuteVfx(_make.EventVfx(BattleCharacterEventType::ChargeBoost,
                                                                   target, &AddChargeEffect::WireType)),
-                                  _make.UpdateSpecial(target)}));
+                                  _make.UpdateSpecial(target),
+                                  isUnready ? _make.Show(ShowAbilityReadyAction{&target}) : nullptr}));
 }
 
 void EffectSequencer::Finish() {

@@ -64,6 +64,9 @@ struct Recorder::Teller {
 
     // Abilities
 
+    /// Only what comes of it is shown.
+    void operator()(const Facts::AbilityTriggered&) const {}
+    void operator()(const Facts::ConditionTested&) const {}
     void operator()(const Facts::PowerMoveActivated& fact) const {
         Add(Make.Call(&Provider::PlaySound,
                       fact.IsSynergy ? Sound::SynergyMoveActivated : Sound::PowerMoveActivated));

@@ -185,6 +185,7 @@ ResolvedTargets AbilityController::Run(const CastPtr& cast, TriggerType trigger,
     ++_depth;
     try {
         AbilityPayload run(_battle, cast, payload);
+        _battle.Tell(Facts::AbilityTriggered{*cast, run.AbilityLevel, trigger, payload});
         ResolveAndExecute(run, group);
         targets = std::move(run.LastResolvedTargets);
     } catch (const Exception&) {

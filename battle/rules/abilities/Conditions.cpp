@@ -186,6 +186,7 @@ bool ResolveAndExecute(AbilityPayload& run, const CompiledGroup& group) {
     for (const CompiledCondition& condition : group.Conditions) {
         if (run.Battle.HasEnded()) return false;
         holds = condition.Test(run, condition) != condition.InvertOutput;
+        run.Battle.Tell(Facts::ConditionTested{*condition.Record, holds});
         if (holds == group.IsOr) break;
     }
     if (holds) ApplyEffects(run, group.Effects);

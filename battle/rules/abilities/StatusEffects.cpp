@@ -19,8 +19,8 @@ void ApplyStatusEffectDirect(BattleState& battle, const CompiledEffect& effect, 
         RegisterEffectOnCharacter(battle, bearer, status);
         if (status->IsAffliction()) battle.Tell(Facts::StatusAdded{bearer, status});
 
-        const TriggerPayload payload =
-            BuffDebuffTriggerPayload{{caster, &bearer}, status->InflictedAbility().get()};
+        const TriggerPayload payload = BuffDebuffTriggerPayload{
+            {caster, &bearer}, effect.Record.get(), status->InflictedAbility().get()};
         if (std::ranges::count(effect.Tags, PositiveHash) > 0)
             battle.Abilities.Raise({TriggerType::CharacterBuff}, payload);
         if (std::ranges::count(effect.Tags, NegativeHash) > 0)

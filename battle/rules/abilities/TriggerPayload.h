@@ -1,11 +1,13 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <variant>
 #include <vector>
 
 #include "battle/rules/Characters.h"
 #include "battle/rules/damage/DamageInfo.h"
+#include "data/TriggerType.h"
 #include "data/TurnTick.h"
 
 // What a trigger tells the abilities that hear it.
@@ -22,6 +24,7 @@ struct CastTriggerPayload {
 };
 
 struct CounterTriggerPayload {
+    std::string_view Counter;
     int NewValue;
     int OldValue;
 };
@@ -54,6 +57,7 @@ struct CharacterTriggerPayload {
 };
 
 struct BuffDebuffTriggerPayload : CharacterTriggerPayload {
+    const AbilityEffect* Effect;
     const AbilityData* InflictedAbility;  // of an affliction
 };
 
@@ -76,5 +80,8 @@ const CharacterTriggerPayload* AsCharacterPayload(const TriggerPayload& payload)
 // Who caused it, and to whom. Null where nobody did.
 Character* GetTriggerCasterModel(const TriggerPayload& payload) noexcept;
 Character* GetTriggerTargetModel(const TriggerPayload& payload) noexcept;
+
+/// What has happened, for those who read how a battle went. Empty where the trigger says it all.
+std::string Describe(TriggerType trigger, const TriggerPayload& payload);
 
 }  // namespace Havrel::Rules

@@ -4,6 +4,7 @@
 #include <span>
 #include <variant>
 
+#include "battle/rules/abilities/TriggerPayload.h"
 #include "data/ColorType.h"
 #include "match3/board/TileSwap.h"
 #include "match3/tiles/TilePtr.h"
@@ -25,6 +26,7 @@ class SynergyGroupModel;
 struct AbilityData;
 struct AbilityEffect;
 struct DataReference;
+struct ICondition;
 struct TileManipulationMechanic;
 
 /// What happens in a battle. Each is told right after the models have changed, and refers to what lasts no
@@ -78,6 +80,17 @@ struct GemOddsChanged {
 
 // Abilities
 
+/// It reacts to something, if its conditions hold.
+struct AbilityTriggered {
+    const CastAbility& Cast;
+    int AbilityLevel;
+    TriggerType Trigger;
+    const Rules::TriggerPayload& Payload;
+};
+struct ConditionTested {
+    const ICondition& Condition;
+    bool Holds;
+};
 struct PowerMoveActivated {
     IBattleCharacterModel& Caster;
     bool IsSynergy;
@@ -259,19 +272,21 @@ struct BattleDecided {
 
 }  // namespace Facts
 
-using BattleFact = std::variant<
-    Facts::BoardSpawned, Facts::TilesSwapped, Facts::SwapRefused, Facts::TileRemoved, Facts::TileCharged,
-    Facts::TileCountedForGoal, Facts::TileConverted, Facts::GemsDestroyed, Facts::TilesReplaced,
-    Facts::GemOddsChanged, Facts::PowerMoveActivated, Facts::ChargeSpent, Facts::PassiveTriggered,
-    Facts::EffectApplied, Facts::Healed, Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged,
-    Facts::ChargeSet, Facts::StatusAdded, Facts::StatusRemoved, Facts::Taunted, Facts::Revived,
-    Facts::Transformed, Facts::FocusChanged, Facts::AbilityReady, Facts::SynergyJoined, Facts::SynergyLeft,
-    Facts::SynergyGroupsChanged, Facts::Unlinked, Facts::Relinked, Facts::TutorialSynergiesFormed,
-    Facts::PhaseBegan, Facts::EnemySpawned, Facts::EnemySummoned, Facts::EnemyMoved, Facts::FieldAdvanced,
-    Facts::EnemiesReady, Facts::EnemyTurnTaken, Facts::RaidBossEntered, Facts::PartMaterialized,
-    Facts::PartActivated, Facts::PartWithdrew, Facts::PartReturned, Facts::CloneStunned,
-    Facts::CloneRecovered, Facts::StunCounterSetUp, Facts::StunCounterReset, Facts::TurnPassed,
-    Facts::MechanicsReset, Facts::TilesManipulated, Facts::MatchLimitStarted, Facts::TimeLimitStarted,
-    Facts::TurnsCountedDown, Facts::NarrativeReached, Facts::BattleDecided>;
+using BattleFact =
+    std::variant<Facts::BoardSpawned, Facts::TilesSwapped, Facts::SwapRefused, Facts::TileRemoved,
+                 Facts::TileCharged, Facts::TileCountedForGoal, Facts::TileConverted, Facts::GemsDestroyed,
+                 Facts::TilesReplaced, Facts::GemOddsChanged, Facts::AbilityTriggered, Facts::ConditionTested,
+                 Facts::PowerMoveActivated, Facts::ChargeSpent, Facts::PassiveTriggered, Facts::EffectApplied,
+                 Facts::Healed, Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged, Facts::ChargeSet,
+                 Facts::StatusAdded, Facts::StatusRemoved, Facts::Taunted, Facts::Revived, Facts::Transformed,
+                 Facts::FocusChanged, Facts::AbilityReady, Facts::SynergyJoined, Facts::SynergyLeft,
+                 Facts::SynergyGroupsChanged, Facts::Unlinked, Facts::Relinked,
+                 Facts::TutorialSynergiesFormed, Facts::PhaseBegan, Facts::EnemySpawned, Facts::EnemySummoned,
+                 Facts::EnemyMoved, Facts::FieldAdvanced, Facts::EnemiesReady, Facts::EnemyTurnTaken,
+                 Facts::RaidBossEntered, Facts::PartMaterialized, Facts::PartActivated, Facts::PartWithdrew,
+                 Facts::PartReturned, Facts::CloneStunned, Facts::CloneRecovered, Facts::StunCounterSetUp,
+                 Facts::StunCounterReset, Facts::TurnPassed, Facts::MechanicsReset, Facts::TilesManipulated,
+                 Facts::MatchLimitStarted, Facts::TimeLimitStarted, Facts::TurnsCountedDown,
+                 Facts::NarrativeReached, Facts::BattleDecided>;
 
 }  // namespace Havrel

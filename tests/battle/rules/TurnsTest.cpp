@@ -182,7 +182,33 @@ TEST(BattleLogger, WritesWhatIsAskedFor) {
     logger.Contexts = BattleLoggerContext::PlayersTurn;
     arena.Cast(arena.Hero(), "smite");
     EXPECT_THAT(logger.Text(), AllOf(StartsWith("hero#0 casts smite\n"),
-                                     EndsWith("    hero#0 hits foe#1: 5000\n    foe#1 falls\nwon\n")));
+                                     EndsWith("    hero#0 hits foe#1: 5000\n    foe#1 falls\n"
+                                              "    reaches foe#1\nwon\n")));
+}
+
+TEST(BattleLogger, TellsWhatAnAbilityAnswers) {
+    using namespace Rules;
+    Arena arena;
+    arena.Start("duel");
+    const CharacterTriggerPayload both{&arena.Hero(), &arena.Enemy()};
+    const SingleTileTriggerPayload red{ColorType::Red, TileType::Base}, blue{ColorType::Blue, TileType::Base};
+    const struct {
+        TriggerType Trigger;
+        TriggerPayload Payload;
+        const char* Text;
+    } cases[] = {
+        {TriggerType::CounterChanged, CounterTriggerPayload{"turns", 2, 3}, "turns: 3 -> 2"},
+        {TriggerType::TurnTick, TurnTickTriggerPayload{TurnTick::CasterTurnEnd}, "Tick: CasterTurnEnd"},
+        {TriggerType::MultiTilesMatched, MultiTilesTriggerPayload{{red, blue, red}}, "Red - 2 |Blue - 1"},
+        {TriggerType::CharacterDefeated, both,
+         "Character Caster: hero | On Player Team?: true\nCharacter Target: foe | On Player Team?: false"},
+        {TriggerType::ArmorChanged, VitalsChangedTriggerPayload{both, -2.5},
+         "hero (player's team:true) changed the armor of foe (player's team:false) by -2.5"},
+        {TriggerType::ReceiveHit, DamageInfo::Simple(nullptr, arena.Hero(), ColorType::Red, 1),
+         "ReceiveDamageTriggerPayload: Damage Occured From:nobody To:hero"},
+    };
+    for (const auto& each : cases)
+        EXPECT_EQ(Describe(each.Trigger, each.Payload), each.Text);
 }
 
 TEST(Synergies, PartnersGatherPartAndCastTogether) {

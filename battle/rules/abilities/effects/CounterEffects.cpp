@@ -21,7 +21,7 @@ void ChangeCounter(BattleState& battle, const CastPtr& cast, std::string_view id
                                            : direction == Increase ? before + amount
                                                                    : before - amount);
     cast->SetCounter(id, after);
-    battle.Abilities.RunTrigger(cast, TriggerType::CounterChanged, CounterTriggerPayload{after, before});
+    battle.Abilities.RunTrigger(cast, TriggerType::CounterChanged, CounterTriggerPayload{id, after, before});
 }
 
 EffectTargets ApplyCounterEffect(AbilityPayload& run, const CompiledEffect& effect,

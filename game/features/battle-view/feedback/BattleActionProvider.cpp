@@ -3,8 +3,11 @@
 #include "data/GameObjectDataRef.h"
 #include "data/PhaseData.h"
 #include "data/ScriptableObjectDataRef.h"
+#include "data/StatusEffectsInfo.h"
 #include "data/TileManipulationMechanic.h"
 #include "data/TileSettings.h"
+#include "data/constants/AbilityTags.h"
+#include "data/status-effects/StatusEffectInfos.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle-view/feedback/BattleScreen.h"
 #include "game/features/battle-view/hud/HudLayout.h"
@@ -131,7 +134,17 @@ void BattleActionProvider::UpdateTargetFocus() { _screen.UpdateTargetFocus(); }
 Routine BattleActionProvider::SetCloneStunned(RaidBossPartModel* part, bool isStunned) {
     if (AbstractRaidBossInstance* const clone = _screen.Scene.GetRaidBossInstance(part))
         isStunned ? clone->SetToStunStart() : clone->SetToStunEnd();
-    return {};
+    if (!isStunned) {
+        _screen.Effects.StopLingeringEffect(part, AbilityTags::StunHash);
+        return {};
+    }
+    const StatusEffectsInfo* const look =
+        GetStatusEffectInfoFromTag(*_screen.Model().StatusEffectConfig, AbilityTags::StunHash);
+    if (!look || !look->LingeringVfxData) return {};
+    return _screen.Effects.PlayVfxAction({.Is = BattleVfxPayload::Kind::Lingering,
+                                          .DataRef = look->LingeringVfxData,
+                                          .CharacterTargets = {part},
+                                          .StatusEffectTag = AbilityTags::StunHash});
 }
 
 void BattleActionProvider::SetEnemyActivationState(RaidBossPartModel& part, bool isActivated) {

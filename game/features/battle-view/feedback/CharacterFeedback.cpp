@@ -193,9 +193,13 @@ Routine Show(BattleScreen& screen, const PostAbilityForCharacterAction& cast, So
 }
 
 Routine Show(BattleScreen& screen, const ShowAbilityReadyAction& ready, Soft) {
-    if (ready.CharacterModel->CanUseAbility() &&
-        screen.View.PlayerTeam().SwapPortraitTo(ready.CharacterModel, PortraitState::PowerMoveReady, true))
+    const IBattleCharacterModel& hero = *ready.CharacterModel;
+    const PlayerTeamView& team = screen.View.PlayerTeam();
+    if (!hero.Special().IsFull()) {
+        team.SwapPortraitTo(&hero, PortraitState::Normal, true);
+    } else if (hero.CanUseAbility() && team.SwapPortraitTo(&hero, PortraitState::PowerMoveReady, true)) {
         PlayHudSound(Sound::PowerMoveReady);
+    }
     return {};
 }
 

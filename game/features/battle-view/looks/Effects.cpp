@@ -316,6 +316,7 @@ void RegisterEffects() {
     AddStatus("buff", Theme::Good);
     AddStatus("debuff", Theme::Bad);
     AddLingering("poisoned", Color::Hex(0x8FE03C));
+    AddLingering("dazed", Color::Hex(0xFFD95E));
 }
 
 }  // namespace Havrel

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "battle/rules/BattleDesign.h"
+#include "battle/rules/BattleState.h"
+#include "data/AddChargeEffect.h"
 #include "data/BattleData.h"
 #include "data/BattleReportPayload.h"
 #include "data/GameObjectDataRef.h"
@@ -10,14 +11,17 @@
 #include "data/TileManipulationMechanic.h"
 #include "data/TileSettings.h"
 #include "engine/bundles/AssetCatalog.h"
+#include "engine/objects/FindObjects.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle-view/board/TileView.h"
 #include "game/features/battle-view/stage/MorvokhPhase3IntroEventReceiver.h"
 #include "game/features/battle-view/stage/WaveTransitionView.h"
+#include "game/services/graphics/scene/LayerOrderingByZPositionComponent.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/theme/Theme.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
+#include "models/battle/raid-boss/RaidBossModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
@@ -112,6 +116,39 @@ TEST(WholeBattle, ShowsTheClonesOfABossOnlyAfterItsIntroduction) {
     EXPECT_GT(framesAlone, 40);
     EXPECT_EQ(game.Scene.GetEnemyElementModels().size(), 3u);
     game.Player.SavePicture("battle-hud/clones");
+}
+
+TEST(WholeBattle, ACloneThatIsBeatenLiesDazedUntilItIsBack) {
+    BattleOnScreen game("cx4iu534");
+    game.Settle();
+    RaidBossPartModel* const clone = game.Model().EnemyTeam.RaidBossModel->Parts()[1];
+    for (const bool isStunned : {true, false}) {
+        RuntimeHook::StartCoroutine(Together({game.Provider.SetCloneStunned(clone, isStunned)}));
+        game.Player.Wait(0.5);
+        game.Player.SavePicture(isStunned ? "battle-hud/clone-dazed" : "battle-hud/clone-back");
+        EXPECT_EQ(FindComponents<LingeringVfxLayerOrderingComponent>().size(), isStunned ? 1u : 0u);
+    }
+}
+
+TEST(WholeBattle, AHeroWhoseChargeIsTakenNoLongerLooksReady) {
+    BattleOnScreen game("battle-thugs");
+    game.Settle();
+    game.Battle.FillCharges(true);
+    game.Settle();
+    EXPECT_THAT(game.Differences(), IsEmpty());
+    {
+        const Rules::BattleState& battle = game.Battle.State();
+        const AddChargeEffect record;
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        const auto effect = battle.Open(Scopes::Effect{record});
+        for (IBattleCharacterModel* const hero : game.Model().PlayerTeam.Active()) {
+            if (hero->IsInSynergyGroup()) continue;
+            hero->Special().SetCurrent(1);
+            battle.Tell(Facts::ChargeChanged{*hero});
+        }
+    }
+    game.Settle();
+    EXPECT_THAT(game.Differences(), IsEmpty());
 }
 
 TEST(WholeBattle, ShowsAWeakSpotForAsLongAsItIsOpen) {

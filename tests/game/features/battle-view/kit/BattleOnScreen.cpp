@@ -86,6 +86,12 @@ std::vector<std::string> BattleOnScreen::Differences() const {
             compare("health", Health, character->Health().Current());
             compare("armour", Armor, character->Armor().Current());
             compare("charge", Special, character->Special().Current());
+
+            const auto* const portrait = dynamic_cast<const PlayerCharacterUi*>(ui);
+            const bool looksReady = portrait && portrait->State() != PortraitState::Normal;
+            if (portrait && (looksReady ? !character->Special().IsFull() : character->CanUseAbility()))
+                found.push_back(fmt::format("{} {} ready", character->FriendlyName(),
+                                            looksReady ? "looks" : "doesn't look"));
         }
     }
     const auto portraits = View.PlayerTeam().Portraits() |
