@@ -2,11 +2,17 @@
 
 #include <fmt/format.h>
 
+#include "data/PhaseData.h"
+#include "data/battles/BattlePhases.h"
+#include "data/database/DataExtensionMethods.h"
 #include "engine/cameras/Camera.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle-view/looks/BattleLooks.h"
+#include "game/ui/widgets/status-effects/StatusEffectIndicator.h"
 #include "match3/board/TileGrid.h"
+#include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
+#include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 
@@ -19,6 +25,26 @@ constexpr double MostSecondsACommand = 120;
 BattleScene& NewScene() {
     RegisterBattleLooks();
     return CreateBattleScene();
+}
+
+AttackType NextAttackOf(const IEnemyModel& enemy) {
+    if (enemy.CanUseAbility()) return AttackType::Ability;
+    const auto* const part = dynamic_cast<const RaidBossPartModel*>(&enemy);
+    const bool attacks = enemy.TurnCountdown().Elapsed() && (!part || part->CanUseBasicAttack());
+    return attacks ? AttackType::Basic : AttackType::None;
+}
+
+/// A raid boss is one, whatever its parts, even while it makes way for minions.
+std::size_t EnemiesLeft(const BattleModel& battle) {
+    const EnemyTeamModel& team = battle.EnemyTeam;
+    const RaidBossPartModel* const boss = team.RaidBossMainPart();
+    std::size_t left = team.Unspawned().size() + (boss && !boss->Health().IsEmpty());
+    for (const IEnemyModel* const enemy : team.ActiveEnemies())
+        left += !enemy->IsRaidBoss();
+    const auto later = static_cast<std::size_t>(battle.CurrentPhaseIndex() + 1);
+    for (const auto& phase : battle.Data->PhasesData() | std::views::drop(later))
+        left += GetEnemies(*phase).size() + !IsReferenceNull(phase->RaidBoss);
+    return left;
 }
 
 }  // namespace
@@ -92,11 +118,24 @@ std::vector<std::string> BattleOnScreen::Differences() const {
             if (portrait && (looksReady ? !character->Special().IsFull() : character->CanUseAbility()))
                 found.push_back(fmt::format("{} {} ready", character->FriendlyName(),
                                             looksReady ? "looks" : "doesn't look"));
+            const auto* const panel = dynamic_cast<const EnemyUi*>(ui);
+            if (panel && panel->IsActive() && panel->AttackState() != NextAttackOf(*character->AsEnemy()))
+                found.push_back("what " + character->FriendlyName() + " is about to do");
+            for (const StatusEffectIndicator* const icon :
+                 ui->GetGameObject()->GetComponentsInChildren<StatusEffectIndicator>()) {
+                if (std::ranges::count(character->StatusEffectsModel().AllEffects(), icon->Data()) == 0)
+                    found.push_back("a status that " + character->FriendlyName() + " no longer has");
+            }
         }
     }
     const auto portraits = View.PlayerTeam().Portraits() |
                            std::views::transform([](const auto& portrait) { return portrait->Model(); });
     if (!std::ranges::equal(portraits, Battle.PortraitOrder())) found.emplace_back("order of the portraits");
+    const std::string leftShown =
+        View.Header().GetGameObject()->GetComponentsInChildren<Label>(true).front()->Text();
+    if (const auto left = EnemiesLeft(Model());
+        !Model().HasBattleEnded() && leftShown != std::to_string(left))
+        found.push_back(fmt::format("{} enemies left, not {}", leftShown, left));
     return found;
 }
 
