@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "battle/rules/BattleState.h"
+#include "core/errors/Errors.h"
 #include "data/GroupBonusData.h"
 #include "data/GroupBonusPrioritiesConfig.h"
 #include "data/characters/GroupBonuses.h"
+#include "data/logging/HvLogger.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel::Rules {
@@ -21,6 +23,16 @@ int RankOf(const GroupBonusData& bonus, const BattleDesign& design) {
     return found == priorities.end() ? -1 : static_cast<int>(found - priorities.begin());
 }
 
+/// None where the design has nothing for so many.
+const CompiledAbility* AbilityFor(BattleDesign& design, const GroupBonusData& bonus, std::size_t members) {
+    try {
+        return design.GetAbility(GetAbilityData(bonus, static_cast<int>(members), design.Database));
+    } catch (const InvalidOperationException& error) {
+        HvLogger::LogError(error.what());
+        return nullptr;
+    }
+}
+
 std::vector<GroupBonusCastInfo> Gather(BattleDesign& design, CharacterSpan team) {
     OrderedDictionary<const GroupBonusData*, Characters> groups;
     for (Character* const member : team) {
@@ -30,8 +42,7 @@ std::vector<GroupBonusCastInfo> Gather(BattleDesign& design, CharacterSpan team)
     std::vector<GroupBonusCastInfo> infos;
     for (const auto& [bonus, members] : groups) {
         if (members.size() < 2) continue;
-        const CompiledAbility* const ability =
-            design.GetAbility(GetAbilityData(*bonus, static_cast<int>(members.size()), design.Database));
+        const CompiledAbility* const ability = AbilityFor(design, *bonus, members.size());
         for (Character* const member : members)
             infos.push_back({ability, member, RankOf(*bonus, design)});
     }

@@ -124,13 +124,6 @@ void UpdatePortraits(BattleState& battle, bool fromBoard) {
     CheckNewSynergyGroup(battle);
 }
 
-void UpdateSynergiesAfterTransformation(BattleState& battle) {
-    const auto scope = battle.Open(Scopes::Step::Portraits);
-    CheckValidSynergyGroups(battle, false);
-    CheckSynergyUnlinks(battle);
-    CheckNewSynergyGroup(battle);
-}
-
 void CheckValidSynergyGroups(BattleState& battle, bool fromBoard) {
     PlayerTeamModel& team = battle.Model.PlayerTeam;
     const auto isValid = [&](const Group& group) { return group->IsGroupValid(team.Defeated()); };

@@ -11,7 +11,6 @@ struct BattleState;
 /// Tells who is ready, and brings the groups up to date. While the board moves, the portraits don't close
 /// ranks behind one who leaves.
 void UpdatePortraits(BattleState& battle, bool fromBoard);
-void UpdateSynergiesAfterTransformation(BattleState& battle);
 
 /// Who can no longer cast leaves, and a group of one is none.
 void CheckValidSynergyGroups(BattleState& battle, bool fromBoard);

@@ -84,6 +84,10 @@ TEST(Abilities, ConditionsDecideWhetherAPassiveAnswers) {
         {R"({ "$t": "RowCharacterConditionData", "targetGraph": "@opponents", "row": 1 })", false},
         {R"({ "$t": "CharacterExistsConditionData", "targetGraph": "@opponents", "character": "@foe" })",
          true},
+        {R"({ "$t": "CharacterConditionData", "comparisonSource": "Caster", "compareSame": 1 })", true},
+        {R"({ "$t": "CharacterConditionData", "comparisonSource": "Caster", "compareAlly": 0 })", false},
+        {R"({ "$t": "TargetsCountConditionData", "targetGraph": "@opponents", "conditionFormula": "targetsCount<2" })",
+         true},
         {R"({ "$t": "ConditionGroup", "link": "Or", "conditions": [
               { "$t": "HasArmorConditionData", "targetGraph": "@self" }, { "$t": "CanSpawnConditionData" }] })",
          true},
@@ -100,6 +104,33 @@ TEST(Abilities, ConditionsDecideWhetherAPassiveAnswers) {
         EXPECT_EQ(arena.Hero().Armor().Current(), each.Holds ? 5 : 0) << each.Condition;
         EXPECT_THAT(arena.Complaints(), IsEmpty()) << each.Condition;
     }
+}
+
+TEST(Abilities, APassiveAnswersOnlyTheChangeThatCrossesItsLine) {
+    Arena arena(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "wary", "passiveAbility": "@panic" }],
+      "AbilityData": [{ "$like": "once", "uid": "jab", "$effects": [{ "$like": "hit", "$n": 300 }] },
+        { "$like": "passive", "uid": "panic", "$on": "HealthChanged",
+          "$if": [{ "$t": "VitalsChangedConditionData", "currentVitalFormula": "health/health.max<0.5" }],
+          "$effects": [{ "$t": "AddChargeEffect", "targetGraph": "@self", "formula": "=2" }] }] })");
+    arena.Start("duel", {"wary"});
+    for (const double charge : {0.5, 3., 3.5}) {
+        arena.Cast(arena.Enemy(), "jab");
+        EXPECT_EQ(arena.Hero().Special().Current(), charge);
+    }
+}
+
+TEST(Abilities, AGroupBonusWithNothingForSoManyIsReportedAndLeftOut) {
+    Arena arena(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "member", "groupBonus": "@guild" }],
+      "GroupBonusData": [{ "uid": "guild", "localizationKey": "x", "iconSprite": "&x:x", "bannerImage": "&x:x", "abilities": ["@skin"] }],
+      "AbilityData": [{ "$like": "passive", "uid": "skin", "$on": "BattleStart",
+        "$effects": [{ "$t": "AddArmorEffect", "targetGraph": "@self", "formula": "=10" }] }] })");
+    for (const auto& [heroes, armor] : {std::pair(2, 10), {3, 0}}) {
+        arena.Start("duel", std::vector<std::string>(heroes, "member"));
+        EXPECT_EQ(arena.Hero().Armor().Current(), armor);
+    }
+    EXPECT_THAT(arena.Complaints(), ElementsAre(HasSubstr("No data for 3 characters")));
 }
 
 TEST(Abilities, PassivesThatAnswerEachOtherAreCutOffWithOneError) {

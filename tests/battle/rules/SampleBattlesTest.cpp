@@ -65,7 +65,8 @@ TEST(SampleBattles, UseTheirHomingTilesPassivesAndBosses) {
     }
     for (const char* const line :
          {"homes in", "casts raid-stun", "casts raid-revive", "casts watch-volley", "casts trick-juggle",
-          "casts trick-conduct", "casts trick-shuffle", "casts trick-encore", "StatUpEffect", "ExpireEffect"})
+          "casts trick-conduct", "casts trick-shuffle", "casts trick-encore", "casts trick-hush",
+          "casts trick-heckle", "casts trick-grudge", "casts trick-confetti", "StatUpEffect", "ExpireEffect"})
         EXPECT_NE(logger.Text().find(line), std::string::npos) << line;
 }
 

@@ -176,7 +176,7 @@ void Transform(AbilityPayload& run, Character& old, View body) {
 
     ReplaceGroupBonusCaster(battle, old, successor);
     Introduce(run, successor);
-    UpdateSynergiesAfterTransformation(battle);
+    UpdatePortraits(battle, false);
 }
 
 }  // namespace

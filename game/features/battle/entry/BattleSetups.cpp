@@ -47,8 +47,9 @@ void LoadRaidbossBehaviour(BattleSetup& setup, const RaidBossData& boss) {
     if (!asset || asset->Guid.empty()) return complain("is not set or is not valid");
     const BundledReference<RaidbossBehaviourData> reference(asset);
     if (reference.ReferenceIsNull()) return complain("data found, but reference is empty");
-    if (const auto behaviour = reference.LoadSync())
-        setup.RaidbossBehaviours.Set(asset->Guid, behaviour->Kind);
+    const auto behaviour = reference.LoadSync();
+    if (!behaviour) return complain("not found in the referenced asset");
+    setup.RaidbossBehaviours.Set(asset->Guid, behaviour->Kind);
 }
 
 std::optional<std::string> MissionUidOf(const BattleDetailsBase& details) {
