@@ -105,8 +105,8 @@ std::int64_t GetBattleDurationInSeconds(const BattleState& battle) {
     std::int64_t seconds = battle.SecondsElapsed;
     // The server's clock has been running since before the battle opened.
     if (const auto* const pvp = dynamic_cast<const PvpBattleDataWrapper*>(battle.Setup.Data.get()))
-        seconds = pvp->TimeLimitInMilliseconds / 1000 -
-                  static_cast<std::int64_t>(battle.Model.TimeRemainingInSeconds);
+        seconds = static_cast<std::int64_t>(static_cast<float>(pvp->TimeLimitInMilliseconds) / 1000 -
+                                            battle.Model.TimeRemainingInSeconds);
     return std::max<std::int64_t>(seconds, 1);
 }
 
