@@ -214,6 +214,14 @@ TEST_F(Drawing, ALineIsDrawnUpToItsFill) {
     EXPECT_EQ(At(50, 72), "000000");
 }
 
+TEST_F(Drawing, ALineHasNoGapWhereItBends) {
+    auto* const line = GameObject::Create("Path")->AddComponent<LineRenderer>();
+    line->Points = {{-4, 0, 0}, {0, 0, 0}, {0, 4, 0}};
+    line->Width = 2;
+    EXPECT_EQ(At(53, 47), "FFFFFF");
+    EXPECT_EQ(At(62, 38), "000000");
+}
+
 struct NotingFeature final : RenderFeature, RenderPass {
     NotingFeature(std::string& notes, char name, RenderPassEvent when) : Notes(notes), Letter(name) {
         When = when;
