@@ -31,9 +31,11 @@ void BattleResultScreens::OnCreated() {
     relay(_pvpVictoryScreen->ContinueButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_pvpVictoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
     relay(_pvpDefeatScreen->ContinueButtonPressed, DefeatScreenExitButtonPressed);
+    relay(_pvpDefeatScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
     relay(_pvpCasualVictoryScreen->ContinueButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_pvpCasualVictoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
     relay(_pvpCasualDefeatScreen->ContinueButtonPressed, DefeatScreenExitButtonPressed);
+    relay(_pvpCasualDefeatScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
     relay(_guildRaidBossBattleResultScreen->ExitButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_guildRaidBossBattleResultScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
 }

@@ -17,8 +17,11 @@ void PvpCasualResultScreen::Build(Builder<PvpCasualResultScreen>& ui) {
     ui->_trophyChangeText = trophies.Number().Named("TrophyChange").FontSize(110);
     ui->_pvpReward = page.Panel().Row().Centered().Add<RewardComponent>().Hidden();
     page.Spacer();
+    const auto buttons = page.Row("Buttons").ContentX(Align::Stretch);
+    ui->_rosterBtn =
+        buttons.SecondaryButton("Roster", "IDS_RAID_BOSS_IMPROVE_BTN").OnClick(&Self::OnRosterPressed);
     ui->_continueBtn =
-        page.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&Self::OnContinueButtonPressed);
+        buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&Self::OnContinueButtonPressed);
     ui.Plays(ClipBuilder("Entry", 1).Then(&Self::OnAnimationDone));
 }
 
@@ -26,6 +29,7 @@ void PvpCasualResultScreen::Init(const IDatabaseService& database, const PvpBatt
                                  bool isWon) {
     GetGameObject()->SetActive(true);
     _continueBtn->SetInteractable(!isWon);
+    Activate(_rosterBtn, !isWon);
     _title->SetLocalizationKey(isWon ? "IDS_BATTLE_WIN_TITLE" : "IDS_BATTLE_LOSE_TITLE");
     _title->SetColor(isWon ? Theme::Accent : Theme::Bad);
     _trophyChangeText->SetText(response.PlayerTrophyChange);

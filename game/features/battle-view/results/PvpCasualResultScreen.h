@@ -15,17 +15,21 @@ public:
 
     NotCloned<Event<>> ContinueButtonPressed;
     NotCloned<Event<>> AnimationDoneAction;
+    /// After a defeat, with the name of the feature to go to.
+    NotCloned<Event<std::string>> ContextualButtonPressed;
 
     /// A victory can't be left before it has been shown.
     void Init(const IDatabaseService& database, const PvpBattleEndResponse& response, bool isWon);
 
 private:
     void OnContinueButtonPressed() { ContinueButtonPressed(); }
+    void OnRosterPressed() { ContextualButtonPressed("Roster"); }
     void OnAnimationDone();
 
     Wired<TextComponent> _title;
     Wired<TextComponent> _trophyChangeText;
     Wired<RewardComponent> _pvpReward;
+    Wired<GameObject> _rosterBtn;
     Wired<Button> _continueBtn;
 };
 

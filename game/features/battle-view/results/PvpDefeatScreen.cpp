@@ -9,6 +9,11 @@ namespace Havrel {
 
 void PvpDefeatScreen::Build(Builder<PvpDefeatScreen>& ui) {
     BuildPage({ui, ui.Self()}, "IDS_BATTLE_LOSE_TITLE", Theme::Bad);
+    ui.Find("Buttons")
+        .SecondaryButton("Roster", "IDS_RAID_BOSS_IMPROVE_BTN")
+        .OnClick(&PvpDefeatScreen::OnRosterPressed)
+        .Rectangle()
+        .SetAsFirstSibling();
 }
 
 void PvpDefeatScreen::Init(const IDatabaseService& database, const PvpBattleEndResponse& response) {

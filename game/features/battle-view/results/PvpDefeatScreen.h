@@ -9,7 +9,13 @@ class PvpDefeatScreen final : public PvpResultScreen {
 public:
     static void Build(Builder<PvpDefeatScreen>& ui);
 
+    /// With the name of the feature to go to.
+    NotCloned<Event<std::string>> ContextualButtonPressed;
+
     void Init(const IDatabaseService& database, const PvpBattleEndResponse& response);
+
+private:
+    void OnRosterPressed() { ContextualButtonPressed("Roster"); }
 };
 
 }  // namespace Havrel

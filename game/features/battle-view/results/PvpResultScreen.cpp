@@ -29,7 +29,9 @@ void PvpResultScreen::BuildPage(const Builder<PvpResultScreen>& ui, std::string_
     ui->_defeatedEnemyResourceText = defeated.Number("<style=pvpSC></style> ${Amount}").Named("Amount");
     ui->_pvpReward = panel.Row().Centered().Add<RewardComponent>().Hidden();
     page.Spacer();
-    page.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
+    page.Row("Buttons")
+        .ContentX(Align::Stretch)
+        .PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
         .OnClick(&PvpResultScreen::OnContinueButtonPressed);
 }
 

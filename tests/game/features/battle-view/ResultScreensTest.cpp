@@ -107,8 +107,9 @@ TEST_F(Results, AWonDuelAddsUpItsEarningsAndCelebratesANewLeague) {
 TEST_F(Results, ALostDuelInAnUnknownLeagueStillLeadsOut) {
     Game.View.OnMatchDefeat(PvpBattleEndResponse());
     Watch("pvp-defeat");
+    Player.Tap("Roster");
     Player.Tap("Continue");
-    EXPECT_THAT(Heard, ElementsAre("exit"));
+    EXPECT_THAT(Heard, ElementsAre("Roster", "exit"));
 }
 
 TEST_F(Results, ACasualVictoryMayBeLeftOnceItHasBeenShown) {
@@ -121,8 +122,21 @@ TEST_F(Results, ACasualVictoryMayBeLeftOnceItHasBeenShown) {
 
     Watch("pvp-casual");
     EXPECT_EQ(Player.TextOf("TrophyChange"), "12");
+    EXPECT_FALSE(Player.Sees("Roster"));
     Player.Tap("Continue");
     EXPECT_THAT(Heard, ElementsAre("continue"));
+}
+
+TEST_F(Results, ACasualDefeatLeadsToTheHeroesToo) {
+    Game.View.Results().IsPvpCasual = true;
+    PvpBattleEndResponse response;
+    response.PlayerTrophyChange = -8;
+    Game.View.OnMatchDefeat(response);
+    Watch("pvp-casual-defeat");
+    EXPECT_EQ(Player.TextOf("TrophyChange"), "-8");
+    Player.Tap("Roster");
+    Player.Tap("Continue");
+    EXPECT_THAT(Heard, ElementsAre("Roster", "exit"));
 }
 
 class RaidResults : public Results {
