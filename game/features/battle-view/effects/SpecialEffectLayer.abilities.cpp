@@ -44,23 +44,25 @@ Templates TemplatesFor(const BattleAbilityVfxData& data, bool isUi, bool isSubse
 }
 
 /// Leads each clip from the target before to its own. Tells when the first clip begins that has none left.
+/// Unless the play is cut there, the last target gets that one, too, with all that follow.
 std::optional<double> SetupTrackClips(TimelineBindings& bindings, const TimelineTrack& track,
                                       const std::vector<TargetPayload>& targets, VfxBinding binding,
-                                      const Ref<Transform>& moodAnchor) {
+                                      const Ref<Transform>& moodAnchor, bool isCutShort) {
     for (const TargetPayload& target : targets) {
         if (target.Node) binding.TargetTransforms.push_back(target.Node);
     }
     const Ref<Transform> origin = binding.Origin;
     for (std::size_t i = 0; i < track.Clips.size(); ++i) {
         const TimelineClip& clip = *track.Clips[i];
-        if (i == targets.size()) return clip.Start;
-        if (!targets[i].Node) break;
+        if (isCutShort && i == targets.size()) return clip.Start;
+        const TargetPayload& target = targets[std::min(i, targets.size() - 1)];
+        if (!target.Node) break;
         binding.Origin = dynamic_cast<const MoodClip*>(&clip) ? moodAnchor
                          : i == 0                             ? origin
-                                                              : targets[i - 1].Node;
-        binding.Target = dynamic_cast<const ChargeClip*>(&clip) ? origin : targets[i].Node;
-        binding.TargetRow = targets[i].TargetRow;
-        binding.UseInitialPosition = targets[i].IsTile;
+                                                              : targets[std::min(i, targets.size()) - 1].Node;
+        binding.Target = dynamic_cast<const ChargeClip*>(&clip) ? origin : target.Node;
+        binding.TargetRow = target.TargetRow;
+        binding.UseInitialPosition = target.IsTile;
         bindings.Set(clip, binding);
     }
     return std::nullopt;
@@ -156,9 +158,8 @@ void SpecialEffectLayer::PlayAbilityVfxDirector(const BattleVfxPayload& payload,
                               const BattleVfxData::Effect& original) {
             binding.Pool = _assets.GetVfxPool(original);
             const auto cut = SetupTrackClips(play.Bindings, *track, targets, std::move(binding),
-                                             _scene->Objects.BgMoodVfxTarget);
-            if (aim.IsCutShort && cut > 0)
-                play.Bindings.Cut = std::min(*cut, play.Bindings.Cut.value_or(*cut));
+                                             _scene->Objects.BgMoodVfxTarget, aim.IsCutShort);
+            if (cut > 0) play.Bindings.Cut = std::min(*cut, play.Bindings.Cut.value_or(*cut));
         };
         const auto* const effects = dynamic_cast<const VfxTrack*>(track.get());
         const auto is = [effects](VfxTrack::Kind kind) { return effects && effects->Is == kind; };

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <memory>
 #include <optional>
 #include <string>
@@ -17,6 +17,7 @@
 #include "data/ScriptableObjectDataRef.h"
 #include "data/SpriteDataRef.h"
 #include "data/TileType.h"
+#include "data/TimelineAssetDataRef.h"
 #include "data/presentation/BattleVfxData.h"
 #include "data/presentation/MoodVfx.h"
 #include "data/presentation/palettes/PaletteAsset.h"
@@ -29,6 +30,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/rendering/SortingGroup.h"
 #include "engine/scenes/World.h"
+#include "engine/timelines/TimelineAsset.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/battle-view/board/BattleVfxInstance.h"
@@ -46,6 +48,8 @@
 #include "game/features/battle-view/stage/AttackType.h"
 #include "game/features/battle-view/stage/BattleScene.h"
 #include "game/features/battle-view/stage/IBattleHud.h"
+#include "game/ui/timelines/VfxClips.h"
+#include "game/ui/timelines/VfxTrack.h"
 #include "game/ui/widgets/theme/Palettes.h"
 #include "match3/board/TileMove.h"
 #include "match3/board/TileSwap.h"
@@ -306,6 +310,37 @@ TEST_F(BattleStage, RicochetsOfOneTimelineAreCutEachByItsOwnTargets) {
     const int first = Run(Effects.PlayVfxAction(Effect("ricochet", Hero(), {enemies[0]})));
     EXPECT_EQ(first, 24);
     EXPECT_EQ(first + Run(three), 72);
+}
+
+TEST_F(BattleStage, AnEffectMayHitItsOnlyTargetTwice) {
+    const auto timeline = std::make_shared<TimelineAsset>();
+    const auto impacts = std::make_shared<VfxTrack>(VfxTrack::Kind::Impact);
+    impacts->Add<OverlayClip>(0, 0.2);
+    impacts->Add<OverlayClip>(0.4, 0.2);
+    timeline->Add(impacts);
+    AssetCatalog::Add("twice", "timeline", [timeline](const AssetRecipe&) -> Asset { return timeline; });
+
+    BattleAbilityVfxData data = dynamic_cast<const BattleAbilityVfxData&>(
+        *BundledReference<BattleVfxData>("strike", "effects").LoadSync());
+    const auto reference = std::make_shared<TimelineAssetDataRef>();
+    reference->BundleName = "twice";
+    reference->Guid = reference->AssetName = "timeline";
+    data.TimelineSequence = reference;
+    AssetCatalog::Add("twice", "data", [data](const AssetRecipe&) -> Asset {
+        return std::make_shared<BattleAbilityVfxData>(data);
+    });
+
+    auto payload = Effect("data", Hero(), {Enemy("thug", {0, 0, 2})});
+    const auto twice = std::make_shared<ScriptableObjectDataRef>(*payload.DataRef);
+    twice->BundleName = "twice";
+    payload.DataRef = twice;
+    std::string shown;
+    Routine play = ToRecursive(Effects.PlayVfxAction(payload));
+    while (play.MoveNext()) {
+        World.Player.Wait(0.1);
+        shown += std::to_string(FindComponents<BattlePowerMoveGroupSorter>().size());
+    }
+    EXPECT_THAT(shown, testing::MatchesRegex("0*1+0+1+0*"));
 }
 
 TEST_F(BattleStage, AMoodOutlastsTheCastsThatAreStillToCome) {
