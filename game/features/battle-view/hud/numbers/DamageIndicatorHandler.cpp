@@ -16,8 +16,8 @@ void DamageIndicatorHandler::Build(Builder<DamageIndicatorHandler>& ui) {
             .Scale(body, {burst, 1}, {.To = 0.18f, .Ease = Ease::OutBack})
             .Alpha(body, {1, 0}, {.From = seconds - 0.25f});
     };
-    ui->_animation = ui.Clip(rise("Number", 0.8f, 110, 0.4f))
-                         .Clip(rise("Heavy", 0.95f, 130, 2))
+    ui->_animation = ui.Clip(rise("Number", 0.8f, 60, 0.4f))
+                         .Clip(rise("Heavy", 0.95f, 60, 2))
                          .Clip(rise("Label", 0.9f, 60, 0.6f));
 }
 
@@ -30,6 +30,12 @@ void DamageIndicatorHandler::Play(std::string_view text, const DamageIndicatorLo
     Activate(_imageComponent, icon != nullptr);
     if (icon) _imageComponent->ShowWithImage(*icon);
     _animation->Play(look.Clip, std::move(onEnded));
+}
+
+Vector2 DamageIndicatorHandler::ContentSize() const {
+    const float iconWidth =
+        _imageComponent->IsActive() ? _imageComponent->GetRectTransform()->Size().X + Space::Tiny : 0;
+    return {iconWidth + _label->PreferredWidth(), _label->PreferredHeight()};
 }
 
 }  // namespace Havrel

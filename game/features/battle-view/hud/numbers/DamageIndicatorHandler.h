@@ -21,7 +21,8 @@ public:
 
     void Play(std::string_view text, const DamageIndicatorLook& look, const SpriteBundledRef* icon,
               Handler<> onEnded);
-    float TextWidth() const { return _label->PreferredWidth(); }
+    /// Of what it shows.
+    Vector2 ContentSize() const;
 
 private:
     Wired<Label> _label;

@@ -47,8 +47,8 @@ void DamageIndicators::PlayNumberDamageAnimation(const DamageInfo& hit,
     const auto kind = GetNumberDamageIndicator(hit);
     if (!kind) return;
     const Vector2 spread = GetDamageIndicatorAxisOffsets(anchors.Row);
-    Play(anchors.NumberPosition, {GlobalRandom::Range(-spread.X, spread.X), GlobalRandom::Range(0, spread.Y)},
-         GetNumberDamageText(hit), NumberLooks[static_cast<std::size_t>(*kind)]);
+    Play(anchors.NumberPosition, {-spread.X, 0, 2 * spread.X, spread.Y}, GetNumberDamageText(hit),
+         NumberLooks[static_cast<std::size_t>(*kind)]);
 }
 
 void DamageIndicators::PlayLabelDamageAnimation(const DamageInfo& hit,
@@ -71,30 +71,12 @@ Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std
         co_yield NextFrame;
 }
 
-/// It stays on the screen, and goes up a line or two rather than cover another word.
 Ref<DamageIndicatorHandler> DamageIndicators::PlayLabel(Vector2 position, std::string text, LabelKind kind,
                                                         const SpriteBundledRef* icon) {
-    constexpr float LineHeight = 46;
-    constexpr float Margin = 12;
-    constexpr int MostLinesUp = 3;
-    const auto indicator = Play(position, {0, 40}, text, LookOf(kind), icon);
-    Line line{indicator, std::move(text), indicator->GetTransform()->LocalPosition().XY(),
-              indicator->TextWidth()};
-    const float reach = std::max((GetRectTransform()->Size().X - line.Width) / 2 - Margin, 0.f);
-    line.Place.X = std::clamp(line.Place.X, -reach, reach);
-
-    const auto covers = [&line](const Line& other) {
-        return other.Text != line.Text && std::abs(other.Place.Y - line.Place.Y) < LineHeight - 1 &&
-               std::abs(other.Place.X - line.Place.X) < (other.Width + line.Width) / 2 + Margin;
-    };
-    for (int up = 0; up < MostLinesUp && std::ranges::any_of(_lines, covers); ++up)
-        line.Place.Y += LineHeight;
-    indicator->GetTransform()->SetLocalPosition(ToVector3(line.Place, 0));
-    _lines.push_back(std::move(line));
-    return indicator;
+    return Play(position, {0, 40, 0, 0}, std::move(text), LookOf(kind), icon);
 }
 
-Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 offset, std::string_view text,
+Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, const Rect& around, std::string text,
                                                    const DamageIndicatorLook& look,
                                                    const SpriteBundledRef* icon) {
     if (_spare.empty())
@@ -102,8 +84,6 @@ Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 off
     const Ref<DamageIndicatorHandler> indicator = _spare.back();
     _spare.pop_back();
 
-    const Vector2 place = GetRectTransform()->ScreenToLocal(position).value_or(Vector2{}) + offset;
-    indicator->GetTransform()->SetLocalPosition({place.X, place.Y, 0});
     indicator->GetTransform()->SetAsLastSibling();
     Activate(indicator);
     indicator->Play(text, look, icon,
@@ -112,7 +92,39 @@ Ref<DamageIndicatorHandler> DamageIndicators::Play(Vector2 position, Vector2 off
                          _spare.push_back(indicator);
                          std::erase_if(_lines, [&](const Line& line) { return line.Indicator == indicator; });
                      }});
+
+    Line line{indicator, std::move(text), {}, indicator->ContentSize()};
+    const Vector2 anchor = GetRectTransform()->ScreenToLocal(position).value_or(Vector2{});
+    FindRoom(line, {anchor.X + around.X, anchor.Y + around.Y, around.Width, around.Height});
+    indicator->GetTransform()->SetLocalPosition(ToVector3(line.Place));
+    _lines.push_back(std::move(line));
     return indicator;
+}
+
+/// It takes a place at random and stays on the screen. Where it has no room it goes up, rather than cover
+/// another. Only the same word may appear again where it still shows.
+void DamageIndicators::FindRoom(Line& line, const Rect& around) const {
+    constexpr float Margin = 12;
+    constexpr int MostPlaces = 8;
+    constexpr int MostLinesUp = 4;
+    const auto covers = [&line](const Line& other) {
+        const Vector2 apart = other.Place - line.Place;
+        const Vector2 room = (other.Size + line.Size) / 2;
+        const bool isAgain = other.Text == line.Text && apart.Length() < 1;
+        return !isAgain && std::abs(apart.X) < room.X + Margin && std::abs(apart.Y) < room.Y - 1;
+    };
+
+    const float reach = std::max((GetRectTransform()->Size().X - line.Size.X) / 2 - Margin, 0.f);
+    for (int i = 0; i < MostPlaces; ++i) {
+        const float x = GlobalRandom::Range(around.XMin(), around.XMax());
+        line.Place = {std::clamp(x, -reach, reach), GlobalRandom::Range(around.YMin(), around.YMax())};
+        if (std::ranges::none_of(_lines, covers)) return;
+    }
+    for (int up = 0; up < MostLinesUp; ++up) {
+        const auto other = std::ranges::find_if(_lines, covers);
+        if (other == _lines.end()) return;
+        line.Place.Y = other->Place.Y + (other->Size.Y + line.Size.Y) / 2;
+    }
 }
 
 }  // namespace Havrel

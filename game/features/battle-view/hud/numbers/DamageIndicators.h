@@ -27,19 +27,20 @@ public:
                                              bool isGroupBonus);
 
 private:
-    /// Where a label has appeared, for as long as it shows.
+    /// Where a number or a label has appeared, for as long as it shows.
     struct Line {
         Ref<DamageIndicatorHandler> Indicator;
         std::string Text;
         Vector2 Place;
-        float Width;
+        Vector2 Size;
     };
 
     Ref<DamageIndicatorHandler> PlayLabel(Vector2 position, std::string text, LabelKind kind,
                                           const SpriteBundledRef* icon = nullptr);
     Routine PlayLabelLater(LabelKind kind, Vector2 position);
-    Ref<DamageIndicatorHandler> Play(Vector2 position, Vector2 offset, std::string_view text,
+    Ref<DamageIndicatorHandler> Play(Vector2 position, const Rect& around, std::string text,
                                      const DamageIndicatorLook& look, const SpriteBundledRef* icon = nullptr);
+    void FindRoom(Line& line, const Rect& around) const;
 
     std::vector<Ref<DamageIndicatorHandler>> _spare;
     std::vector<Line> _lines;
