@@ -41,7 +41,7 @@ void BattleView::Build(Builder<BattleView>& ui) {
 
     // The board slides under the heroes when the camera goes to a boss.
     ui.Area("HeroesGround")
-        .Height(264)
+        .Height(280)
         .Pin(Align::Stretch, Align::End)
         .Backdrop("panel fill=#FFFFFF radius=0")
         .Tint(Theme::Ink);

@@ -8,7 +8,7 @@ namespace Havrel {
 
 void BossIntroOverlay::Build(Builder<BossIntroOverlay>& ui) {
     const auto card =
-        ui.Column("Card").Height(430).Pin(Align::Stretch, Align::End, {0, 270}).Centered().Gap(Space::Small);
+        ui.Column("Card").Height(430).Pin(Align::Stretch, Align::End, {0, 292}).Centered().Gap(Space::Small);
     ui->_band = HudLayout::Plate(
         card, "panel fill=#606060,#181818 radius=0 border=#FFFFFF borderWidth=6 shadow=40", 12);
     card.Heading("IDS_BATTLE_BOSS_TITLE").Centered();
