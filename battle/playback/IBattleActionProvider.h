@@ -102,6 +102,8 @@ public:
     virtual Routine MergeCharacterToSynergy(Group, Characters /*joiners*/, Characters /*order*/) {
         return {};
     }
+    /// For a group that has changed without anybody joining it.
+    virtual Routine TweenSynergyGroup(Group, Characters /*order*/) { return {}; }
     virtual Routine RemoveCharacterFromSynergy(IBattleCharacterModel*, Group, bool /*unmerge*/,
                                                Characters /*order*/) {
         return {};

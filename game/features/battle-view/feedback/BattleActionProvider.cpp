@@ -198,6 +198,10 @@ Routine BattleActionProvider::MergeCharacterToSynergy(Group group, Characters jo
                                                              std::move(order));
 }
 
+Routine BattleActionProvider::TweenSynergyGroup(Group group, Characters order) {
+    return _screen.View.PlayerTeam().TweenSynergyGroup(std::move(group), std::move(order));
+}
+
 Routine BattleActionProvider::RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group,
                                                          bool unmerge, Characters order) {
     return _screen.View.PlayerTeam().RemoveCharacterFromSynergy(hero, std::move(group), unmerge,

@@ -57,6 +57,7 @@ public:
 
     void SetSynergyGroups(const std::vector<Group>& groups) override;
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order) override;
+    Routine TweenSynergyGroup(Group group, Characters order) override;
     Routine RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group, bool unmerge,
                                        Characters order) override;
     void UnlinkCharacter(IBattleCharacterModel& hero, const Group& group) override;

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <set>
 
 #include "data/AbilityData.h"
 #include "data/BattleSpeechBubble.h"
@@ -6,10 +7,13 @@
 #include "data/StatusEffectConfig.h"
 #include "data/constants/AbilityTags.h"
 #include "engine/loop/Time.h"
+#include "engine/objects/FindObjects.h"
 #include "game/features/battle-view/hud/BattleViewTemplates.h"
 #include "models/battle/BattleModel.h"
 #include "models/battle/abilities/CastAbility.h"
 #include "models/battle/abilities/StatusEffect.h"
+#include "models/battle/teams/SynergyGroupModel.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
@@ -162,6 +166,34 @@ TEST_F(Hud, BackClosesWhatIsOpenAndOpensThePauseMenuOnlyWhileItsButtonIsThere) {
     EXPECT_EQ(fled, 1);
 }
 
+TEST_F(Hud, NumbersAndWordsOfSeveralHitsCanAllBeRead) {
+    Game.Settle();
+    const auto anchors =
+        Game.View.GetDamageIndicatorAndLabelAnchorPoints(Game.Model().EnemyTeam.ActiveEnemies().front());
+    DamageInfo hit;
+    hit.Damage = 223;
+    hit.MultiplierAttackType = MultiplierType::Strong;
+    for (int i = 0; i < 4; ++i) {
+        Game.View.Indicators().PlayNumberDamageAnimation(hit, *anchors);
+        Game.View.Indicators().PlayLabelDamageAnimation(hit, *anchors, false);
+    }
+    Player.Wait(0.2);
+
+    const auto shown = FindComponents<DamageIndicatorHandler>();
+    EXPECT_EQ(shown.size(), 8u);
+    std::set<std::pair<float, float>> places;
+    for (const auto* const one : shown) {
+        const Vector3 place = one->GetTransform()->LocalPosition();
+        places.emplace(place.X, place.Y);
+        for (const auto* const other : shown) {
+            const Vector3 apart = other->GetTransform()->LocalPosition() - place;
+            const Vector2 room = (one->ContentSize() + other->ContentSize()) / 2;
+            EXPECT_TRUE(apart == Vector3{} || std::abs(apart.X) >= room.X || std::abs(apart.Y) >= room.Y - 1);
+        }
+    }
+    EXPECT_EQ(places.size(), 5u) << "the same word goes where it already is";
+}
+
 TEST_F(Hud, AutoplayShowsItsBannerAndEnemiesCanBeSingledOut) {
     Game.Settle();
     IEnemyModel* pressed = nullptr;
@@ -218,6 +250,46 @@ TEST_F(Hud, NobodyWaitsForABubbleThatNeverShows) {
         EXPECT_FALSE(Bubbles.StartDialogue(SpeechBubbleTrigger::Spawn).MoveNext());
         EXPECT_FALSE(Player.Sees("SkipBubble"));
     }
+}
+
+TEST_F(Hud, ASynergyMovesTogetherAndAHeroWhoLeavesComesOutOfIt) {
+    Game.Settle();
+    PlayerTeamView& team = Game.View.PlayerTeam();
+    const auto show = [&](Routine routine) {
+        RuntimeHook::StartCoroutine(std::move(routine));
+        Player.Step();
+    };
+    const auto heroes = Game.Battle.PortraitOrder();
+    std::vector<IBattleCharacterModel*> order(heroes.begin(), heroes.end());
+    IBattleCharacterModel* const joiner = order[2];
+    const SynergyGroupModel group(7, {order[0], joiner});
+    std::swap(order[1], order[2]);
+    show(team.TweenSynergyGroup(std::make_shared<SynergyGroupModel>(group), order));
+    Player.Wait(0.5);
+    EXPECT_EQ(team.GetIndex(joiner), 1);
+    EXPECT_EQ(team.GetUiForModel(joiner)->State(), PortraitState::SynergyReady);
+
+    SynergyGroupModel rest = group;
+    rest.RemoveMember(*joiner);
+    team.SetSynergyGroups({std::make_shared<SynergyGroupModel>(rest)});
+    std::swap(order[1], order[4]);
+    show(team.RemoveCharacterFromSynergy(joiner, std::make_shared<SynergyGroupModel>(group), true, order));
+    const Transform& place = *team.GetUiForModel(joiner)->GetTransform();
+    EXPECT_LT(place.LocalPosition().X, PlayerTeamView::SlotPosition(1).X);
+    Player.Wait(0.5);
+    EXPECT_EQ(place.LocalPosition(), PlayerTeamView::SlotPosition(4));
+}
+
+TEST_F(Hud, FindsAHeroWhoStillStands) {
+    const auto heroes = Game.Battle.PortraitOrder();
+    const PlayerTeamView& team = Game.View.PlayerTeam();
+    EXPECT_EQ(team.GetCharacterInfoAtIndexOrDefault(9)->Model(), heroes.back());
+    heroes[0]->Health().Empty();
+    heroes[2]->Health().Empty();
+    EXPECT_EQ(team.GetCharacterInfoAtIndexOrDefault(2)->Model(), heroes[1]);
+    for (IBattleCharacterModel* const hero : heroes)
+        hero->Health().Empty();
+    EXPECT_EQ(team.GetCharacterInfoAtIndexOrDefault(2), nullptr);
 }
 
 }  // namespace

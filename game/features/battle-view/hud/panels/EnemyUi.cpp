@@ -12,6 +12,8 @@ void EnemyUi::Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEff
     _enemy = model.AsEnemy();
     _attackState = AttackType::None;
     _isAbilityReady = false;
+    const auto* const part = dynamic_cast<const RaidBossPartModel*>(_enemy);
+    _hasTurnCounter = !part || !part->IsMainPart() || part->CanUseBasicAttack();
     _gemIcon->SetSprite(HudLayout::GemOf(model.Color()));
     TryStopPowerMoveReadyAnimations();
     EnableAttackIcons(false, false);
@@ -102,7 +104,7 @@ void EnemyUi::EnableAttackIcons(bool display, bool keepBackground) const {
     const bool hasBackground = display || (keepBackground && _aboutToAttackAddonBG->IsActiveSelf());
     Activate(_aboutToAttack, display);
     _aboutToAttackAddonBG->SetActive(hasBackground);
-    _turnCounterAddonBG->SetActive(!hasBackground);
+    _turnCounterAddonBG->SetActive(!hasBackground && _hasTurnCounter);
 }
 
 Routine EnemyUi::PlayAbilityReady(bool isReady) {

@@ -93,6 +93,8 @@ private:
     IEnemyModel* _enemy = nullptr;
     AttackType _attackState = AttackType::None;
     std::optional<Request> _deferred;
+    /// A boss that only ever uses its power moves needs none.
+    bool _hasTurnCounter = true;
     int _columns = 1;
     bool _isAbilityReady = false;
 };

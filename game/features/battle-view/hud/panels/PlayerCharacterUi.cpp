@@ -53,7 +53,10 @@ void PlayerCharacterUi::DoubleTap() {
 bool PlayerCharacterUi::SwapTo(PortraitState state, bool playFeedback) {
     if (std::exchange(_state, state) == state) return false;
     Activate(_readyGlow, state != PortraitState::Normal);
-    if (state == PortraitState::Normal) return true;
+    if (state == PortraitState::Normal) {
+        if (playFeedback) _stateAnimation->Play("PostPowerMove");
+        return true;
+    }
 
     _readyGlow->SetColor(state == PortraitState::SynergyReady ? Color::Hex(0x7DF0FF) : Theme::Accent);
     PlaySpecialFull();

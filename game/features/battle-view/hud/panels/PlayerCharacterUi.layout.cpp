@@ -27,7 +27,8 @@ void PlayerCharacterUi::Build(Builder<PlayerCharacterUi>& ui) {
     ui->_moveAnimation = moved.Clip(ClipBuilder("Up", 0.14f).Offset(moved, {{}, Raised}))
                              .Clip(ClipBuilder("Down", 0.14f).Offset(moved, {Raised, {}}));
     const auto posed = moved.Area("Posed").Cover();
-    ui->_stateAnimation = posed.Clip(ClipBuilder("Intro", 0.3f).Scale(posed, {1, 1.16f, 1}));
+    ui->_stateAnimation = posed.Clip(ClipBuilder("Intro", 0.3f).Scale(posed, {1, 1.16f, 1}))
+                              .Clip(ClipBuilder("PostPowerMove", 0.25f).Scale(posed, {1, 0.93f, 1}));
     const auto card = posed.Area("Card").Cover();
     ui->_shakeAnimation =
         card.Clip(ClipBuilder("Hit", 0.3f).Offset(card, {{}, {0, -18, 0}, {8, 4, 0}, {-5, 0, 0}, {}}))

@@ -81,6 +81,16 @@ IBattleCharacterModel* PlayerTeamView::GetModelFromPortraitIndex(int index) cons
                                                     : nullptr;
 }
 
+PlayerCharacterUi* PlayerTeamView::GetCharacterInfoAtIndexOrDefault(int index) const {
+    const auto stands = [](const auto& portrait) { return !portrait->Model()->Health().IsEmpty(); };
+    if (_slots.empty()) return nullptr;
+    const auto& wanted =
+        _slots[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(_slots.size()) - 1))];
+    if (stands(wanted)) return wanted.Get();
+    const auto other = std::ranges::find_if(_slots, stands);
+    return other == _slots.end() ? nullptr : other->Get();
+}
+
 PlayerCharacterUi* PlayerTeamView::RequirePortrait(const IBattleCharacterModel& character) const {
     PlayerCharacterUi* const portrait = GetUiForModel(&character);
     if (!portrait)
@@ -111,6 +121,11 @@ Routine PlayerTeamView::MergeCharacterToSynergy(Group group, Characters joiners,
 
     if (const int anchor = GetIndex(group->Anchor); anchor >= 0)
         co_yield MergePortraits(std::move(joiners), anchor);
+    co_yield TweenSynergyGroup(std::move(group), std::move(order));
+    FtueSynergyDoneAction();
+}
+
+Routine PlayerTeamView::TweenSynergyGroup(Group group, Characters order) {
     for (const auto* const member : group->Members()) {
         PlayerCharacterUi* const portrait = GetUiForModel(member);
         if (!portrait || portrait->SwapTo(PortraitState::SynergyReady, true)) continue;
@@ -119,7 +134,6 @@ Routine PlayerTeamView::MergeCharacterToSynergy(Group group, Characters joiners,
     }
     SetStrokeAroundSynergy(group, true);
     co_yield TweenPortraits(std::move(order));
-    FtueSynergyDoneAction();
 }
 
 Routine PlayerTeamView::RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group,
@@ -131,8 +145,17 @@ Routine PlayerTeamView::RemoveCharacterFromSynergy(IBattleCharacterModel* charac
         for (const auto* const member : (*rest)->Members()) {
             if (const auto* const portrait = GetUiForModel(member)) portrait->PlaySynergyIntro();
         }
+        if (unmerge) PlaceOnNearest(*character, (*rest)->Members());
     }
     if (unmerge) co_yield TweenPortraits(std::move(order));
+}
+
+void PlayerTeamView::PlaceOnNearest(const IBattleCharacterModel& character, const Characters& others) const {
+    const int own = GetIndex(&character);
+    if (own < 0 || others.empty()) return;
+    const int nearest = GetIndex(
+        std::ranges::min(others, {}, [&](const auto* other) { return std::abs(GetIndex(other) - own); }));
+    _slots[static_cast<std::size_t>(own)]->GetTransform()->SetLocalPosition(SlotPosition(nearest));
 }
 
 void PlayerTeamView::UnlinkCharacter(IBattleCharacterModel& character, const Group& group) {

@@ -37,6 +37,8 @@ public:
     /// -1 without a portrait.
     int GetIndex(const IBattleCharacterModel* model) const;
     IBattleCharacterModel* GetModelFromPortraitIndex(int index) const;
+    /// That of the slot, or else of the first hero who still stands. None when all have fallen.
+    PlayerCharacterUi* GetCharacterInfoAtIndexOrDefault(int index) const;
     static Vector3 SlotPosition(int index) noexcept;
 
     /// False when nothing has changed.
@@ -45,6 +47,8 @@ public:
 
     void SetSynergyGroups(std::vector<Group> groups) { _synergyGroups = std::move(groups); }
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order);
+    /// Shows a group that is there already as ready, and moves it together.
+    Routine TweenSynergyGroup(Group group, Characters order);
     Routine RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group, bool unmerge,
                                        Characters order);
     void UnlinkCharacter(IBattleCharacterModel& character, const Group& group);
@@ -59,6 +63,8 @@ private:
 
     PlayerCharacterUi* RequirePortrait(const IBattleCharacterModel& character) const;
     Routine MergePortraits(Characters joiners, int into);
+    /// From where it slides to its own place, as if it came out of the group.
+    void PlaceOnNearest(const IBattleCharacterModel& character, const Characters& others) const;
     Routine TweenPortraits(Characters order);
     void SetStrokeAroundSynergy(const Group& group, bool playFeedback);
     Ref<SynergyStrokeVfx> TakeStroke(const Group& group);
