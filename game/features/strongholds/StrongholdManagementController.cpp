@@ -126,7 +126,11 @@ void StrongholdManagementController::ShowBeautyShot(bool isActive) {
     isActive ? _menuState.Push({this, [this] { ShowBeautyShot(false); }}) : CloseMenus();
 }
 
-void StrongholdManagementController::BackOutExitAction() const { _context->UnloadSelf(); }
+void StrongholdManagementController::BackOutExitAction() const {
+    const Handler<> then = BackoutAction;
+    _context->UnloadSelf();
+    then();
+}
 
 void StrongholdManagementController::HomeButtonExitAction() const {
     const Ref<IBottomBar> bar = _bottomBar;

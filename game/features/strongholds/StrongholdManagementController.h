@@ -23,6 +23,9 @@ public:
     StrongholdManagementController(Ref<Context> context, Ref<StrongholdManagementView> view,
                                    Ref<LoadedShowroom> room);
 
+    /// Runs when the player has gone back, and not home.
+    Handler<> BackoutAction;
+
     void SetStronghold(std::string_view uid, bool showRecruitment);
 
 private:

@@ -15,6 +15,8 @@ StrongholdRosterController::StrongholdRosterController(Ref<Context> roster, Ref<
     : _context(std::move(roster)), _view(std::move(view)) {
     _view->ViewEntered += Bind<&StrongholdRosterController::RefreshView>(this);
     _view->ElementSelected += Bind<&StrongholdRosterController::GoToStronghold>(this);
+    // Its screen tells the price.
+    _view->ElementUnlocked += Bind<&StrongholdRosterController::GoToStronghold>(this);
     _view->ElementButtonPressed += Bind<&StrongholdRosterController::OnElementButtonPressed>(this);
     _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<StrongholdRosterState>(
         {this, [this](const auto&) {

@@ -57,6 +57,9 @@ void StrongholdRosterPortrait::Build(Builder<StrongholdRosterPortrait>& ui) {
     const auto yield = locked.Pill("Yield");
     ui->_currencyIcons.push_back(yield.Icon({}, IconSize::Small));
     ui->_resourceProductionIfUnlock = yield.Number();
+    ui->_unlockButton = locked.PositiveButton("Unlock", "IDS_GLOBAL_UNLOCK_BTN")
+                            .Compact()
+                            .OnClick(&StrongholdRosterPortrait::OnUnlockElement);
 
     ui->_animator = ui.Animate(
         Switch(Look("Normal").Active(start, {true}), Look("RessourceGeneration").Active(speedUp, {true}),
@@ -90,6 +93,7 @@ void StrongholdRosterPortrait::UpdateFromNewState() {
                                                          StrongholdModel::PvpCurrencyProductionFrequency));
         _conditionRequiredToUnlock->SetVariable("PlayerLever", stronghold.LevelRequired);
         _conditionRequiredToUnlock->UpdateLocalizedText();
+        _unlockButton->SetActive(stronghold.IsUnlockable());
     }
     _ticker->Run(Bind<&StrongholdRosterPortrait::SetupResourceGeneration>(this));
 }
@@ -138,6 +142,7 @@ void StrongholdRosterPortrait::ResetView() {
     _image->Clear();
     _elementModel = nullptr;
     ClickAction.Clear();
+    UnlockElementAction.Clear();
     ButtonAction.Clear();
 }
 

@@ -19,6 +19,8 @@ public:
     static void Build(Builder<StrongholdRosterPortrait>& ui);
 
     NotCloned<Event<Ref<StrongholdModel>>> ClickAction;
+    /// Only for one that is locked, and whose shards the player holds.
+    NotCloned<Event<Ref<StrongholdModel>>> UnlockElementAction;
     NotCloned<Event<Ref<StrongholdModel>>> ButtonAction;
 
     void Initialize(Ref<StrongholdModel> stronghold, Ref<const ResourceModel> resources);
@@ -31,6 +33,7 @@ private:
     void SetupResourceGeneration();
     std::string_view CurrentLook(const StrongholdProduction& production) const;
     void OnClick() { ClickAction(Ref(_elementModel)); }
+    void OnUnlockElement() { UnlockElementAction(Ref(_elementModel)); }
     void OnButtonPressed() { ButtonAction(Ref(_elementModel)); }
 
     Wired<Animator> _animator;
@@ -45,6 +48,7 @@ private:
     Wired<TextComponent> _powerText;
     Wired<TextComponent> _conditionRequiredToUnlock;
     Wired<TextComponent> _resourceProductionIfUnlock;
+    Wired<GameObject> _unlockButton;
     Wired<NotchedNumericProgressBarComponent> _notchedProgressBar;
     Wired<TimerComponent> _timer;
     Wired<TextComponent> _startButtonCostText;

@@ -27,6 +27,8 @@ void StrongholdRosterTab::InitializeEntry(const Ref<StrongholdModel>& stronghold
                                           StrongholdRosterPortrait& entry, int) {
     entry.Initialize(stronghold, _resourceModel);
     entry.ClickAction += {this, [this](const Ref<StrongholdModel>& tapped) { ElementSelected(tapped); }};
+    entry.UnlockElementAction +=
+        {this, [this](const Ref<StrongholdModel>& tapped) { ElementUnlocked(tapped); }};
     entry.ButtonAction +=
         {this, [this](const Ref<StrongholdModel>& tapped) { ElementButtonPressed(tapped); }};
 }

@@ -12,6 +12,7 @@ class StrongholdRosterTab final : public VirtualCanvasPanel<Ref<StrongholdModel>
 public:
     NotCloned<Event<>> ViewEntered;
     NotCloned<Event<Ref<StrongholdModel>>> ElementSelected;
+    NotCloned<Event<Ref<StrongholdModel>>> ElementUnlocked;
     NotCloned<Event<Ref<StrongholdModel>>> ElementButtonPressed;
 
     void OnEnterTab() { ViewEntered(); }

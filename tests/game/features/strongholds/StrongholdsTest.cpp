@@ -33,9 +33,9 @@ protected:
         Play().WaitFor("StrongholdList/lighthouse/lighthouse-portrait");
     }
 
-    void Open(const std::string& uid) {
+    void Open(const std::string& uid, const std::string& control = "Name") {
         if (!Play().Sees("StrongholdList")) OpenList();
-        Play().Tap("StrongholdList/" + uid + "/Name");
+        Play().Tap("StrongholdList/" + uid + "/" + control);
         Play().WaitUntil("it is shown", [&] {
             return static_cast<bool>(Get<StrongholdRosterModel>()->CurrentlyManagedStronghold);
         });
@@ -60,6 +60,7 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     OpenList();
     Look("idle");
     EXPECT_TRUE(Play().Sees("smokehouse/Locked"));
+    EXPECT_FALSE(Play().Sees("smokehouse/Unlock"));
     Server.Faults.Hold("hv.strongholds.resourceGeneration");
     Play().Tap("lighthouse/Start");
     Play().Tap("lighthouse/Start");
@@ -82,7 +83,9 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
 
 TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
     Prepare({{"smokehouse-shard", 30}, {"mortar", 4}}, 5);
-    Open("smokehouse");
+    OpenList();
+    Look("unlockable");
+    Open("smokehouse", "Unlock");
     Look("locked");
     EXPECT_FALSE(Play().Sees("Slot0"));
     Play().Tap("Shards/Evolve");
@@ -166,11 +169,13 @@ TEST_F(Strongholds, AScreenThatFailedToLoadOpensAtTheNextTapAndLeadsHomeToTheMap
 TEST_F(Strongholds, ARecruitmentShowsItsStarsAndGivesTheScreenBack) {
     Start();
     Open("lighthouse");
-    Ways()
-        ->CurrentContext()
-        ->FindChildContext<StrongholdManagementContext>()
-        ->GetBinding<StrongholdManagementController>()
-        ->SetStronghold("lighthouse", true);
+    const auto screen = Ways()
+                            ->CurrentContext()
+                            ->FindChildContext<StrongholdManagementContext>()
+                            ->GetBinding<StrongholdManagementController>();
+    int timesLeft = 0;
+    screen->BackoutAction = [&] { ++timesLeft; };
+    screen->SetStronghold("lighthouse", true);
     EXPECT_FALSE(Play().Sees("BottomNavigationBarView"));
     Play().Back();
     Play().WaitFor("BottomNavigationBarView");
@@ -180,6 +185,7 @@ TEST_F(Strongholds, ARecruitmentShowsItsStarsAndGivesTheScreenBack) {
     Play().WaitFor("Header");
     Play().Back();
     Play().WaitUntilGone("StrongholdManagementView");
+    EXPECT_EQ(timesLeft, 1);
 }
 
 TEST_F(Strongholds, TheWidgetsOfADefenseShowWhoTheyAreGiven) {
