@@ -114,7 +114,8 @@ void CharacterRevealController::SetupVisual() {
     top->TogglePortrait(false);
     top->SetTopBarResources(
         None, None, _resummonCurrency ? GachaUtil::GetGachaTopBarResource(*_resummonCurrency->Uid) : None);
-    if (_gachaModel) _offersWayOut ? top->ShowBar() : top->HideBar();
+    // Without a counter it would be an empty strip.
+    _resummonCurrency ? top->ShowBar() : top->HideBar();
 
     const auto bottom = _context->GetBinding<IBottomBar>();
     if (_offersWayOut) {

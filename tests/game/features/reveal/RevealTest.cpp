@@ -33,12 +33,14 @@ TEST_F(Reveal, StepsThroughItsCharactersAndOffersTheWayOutOnTheLast) {
     EXPECT_EQ(TakeErrors().size(), 1u);
     EXPECT_EQ(Play().TextOf("CharacterRevealView/Name"), "Nimmet");
     EXPECT_FALSE(Play().Sees("CharacterRevealView/Continue"));
+    EXPECT_FALSE(Play().Sees("TopBarView")) << "it has nothing to show";
 
     Play().Back();
     Play().WaitUntilGone("CharacterRevealView");
     EXPECT_EQ(TimesLeft, 1);
     EXPECT_EQ(Get<CanvasManager>()->CurrentCamera(), hubCamera);
     EXPECT_TRUE(Play().Sees("BottomNavigationBarView"));
+    EXPECT_TRUE(Play().Sees("TopBarView"));
 }
 
 TEST_F(Reveal, OfNobodyEndsAtOnce) {
