@@ -117,6 +117,10 @@ TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
         {"korvash-shard",
          {"LocatorPanelCampaignMission/Locked", "korvash-story", "BattlePass"},
          {"Quests", "LocatorPanelChoiceMission", "Play"}},
+        {"scrap",
+         {"LocatorPanelCampaignMission", "LocatorPanelChoiceMission", "Quests", "scrap", "olvessa-pack",
+          "korvash-story", "arms-race", "BattlePass"},
+         {"Empty", "Header"}},
         {"flare", {"Header", "flares"}, {"BattlePass", "Header/Count", "LocatorPanelCampaignMission"}},
         {"tide-heart", {"Empty"}, {"flares", "Header"}}};
     for (const auto& [item, found, notFound] : cases) {
