@@ -34,9 +34,14 @@ void GuildBrowserController::Open() {
 Task<> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
     const int question = ++_questions;
     const GuildList guilds = co_await _guilds.BrowseRandomGuilds(forceRefresh);
-    GuildList withRoom = guilds;
-    std::erase_if(withRoom, [](const auto& guild) { return guild->IsFull(); });
-    co_await Get<GuildService>()->UpdateScores(std::move(withRoom));
+    GuildList scored = guilds;
+    std::erase_if(scored, [](const auto& guild) { return guild->IsFull(); });
+    for (const auto& invitation : _model.Invitations())
+        scored.push_back(invitation.Guild);
+    for (const auto& request : _model.RequestedJoin())
+        scored.push_back(request.Guild);
+    co_await Get<GuildService>()->UpdateScores(std::move(scored));
+    ShowOffers();
     if (question == _questions) ShowGuilds(guilds);
 }
 
@@ -45,7 +50,9 @@ Task<> GuildBrowserController::SearchGuild(std::string text) {
     if (text.empty()) co_return co_await FetchRandomGuilds(true);
     const int question = ++_questions;
     const auto guild = co_await _guilds.FindGuild(std::move(text));
-    if (guild && question == _questions) ShowGuilds({guild});
+    if (!guild) co_return;
+    co_await Get<GuildService>()->UpdateScores({guild});
+    if (question == _questions) ShowGuilds({guild});
 }
 
 Task<> GuildBrowserController::Create() {

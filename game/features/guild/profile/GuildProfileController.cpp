@@ -26,7 +26,7 @@ void GuildProfileController::Open(std::shared_ptr<PublicGuildInfo> guild) {
     view->ShowPanel(view->Profile());
     view->Profile().ScrollToTop();
     OnGuildChanged();
-    if (Own()) Forget(Get<GuildService>()->UpdateScores({_guild}));
+    Forget(Get<GuildService>()->UpdateScores({_guild}));
 }
 
 void GuildProfileController::OnClosed() {

@@ -45,6 +45,8 @@ void GuildEntry::Initialize(const Data& data) const {
     _icon->Show(guild.IconId);
     _alias->SetText(guild.Alias().Markup());
     _type->SetLocalizationKey(TypeKeyOf(guild));
+    // An invitation or a request doesn't tell: its guild is no more than a name until its profile has come.
+    Activate(_type, guild.MemberCount() > 0);
     _detail->SetText(data.ExpirationDateInMillis ? ExpirationDateToHoursString(*data.ExpirationDateInMillis)
                                                  : MemberCountText(guild));
     _score->SetText(guild.GuildScore);

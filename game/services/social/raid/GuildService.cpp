@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <set>
 
 #include "data/ClaimRaidTierRewardRequest.h"
 #include "data/ClaimRaidTierRewardResponse.h"
@@ -144,18 +145,20 @@ Task<bool> GuildService::ClaimReward(std::string eventTrackingId,
 }
 
 Task<> GuildService::UpdateScores(GuildList guilds) {
-    std::vector<std::int64_t> guildIds;
+    // The same guild may be there twice, as a suggestion and with an invitation.
+    std::set<std::int64_t> guildIds;
     for (const auto& guild : guilds)
-        guildIds.push_back(guild->Id);
+        guildIds.insert(guild->Id);
     const auto storages = co_await _social->GetManager<GuildManager>().GetGuildOnlineStorages(
-        guildIds, {std::string(BossStorageKey)});
-    for (const auto& published : storages) {
-        const auto guild = std::ranges::find(guilds, published.guildId, &PublicGuildInfo::Id);
-        const auto storage = ReadBossStorage(published);
-        if (guild == guilds.end() || !storage) continue;
+        {guildIds.begin(), guildIds.end()}, {std::string(BossStorageKey)});
+    for (const auto& guild : guilds) {
+        const auto published =
+            std::ranges::find(storages, guild->Id, &WebServices::GuildOnlineCollectionData::guildId);
+        const auto storage = published == storages.end() ? nullptr : ReadBossStorage(*published);
+        if (!storage) continue;
         GuildRaidModel raids(*this);
         raids.SetData(*storage);
-        (*guild)->SetScore(raids.TotalGuildPoints());
+        guild->SetScore(raids.TotalGuildPoints());
     }
 }
 
@@ -167,6 +170,8 @@ void GuildService::HandleServerResponse(const GetGuildStorageResponse& response)
         // First, as those who hear of the model ask what there is to claim.
         _states->Set(response.GuildState);
         RaidModel.SetData(*response.GuildBossStorage);
+        if (const auto guild = _social->GetModel<GuildModel>().Guild())
+            guild->SetScore(RaidModel.TotalGuildPoints());
     }
     Forget(AutoRefresh());
     if (GetValueOr(receipt.Deltas, PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy), 0) >

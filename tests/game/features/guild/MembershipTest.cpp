@@ -174,9 +174,12 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     Ann = NewPlayer("Ann");
     NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
     AskAs<SendGuildInviteByGamerId>(Ann, {"Robin#0001"});
-    DeliverPushes();
+    HitBoss(Ann, 6000);
+    Finish(Guilds().GetCurrentGuild({.IsForced = true}));
     OpenHall();
     Play().Tap("Main/Find");
+    ExpectShown("Browser/Invitations/Score", {"100"});
+    EXPECT_FALSE(Play().Sees("Browser/Invitations/Type"));
     Play().Type("Browser/Name", "Ember Court");
     Play().Enter();
     ExpectShown("Browser/Guilds/Alias", {"Ember Court"});
@@ -227,12 +230,15 @@ TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
 
 TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     StartAs("Robin");
-    NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
+    Ann = NewPlayer("Ann");
+    NewGuild(Ann, {.Alias = "Early Larks"});
+    HitBoss(Ann, 6000);
     OpenHall();
     Play().Tap("Main/Find");
     Play().Type("Browser/Name", "Early Larks");
     Play().Enter();
     ExpectShown("Browser/Guilds/Alias", {"Early Larks"});
+    ExpectShown("Browser/Guilds/Score", {"100"});
     Play().Tap("Browser/Guilds/GuildEntry");
     Play().Tap("Profile/Join");
     const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);  // the popup has to move meanwhile

@@ -207,6 +207,7 @@ TEST_F(GuildTest, RaidPointsGoByRankAndOtherGuildsAreScoredByWhatTheyPublish) {
     Finish(raids->GetGuildStorage(true));
     EXPECT_EQ(Social().LocalPlayer()->GuildPoints, 160);
     EXPECT_EQ(Social().Players.GetPlayer(Ann)->GuildPoints, 160);
+    EXPECT_EQ(Model().Guild()->GuildScore, 320);
     EXPECT_EQ(raids->RaidModel.History().size(), 1u);
     EXPECT_EQ(raids->GetRewardToClaim(), raids->GetActiveRaidBossEvent()->TrackingId);
 

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "data/PlayerLevelConfig.h"
+#include "data/PlayerPublicInfo.h"
 #include "data/PublicPlayerState.h"
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -108,8 +109,13 @@ protected:
                          [&] { return AllShown(path) == texts; });
     }
 
-    /// From the menu of a member's row.
+    /// From the menu of a member's row. What that offers depends on his profile.
     void Choose(const std::string& alias, const std::string& option) {
+        Play().WaitUntil("the profile of " + alias + " has come", [&] {
+            return std::ranges::any_of(Model().Guild()->Members(), [&](const auto& member) {
+                return member->Alias().AsWritten() == alias && member->PublicInfo().PlayerState;
+            });
+        });
         const auto aliases = AllShown("Profile/Members/Alias");
         Play().Tap(fmt::format("Profile/Members/PlayerEntry[{}]",
                                std::ranges::find(aliases, alias) - aliases.begin()));
