@@ -14,6 +14,11 @@ std::vector<ChatMessage> ChannelModel::VisibleMessages() const {
     return visible;
 }
 
+const ChatMessage* ChannelModel::FindMessage(const Guid& identifier) const {
+    const auto found = std::ranges::find(_messages, identifier, &ChatMessage::Identifier);
+    return found == _messages.end() ? nullptr : &*found;
+}
+
 std::optional<MessageState> ChannelModel::StateOf(const Guid& identifier) const {
     const auto found = _states.find(identifier);
     return found == _states.end() ? std::nullopt : std::optional(found->second);

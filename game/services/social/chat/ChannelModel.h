@@ -38,6 +38,8 @@ public:
     std::vector<ChatMessage> VisibleMessages() const;
     const std::optional<ChatLogPage>& LastRetrievedPage() const noexcept { return _lastRetrievedPage; }
     bool HasOlderHistory() const noexcept { return _lastRetrievedPage && _lastRetrievedPage->HasNextPage(); }
+    /// Null when it isn't here.
+    const ChatMessage* FindMessage(const Guid& identifier) const;
     /// None for a message that isn't here.
     std::optional<MessageState> StateOf(const Guid& identifier) const;
     /// Those who have written, and those whom the system's messages are about.
@@ -48,7 +50,8 @@ public:
     void AddPage(ChatLogPage page);
     void RefuseMessage(const Guid& identifier);
 
-    const std::string Id;
+    /// `ChatModel` knows it by this: have it changed there.
+    std::string Id;
 
 private:
     ChatModel& _chat;

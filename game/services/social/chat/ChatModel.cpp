@@ -21,6 +21,15 @@ void ChatModel::AddChannel(std::unique_ptr<ChannelModel> channel) {
     OnChanged();
 }
 
+void ChatModel::SetChannelId(const std::string& channelId, const std::string& newId) {
+    if (!_channels.contains(channelId) || _channels.contains(newId)) return;
+    auto channel = _channels.extract(channelId);
+    if (GuildChannelId == channelId) GuildChannelId = newId;
+    channel.key() = channel.mapped()->Id = newId;
+    _channels.insert(std::move(channel));
+    OnChanged();
+}
+
 Ref<PlayerInfo> ChatModel::GetSender(const ChatMessage& message) const {
     const auto* const written = message.As<OvrinNet::UserContent>();
     return written ? _players.GetPlayer(written->Sender) : nullptr;

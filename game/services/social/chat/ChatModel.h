@@ -37,6 +37,8 @@ public:
     Ref<ChannelModel> GuildChannel() const { return GetChannel(GuildChannelId); }
     /// One that is here already stays, with its messages.
     void AddChannel(std::unique_ptr<ChannelModel> channel);
+    /// Nothing happens when there is no such channel, or one with the new id.
+    void SetChannelId(const std::string& channelId, const std::string& newId);
 
     /// Empty unless a player has written it.
     Ref<PlayerInfo> GetSender(const ChatMessage& message) const;

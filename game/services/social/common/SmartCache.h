@@ -26,8 +26,21 @@ public:
     /// A key that is there keeps its value.
     void Add(const Key& key, Value value) {
         if (_places.contains(key)) return;
-        if (_places.size() >= _capacity) Evict();
+        if (_places.size() >= _capacity) CleanCache(1);
         _places.emplace(key, Place{_entries.Take({key, std::move(value)}), _buckets.front().Take(key)});
+    }
+
+    /// From pairs of a key and its value, in their order.
+    template <class Pairs>
+    void AddRange(const Pairs& items) {
+        for (const auto& [key, value] : items)
+            Add(key, value);
+    }
+
+    /// Drops so many, those first that have been asked for least often.
+    void CleanCache(std::size_t itemCount) {
+        for (itemCount = std::min(itemCount, _places.size()); itemCount > 0; --itemCount)
+            Evict();
     }
 
     /// Null when there is none. Like `FindEntry`, it counts a hit.

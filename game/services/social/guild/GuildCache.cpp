@@ -14,7 +14,7 @@ GuildList GuildCache::GetRandomGuildCache() const {
 void GuildCache::RefreshRandomGuildCache(const GuildList& guilds) {
     _randomGuildCache = Guilds(MaximumCacheSize);
     for (const auto& guild : guilds)
-        _randomGuildCache.Add(guild->Id, guild);
+        AddRandomGuild(guild);
 }
 
 std::shared_ptr<PublicGuildInfo> GuildCache::TryGetGuild(std::string_view alias) {

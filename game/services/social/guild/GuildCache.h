@@ -19,6 +19,9 @@ public:
     /// Of the latest suggestions.
     GuildList GetRandomGuildCache() const;
     void RefreshRandomGuildCache(const GuildList& guilds);
+    void AddRandomGuild(const std::shared_ptr<PublicGuildInfo>& guild) {
+        _randomGuildCache.Add(guild->Id, guild);
+    }
     // These give null when it isn't there.
     std::shared_ptr<PublicGuildInfo> GetPublicGuild(std::int64_t guildId) {
         return OrNull(_randomGuildCache.TryGetValue(guildId));

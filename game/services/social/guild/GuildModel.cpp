@@ -60,6 +60,12 @@ void GuildModel::KickFromGuild() {
     CallOnNewGuild(false);
 }
 
+void GuildModel::Clear() {
+    _guild.reset();
+    _invitations.clear();
+    _requestedJoin.clear();
+}
+
 void GuildModel::AddInvitation(GuildInvitationInfo invitation) {
     _invitations.push_back(std::move(invitation));
     OnChanged(false);

@@ -67,6 +67,8 @@ public:
     void QuitGuild(bool fromUserAction);
     /// It is told twice, by chat and by push.
     void KickFromGuild();
+    /// Forgets his guild and all that may lead to one, and tells nobody.
+    void Clear();
 
     void AddInvitation(GuildInvitationInfo invitation);
     void RemoveInvitation(const GuildInvitationInfo& invitation);

@@ -53,5 +53,20 @@ TEST_F(ChannelModelTest, TheServersCopyOnlyChangesTheStateWhicheverComesFirst) {
     EXPECT_THAT(places, ElementsAre(0, 1));
 }
 
+TEST_F(ChannelModelTest, AChannelKeepsItsMessagesUnderANewId) {
+    for (const char* const id : {"owls", "larks"})
+        Chat.AddChannel(std::make_unique<ChannelModel>(id, Chat));
+    Chat.GuildChannelId = "owls";
+    const ChatMessage message = Message(5, "a");
+    Chat.GuildChannel()->AddMessage(message, MessageState::Approved);
+    Chat.SetChannelId(Chat.GuildChannelId, "larks");
+    EXPECT_TRUE(Chat.GetChannel("owls"));
+    Chat.SetChannelId(Chat.GuildChannelId, "crows");
+    EXPECT_FALSE(Chat.GetChannel("owls"));
+    EXPECT_EQ(Chat.GuildChannel()->Id, "crows");
+    EXPECT_EQ(*Chat.GuildChannel()->FindMessage(message.Identifier), message);
+    EXPECT_EQ(Chat.GuildChannel()->FindMessage(Guid::New()), nullptr);
+}
+
 }  // namespace
 }  // namespace Havrel

@@ -33,6 +33,16 @@ TEST(SmartCache, DropsWhoWasAskedForLeastAndOfThoseWhoHasTheFirstSlot) {
     }
 }
 
+TEST(SmartCache, MakesRoomForWholeListsAndCanBeEmptied) {
+    SmartCache<char, int> cache(3);
+    cache.AddRange(std::vector<std::pair<char, int>>{{'A', 1}, {'B', 2}, {'C', 3}, {'D', 4}});
+    cache.CleanCache(2);
+    ASSERT_EQ(cache.GetEntries().size(), 1u);
+    EXPECT_EQ(cache.GetEntries()[0].Stored, 3);
+    cache.CleanCache(2);
+    EXPECT_TRUE(cache.GetEntries().empty());
+}
+
 TEST(ReportWindow, LetsThreeThroughInAMinute) {
     ReportWindow window;
     std::vector<int> dropped;
