@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "data/live-events/HvFimbrelEvent.h"
+#include "data/live-events/shop/ShopTabEvent.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/shop/ShopModels.h"
@@ -9,22 +9,37 @@
 namespace Havrel {
 namespace {
 
-TEST(SampleEvents, AllSurviveTheStartAndFillTheShopsAndQuests) {
+constexpr auto Always = Temporality::Past | Temporality::Present | Temporality::Future;
+
+bool Sells(const ShopModel& shop, const std::string& offerId) {
+    return shop.AvailableOffers.Contains(offerId) || shop.LockedOffers.Contains(offerId);
+}
+
+TEST(SampleEvents, AllSurviveTheStart) {
     TestGame game;
     game.Start();
-
-    const auto service = game.Get<FimbrelService>();
-    EXPECT_EQ(
-        service->GetEvents<HvFimbrelEvent>(Temporality::Past | Temporality::Present | Temporality::Future)
-            .size(),
-        SampleContent().LiveEvents(TestGame::StartOfTime).size());
-
-    const auto shops = game.Get<ShopModels>();
-    EXPECT_EQ(shops->ItemShopModel->AvailableTabs.size() + shops->ItemShopModel->UnfilteredTabs.size(), 3u);
-    EXPECT_EQ(shops->ItemShopModel->AvailableOffers.size(), 13u) << "one of them is from an override";
-    EXPECT_EQ(shops->OfferShopModel->AvailableOffers.size(), 8u);
+    EXPECT_EQ(game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always).size(),
+              SampleContent().LiveEvents(TestGame::StartOfTime).size());
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
+}
+
+// An offer that is invalid is dropped with a mere line in the log.
+TEST(SampleEvents, BringAllTheirOffersIntoTheShops) {
+    TestGame game;
+    game.Start();
+    const auto shops = game.Get<ShopModels>();
+    int offers = 0;
+    for (const auto& tab : game.Get<FimbrelService>()->GetEvents<BaseShopTabEvent>(Temporality::Present)) {
+        for (const ShopSectionObject& section : *tab->Sections) {
+            for (const BaseShopSaleObject* const offer : section.GetAllSaleObjects()) {
+                const std::string id{IdOf(offer->Token)};
+                EXPECT_TRUE(Sells(*shops->ItemShopModel, id) || Sells(*shops->OfferShopModel, id)) << id;
+                ++offers;
+            }
+        }
+    }
+    EXPECT_GT(offers, 0);
 }
 
 }  // namespace
