@@ -18,22 +18,18 @@ const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferE
     return preset ? &*preset : nullptr;
 }
 
-std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
-    const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
-    std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database) {
+UpgradeOfferResources GetCharacterUpgradeOfferResources(const std::string& characterUid,
+                                                        const CharacterUpgradeOfferEvent& upgradeEvent,
+                                                        const IDatabaseService& database) {
+    UpgradeOfferResources resources;
     const auto character = database.Get<CharacterData>(characterUid);
     const CharacterUpgradeOfferObject* const preset =
         character ? GetUpgradePreset(upgradeEvent, *character) : nullptr;
-    if (!preset) return nullptr;
-    const auto offer = std::make_shared<CharacterUpgradeOfferModel>();
-    offer->CharacterUid = characterUid;
-    offer->State = std::move(state);
-    offer->PurchaseLimit = preset->PurchaseLimit;
-    offer->CountDownTimeMs = upgradeEvent.CountdownTime * TimeUtil::HoursToMsLong;
+    if (!preset) return resources;
 
     const auto add = [&](std::string_view uid, int amount) {
         if (auto resource = database.Get<ResourceData>(uid))
-            offer->Resources.emplace_back(std::move(resource), amount);
+            resources.emplace_back(std::move(resource), amount);
     };
     for (const RewardObject& reward : preset->GenericRewards)
         add(UidOf(reward.Resource.Reference()), reward.Amount);
@@ -44,6 +40,22 @@ std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
             if (slot->GearItem) add(slot->GearItem->Uid, 1);
         }
     }
+    return resources;
+}
+
+std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
+    const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
+    std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database) {
+    const auto character = database.Get<CharacterData>(characterUid);
+    const CharacterUpgradeOfferObject* const preset =
+        character ? GetUpgradePreset(upgradeEvent, *character) : nullptr;
+    if (!preset) return nullptr;
+    const auto offer = std::make_shared<CharacterUpgradeOfferModel>();
+    offer->CharacterUid = characterUid;
+    offer->State = std::move(state);
+    offer->Resources = GetCharacterUpgradeOfferResources(characterUid, upgradeEvent, database);
+    offer->PurchaseLimit = preset->PurchaseLimit;
+    offer->CountDownTimeMs = upgradeEvent.CountdownTime * TimeUtil::HoursToMsLong;
     return offer;
 }
 

@@ -17,11 +17,13 @@ struct CharacterUpgradeOfferEvent;
 struct CharacterUpgradeOfferObject;
 struct ResourceData;
 
+using UpgradeOfferResources = std::vector<std::pair<std::shared_ptr<const ResourceData>, int>>;
+
 /// What the player is offered, for a while, to raise a character that has just been recruited.
 struct CharacterUpgradeOfferModel {
     std::string CharacterUid;
     std::shared_ptr<const CharacterUpgradeOfferState> State;
-    std::vector<std::pair<std::shared_ptr<const ResourceData>, int>> Resources;
+    UpgradeOfferResources Resources;
     int PurchaseLimit = 0;
     std::int64_t CountDownTimeMs = 0;
 
@@ -38,8 +40,12 @@ struct CharacterUpgradeOfferModel {
 const CharacterUpgradeOfferObject* GetUpgradePreset(const CharacterUpgradeOfferEvent& upgradeEvent,
                                                     const CharacterData& character);
 
-/// It gives the preset's rewards, then the gear of the character's first tiers. Null for a character that is
-/// unknown or has no preset.
+/// The preset's rewards, then the gear of the character's first tiers. None without a preset.
+UpgradeOfferResources GetCharacterUpgradeOfferResources(const std::string& characterUid,
+                                                        const CharacterUpgradeOfferEvent& upgradeEvent,
+                                                        const IDatabaseService& database);
+
+/// An offer of these. Null for a character that is unknown or has no preset.
 std::shared_ptr<CharacterUpgradeOfferModel> CreateCharacterUpgradeOfferModel(
     const std::string& characterUid, const CharacterUpgradeOfferEvent& upgradeEvent,
     std::shared_ptr<const CharacterUpgradeOfferState> state, const IDatabaseService& database);
