@@ -37,7 +37,10 @@ void Redraw(const ChildPool<Tile>& tiles) {
 
 void BundleCarousel::Build(Builder<BundleCarousel>& ui) {
     ui.BuildBase<CarouselComponent>();
-    ui.Find("Pages").Height(640);
+    const auto pages = ui.Find("Pages").Height(640);
+    const auto stage = pages.Backdrop(Surface::Highlight).Named("Featured").Hidden();
+    stage.Rectangle().SetAsFirstSibling();
+    ui->_featuredLook = stage;
     Builder(*ui->Scrollable->Content).Pad(Space::Small, Space::Medium);
 }
 
@@ -88,7 +91,7 @@ void ShopSectionView::AddOffer(const OfferBinding& offer) {
 
 void ShopSectionView::AddBundles(const ShopSectionData& section, std::span<const OfferBinding> bundles) {
     if (bundles.empty()) return;
-    if (!section.IsSpecialOfferStacked) _carousels.Get();
+    if (!section.IsSpecialOfferStacked) _carousels.Get().SetFeatured(section.IsFeatured);
     // Stacked ones join the carousel of an earlier section.
     const Ref<BundleCarousel> carousel = _carousels.InUse().empty() ? nullptr : _carousels.InUse().back();
     for (const OfferBinding& bundle : bundles) {

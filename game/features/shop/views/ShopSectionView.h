@@ -11,10 +11,15 @@ class ShopSectionModel;
 class ShopTabModel;
 struct ShopSectionData;
 
-/// As high as a bundle's tile, with room for its tag.
+/// As high as a bundle's tile, with room for its tag. That of a featured section stands out.
 class BundleCarousel final : public CarouselComponent {
 public:
     static void Build(Builder<BundleCarousel>& ui);
+
+    void SetFeatured(bool isFeatured) const { _featuredLook->SetActive(isFeatured); }
+
+private:
+    Wired<GameObject> _featuredLook;
 };
 
 /// The page of a tab: its countdown, its bundles, and its offers by their sizes.
