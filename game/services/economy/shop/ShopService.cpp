@@ -249,9 +249,10 @@ int ShopService::GetNumberOfFreeOffers() const {
 }
 
 std::string GetOfferTitle(const BaseSaleModel& offer) {
+    const std::string& title = offer.Data().TitleLocKey;
+    if (!title.empty()) return LocalizationUtil::Localize(title);
     const auto* const sale = dynamic_cast<const ShopSaleModel*>(&offer);
-    if (!sale || !offer.Data().TitleLocKey.empty())
-        return LocalizationUtil::Localize(offer.Data().TitleLocKey);
+    if (!sale) return {};
     const ShopSaleData& data = sale->Data();
     if (!data.Character) return LocalizationUtil::Localize(OrEmpty(data.Item.Resource->LocalizationKey));
     return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_CHAR_SHARD_TITLE"),

@@ -278,6 +278,7 @@ TEST_F(Shop, AFreeBundleComesBackWhileThePlayerLooksOn) {
     Picture("shop/stacked");
     EXPECT_LT(Play().CenterOf("ItemShopView/paid").X - Play().CenterOf("ItemShopView/free").X, 1)
         << "stacked";
+    EXPECT_EQ(Play().TextOf("ItemShopView/free/Title"), "") << "the event gives it none";
     EXPECT_EQ(Play().TextOf("ItemShopView/free/Stock"), "Sold out");
 
     Game.Date.Advance(std::chrono::minutes(5));
