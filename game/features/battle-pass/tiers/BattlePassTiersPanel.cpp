@@ -50,11 +50,11 @@ void BattlePassProgressIndicator::Show(const TierProgress& progress) const {
     const float fraction = std::clamp(progress.Share(), 0.f, 1.f);
     // It stays in view above the first row.
     GetRectTransform()->SetAnchoredPosition(
-        {0, std::min(GetIndicatorPosition(progress.Tier, fraction), -Margin / 3)});
+        {Space::Small, std::min(GetIndicatorPosition(progress.Tier, fraction), -Margin / 3)});
 }
 
 void BattlePassTiersPanel::Build(Builder<BattlePassTiersPanel>& ui) {
-    const auto list = ui.ScrollList().Gap(Space::Small).Pad(0, Margin);
+    const auto list = ui.ScrollList().Gap(Space::Small).Pad(Space::Small, Margin);
     ui->Scroll = list;
     const auto indicator = list.Add<BattlePassProgressIndicator>("Indicator")
                                .Size(BattlePassTier::LineX - 45, 76)

@@ -17,7 +17,7 @@
 namespace Havrel {
 
 void MilestoneEventMilestoneView::Build(Builder<MilestoneEventMilestoneView>& ui) {
-    const auto card = ui.AsOverlay().Height(230).Row("Card").On(Surface::Card).Grow().Gap(Space::Medium);
+    const auto card = ui.AsOverlay().Height(250).Row("Card").On(Surface::Card).Grow().Gap(Space::Medium);
     const auto highlight = card.Backdrop(Surface::Highlight).Hidden();
     ui->_rewardsPreview = card.Add<MissionRewardPreview>("Rewards").Width(300);
     const auto middle = card.Column().Grow().Gap(Space::Small);

@@ -22,12 +22,13 @@ Node::Box BaseEventView::BuildSections(const Builder<BaseEventView>& ui, std::st
     ui->_listViewSection = list;
 
     const auto map = sections.Column("Map").Grow().Gap(Space::Small).Hidden();
-    ui->_banner = map.Add<EventHubEntry>("Banner").Height(290);
+    ui->_banner = map.Add<EventHubEntry>("Banner");
     const auto ground = map.Overlay("Ground").Grow().Clipped();
     ui->_mapBackdrop = ground.Add<BlurredBackdrop>();
     const auto path = ground.ScrollList("Path").Gap(Space::None).Pad(0, Space::Large);
     ui->_mapScrollRect = path;
-    ui->_mapNodes.Parent = path.Content();
+    // A short path begins at the bottom, too.
+    ui->_mapNodes.Parent = path.Content().Pin(Align::Stretch, Align::End);
     ui->_mapViewSection = map;
     return sections;
 }

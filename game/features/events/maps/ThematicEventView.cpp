@@ -20,7 +20,7 @@ void ThematicEventView::Build(Builder<ThematicEventView>& ui) {
     const auto sections = BuildSections(Builder<BaseEventView>(ui, ui.Self()), "IDS_EVENT_STORIES_TITLE");
     const auto chapters = sections.Column("Chapters").Grow().Gap(Space::Medium).Hidden();
     ui->_chapterViewSection = chapters;
-    ui->_chapterBanner = chapters.Add<EventHubEntry>("Banner").Height(290);
+    ui->_chapterBanner = chapters.Add<EventHubEntry>("Banner");
     chapters.Spacer();
     const auto carousel = chapters.Add<InfiniteCarousel>("Carousel").Height(760).Gap(Space::Medium);
     ui->_infiniteCarousel = carousel;

@@ -71,6 +71,7 @@ void AutoWinPanel::OnAutoWinAmountChanged(float value) {
 void AutoWinPanel::SetUpDisplay(int autoWinsRemaining, int amount) {
     _autoWinsRemaining = autoWinsRemaining;
     _autoWinAmount = amount;
+    Activate(_autoWinBar, autoWinsRemaining > 0);
     _autoWinBar->SetMinMaxText(1, static_cast<float>(autoWinsRemaining));
     _autoWinBar->SetProgress(1, static_cast<float>(autoWinsRemaining));
     UpdateDisplay();
