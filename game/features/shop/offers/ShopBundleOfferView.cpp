@@ -35,6 +35,10 @@ void ShopBundleOfferView::Build(Builder<ShopBundleOfferView>& ui) {
     ui->_offersLeftText = facts.Text().Named("Stock").FontSize(30);
     BuildFrame(Builder<BaseOfferView>(ui, ui.Self()),
                ui.Column("Footer").Width(420).AlignX(Align::Center).Gap(Space::Tiny));
+    ui->_infoButton = ui.IconButton("Info", "information-variant")
+                          .Pin(Align::End, Align::Start, {-Space::Small, -Space::Small})
+                          .Hidden()
+                          .OnClick(&ShopBundleOfferView::OnInfoPressed);
 }
 
 void ShopBundleOfferView::ShowContent() {
@@ -75,6 +79,9 @@ void ShopBundleOfferView::SetDownloadedImage(CdnLoader::Image picture) {
     Activate(_bgImage);
 }
 
-void ShopBundleOfferView::ClearContent() { Activate(_bgImage, false); }
+void ShopBundleOfferView::ClearContent() {
+    Activate(_bgImage, false);
+    ShowInfoButton(false);
+}
 
 }  // namespace Havrel

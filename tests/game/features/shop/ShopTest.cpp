@@ -2,6 +2,7 @@
 #include "data/ShopState.h"
 #include "data/ShopTabState.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/shop/offers/ShopBundleOfferView.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
@@ -258,6 +259,13 @@ TEST_F(Shop, AnOfferKeepsToItsTabWhoseRefreshAsksFirst) {
     Picture("shop/large");
     EXPECT_TRUE(Play().Sees("ItemShopView/flares"));
     EXPECT_FALSE(Play().Sees("ItemShopView/flares/SoldOut"));
+
+    auto& tile = *Play().Get("ItemShopView/flares").GetComponent<ShopBundleOfferView>();
+    std::string asked;
+    tile.InfoButtonPressed += [&](const BaseSaleModel* offer) { asked = offer->Id(); };
+    tile.ShowInfoButton(true);
+    Play().Tap("ItemShopView/flares/Info");
+    EXPECT_EQ(asked, "flares");
 }
 
 TEST_F(Shop, AFreeBundleComesBackWhileThePlayerLooksOn) {
