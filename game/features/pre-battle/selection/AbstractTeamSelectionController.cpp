@@ -48,6 +48,7 @@ void AbstractTeamSelectionController::InitializeCharacterSelectionEvents() {
     _view->SetRecommendedTeamPressed += Bind<&Self::SetRecommendedPlayerTeam>(this);
     _view->GetEditTeamPanel().Sort += Bind<&Self::OnSortCharacters>(this);
     _view->PlayerTeams().OnTeamIndexChanged += Bind<&Self::OnTeamIndexChanged>(this);
+    _view->PlayerTeams().CharacterGroupBonusPressed += Bind<&Self::OnCharacterGroupBonusPressed>(this);
 }
 
 void AbstractTeamSelectionController::OnCharacterInspected(const Character& character) {

@@ -29,6 +29,9 @@ public:
     void ToggleCharacter(const std::string& uid);
     /// Fills the slots of all but the guests with the strongest who may join.
     void SetRecommendedPlayerTeam();
+    /// Explains the group of a character. The handler gets the uid of a member who is tapped.
+    void DisplayGroupBonusPopup(const std::string& characterUid,
+                                Handler<std::string> characterSelected = {}) const;
 
 protected:
     using Character = std::shared_ptr<RosterCharacterModel>;

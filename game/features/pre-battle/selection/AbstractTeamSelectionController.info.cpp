@@ -94,14 +94,21 @@ void AbstractTeamSelectionController::OnCharacterGroupBonusPressed(const Charact
 }
 
 void AbstractTeamSelectionController::OnGroupBannerPressed(const std::string& characterUid) const {
+    DisplayGroupBonusPopup(characterUid, _characterLongPressAction);
+}
+
+void AbstractTeamSelectionController::DisplayGroupBonusPopup(const std::string& characterUid,
+                                                             Handler<std::string> characterSelected) const {
+    // A guest may be nobody of the roster's.
     const int slot = _model->GetIndexForCharacter(characterUid).Index;
-    const auto bonus =
-        slot < 0 ? nullptr : _model->CurrentTeamCharacters()[slot].Character->Data()->GroupBonus();
+    const Character character =
+        slot < 0 ? _roster->GetCharacter(characterUid) : _model->CurrentTeamCharacters()[slot].Character;
+    const auto bonus = character ? character->Data()->GroupBonus() : nullptr;
     if (!bonus) return;
 
     GroupBonusPopupInfo info{.EntryPoint = GroupBonusPopupView::EntryPoint::PreBattle,
                              .GroupBonusData = bonus,
-                             .CharacterSelected = _characterLongPressAction};
+                             .CharacterSelected = std::move(characterSelected)};
     std::ranges::copy_if(TeamMembers(), std::back_inserter(info.CharactersInTeam),
                          [&](const Character& member) { return IsInGroup(*member, *bonus); });
     info.CharactersRecruited = GetGroupMembers(*_roster, *bonus);

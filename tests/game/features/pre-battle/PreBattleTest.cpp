@@ -351,6 +351,12 @@ TEST_F(PreBattle, PopupsExplainEnemiesColoursAndGroups) {
     EXPECT_TRUE(Player().Sees("PreBattleView") && !Player().Sees("ColorWheelMenu"));
 
     EXPECT_EQ(Player().TextOf("Team0/Slot0/Bonus"), "2") << "Korvash has synergies with Feskel and Skarvel";
+    Player().Tap("Team0/Slot0/Bonus");
+    Player().WaitFor("GroupBonusTooltipView");
+    Player().Wait(0.4);
+    Player().SavePicture("pre-battle/synergies");
+    Player().Back();
+    Player().WaitUntilGone("GroupBonusTooltipView");
     Player().Tap("Team0/Slot0/Group");
     Player().WaitFor("GroupBonusPopupView/TopRow/Face");
     Player().Wait(0.4);
