@@ -185,7 +185,9 @@ void HomeNavigationController::Leave(HomeScreen screen) {
     const Handler<> onLeave = open->OnLeave;
     CloseScreensFrom(static_cast<std::size_t>(open - _screens.begin()));
     if (screen == HomeScreen::Quests || screen == HomeScreen::Inventory) _home->RefreshQuestNotifications();
-    if (!HasScreens() && !_isLoading) ReturnToContext(screen);
+    // A screen before a battle lies over the context, and has the bars.
+    const bool isOnTop = !HasScreens() && !_home->GetBinding<PreBattleService>()->IsOpen();
+    if (isOnTop && !_isLoading) ReturnToContext(screen);
     if (onLeave) onLeave();
 }
 

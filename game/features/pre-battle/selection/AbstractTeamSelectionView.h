@@ -67,6 +67,8 @@ public:
     virtual void CheckForPlayerTeamConditionsMet() {}
 
     void Inject(IServiceProvider& services) override;
+    /// A screen that covered this one may have cut the power's change short.
+    void OnEnabled() override { _playerTeamPowerAnimation->RestoreOriginals(); }
     /// Filters, the power last shown and the listeners all belong to one visit.
     bool CacheView() const override { return false; }
     Routine OnLeaveView() override;

@@ -177,6 +177,26 @@ TEST_F(PreBattle, EditsAreSavedOrDroppedAndNeverLeakIntoAnotherTeam) {
     EXPECT_FALSE(Player().Sees("ObjectivesTab"));
 }
 
+TEST_F(PreBattle, APortraitThatIsHeldLeadsToItsCharacterAndBackToTheTeamBeingEdited) {
+    Open("battle-drones");
+    Edit();
+    Player().Tap("Available/feskel");
+    const Names edited = Shown();
+    Player().Hold("Available/korvash", 0.8);
+    Player().WaitFor("CharacterManagementView");
+    Player().Wait(0.5);
+    Player().Back();
+    Player().WaitUntilGone("CharacterManagementView");
+    Player().Wait(0.5);
+    Player().SavePicture("pre-battle/back-from-character");
+    EXPECT_TRUE(Player().Sees("Available/korvash"));
+    EXPECT_EQ(Shown(), edited);
+
+    Player().Back();
+    Player().WaitUntilGone("EditTeamPanel");
+    EXPECT_EQ(Shown(), Starters);
+}
+
 TEST_F(PreBattle, TheStrongestTeamMovesItsMembersAndLeavesNoDoubles) {
     Recruit("brumhald", 20);
     Game.Get<RosterModel>()->GetCharacter("poltrane")->RemoteCharacterState()->Level = 10;
