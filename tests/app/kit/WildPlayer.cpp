@@ -32,6 +32,9 @@ constexpr const char* OddTexts[] = {"Robin",
 /// What would give the account up, as the player has every right to.
 constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeArea/Content/Dialog/Facebook"};
 
+/// To hold an item that no tooltip explains is reported to the developers, and does the player no harm.
+constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData"};
+
 /// What a lost, late or refused answer is logged as.
 constexpr std::string_view StormErrors[] = {"Could not receive response",
                                             "Error sending request",
@@ -69,8 +72,9 @@ std::vector<std::string> WildPlayer::Act() {
     Pass(Chance(25) ? 0 : Chance(85) ? 0.4 : 2.5);
 
     auto errors = _game.TakeErrors();
-    if (_inStorm)
-        std::erase_if(errors, [](const std::string& error) { return ContainsAny(error, StormErrors); });
+    std::erase_if(errors, [this](const std::string& error) {
+        return ContainsAny(error, HarmlessErrors) || (_inStorm && ContainsAny(error, StormErrors));
+    });
     return errors;
 }
 
