@@ -55,6 +55,13 @@ public:
     static bool CompareValues(const T& left, const T& right) {
         return Write(left) == Write(right);
     }
+    /// Colours that have been rounded on their way are equal, too.
+    static bool CompareValues(const Color& left, const Color& right) {
+        const auto squared = [](float difference) { return difference * difference; };
+        return squared(left.R - right.R) + squared(left.G - right.G) + squared(left.B - right.B) +
+                   squared(left.A - right.A) <
+               1e-10f;
+    }
 
     /// The keys of the fields that aren't.
     template <PayloadRecord T>

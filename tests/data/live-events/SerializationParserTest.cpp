@@ -93,6 +93,8 @@ TEST(SerializationParserTest, CarriesFractionsAsWholeNumbers) {
 
     const char* orange = R"({"r":10000000,"g":5000000,"b":0,"a":10000000})";
     EXPECT_EQ(Rewritten<Color>(orange), orange);
+    EXPECT_TRUE(SerializationParser::CompareValues(Color{0.5f, 0.5f, 0.5f}, Color{0.500001f, 0.5f, 0.5f}));
+    EXPECT_FALSE(SerializationParser::CompareValues(Color{0.5f, 0.5f, 0.5f}, Color{0.51f, 0.5f, 0.5f}));
     EXPECT_EQ(Rewritten<Color32>(R"({"r": 255, "g": 10, "b": 3})"), R"({"r":255,"g":10,"b":3,"a":0})");
     EXPECT_THROW(Read<Color32>(R"({"r": 256})"), OverflowException);
 }
