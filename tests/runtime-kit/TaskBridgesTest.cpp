@@ -168,11 +168,13 @@ TEST(Forget, LogsAFailureAlsoWhenItsSourceIsGone) {
     Forget(popup->Closed.Task());
     popup->Closed.SetResult();
     EXPECT_FALSE(popup);
-    Forget(FromCanceled());
     EXPECT_TRUE(log.Messages.empty());
 
     Forget(FromException(std::make_exception_ptr(FormatException("broken"))));
     EXPECT_EQ(log.Messages.size(), 1u);
+    Forget(FromCanceled());
+    ASSERT_EQ(log.Messages.size(), 2u);
+    EXPECT_NE(log.Messages.back().find("TaskBridgesTest.cpp"), std::string::npos);
 }
 
 TEST(WaitTaskOrCancel, EndsWithWhicheverComesFirst) {
