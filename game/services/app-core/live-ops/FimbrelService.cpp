@@ -8,7 +8,6 @@
 #include "data/time/TimeUtil.h"
 #include "engine/loop/Guarded.h"
 #include "engine/loop/Time.h"
-#include "game/services/app-core/live-ops/FimbrelEventFilterRequest.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
@@ -39,23 +38,19 @@ FimbrelService::FimbrelService(Ref<ServerDispatcher> dispatcher) : _dispatcher(s
 
 Task<> FimbrelService::GetEventsAndCache() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    const auto request = std::make_shared<FimbrelEventFilterRequest>();
-    request->DateStart = now - PastLookBehind;
-    request->DateEnd = now + FutureLookAhead;
     try {
-        const auto response = co_await _dispatcher->SendSfc(request);
-        CacheEvents(std::vector<ScheduledEvent>(response->Events.begin(), response->Events.end()));
+        CacheEvents(co_await ActiveEventFetcher::GetActiveEventsForDateRange(
+            _dispatcher, now - PastLookBehind, now + FutureLookAhead));
     } catch (const Exception& error) {
         HvLogger::LogHvWarning(fmt::format("The live events can't be fetched: {}", error.what()));
     }
 }
 
-void FimbrelService::CacheEvents(std::span<const ScheduledEvent> schedule) {
+void FimbrelService::CacheEvents(const ActiveEventFetcher::Events& fetched) {
     _events.clear();
-    for (const ScheduledEvent& scheduled : schedule) {
-        auto event =
-            std::dynamic_pointer_cast<const HvFimbrelEvent>(FimbrelHelper::FromScheduledEvent(scheduled));
-        if (event && Validate(*event)) _events.push_back(std::move(event));
+    for (const auto& event : fetched) {
+        auto known = std::dynamic_pointer_cast<const HvFimbrelEvent>(event);
+        if (known && Validate(*known)) _events.push_back(std::move(known));
     }
     if (!_nextExpiryCheck) _nextExpiryCheck = Time::RealNow() + ExpirationCheckSeconds;
 }

@@ -2,19 +2,18 @@
 
 #include <concepts>
 #include <memory>
-#include <span>
 #include <vector>
 
 #include "core/events/EventsByType.h"
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
 #include "data/live-events/HvFimbrelEvent.h"
+#include "game/services/app-core/live-ops/ActiveEventFetcher.h"
 #include "support/collections/OrderedDictionary.h"
 
 namespace Havrel {
 
 class ServerDispatcher;
-struct ScheduledEvent;
 
 /// The live events that the server has scheduled, from twelve weeks ago to a week ahead.
 class FimbrelService final : public Trackable {
@@ -23,8 +22,6 @@ public:
 
     /// Fetches them anew. When that fails, those that are here stay.
     Task<> GetEventsAndCache();
-    /// Takes those of the schedule that are valid in place of the ones so far.
-    void CacheEvents(std::span<const ScheduledEvent> schedule);
 
     /// In the server's order.
     template <std::derived_from<HvFimbrelEvent> T>
@@ -55,6 +52,8 @@ public:
 private:
     using Expiry = void (*)(const EventsByType& listeners, const HvFimbrelEvent& event);
 
+    /// Takes the valid ones in place of those so far.
+    void CacheEvents(const ActiveEventFetcher::Events& fetched);
     void Update();
     void DropExpired();
 

@@ -3,6 +3,7 @@
 #include "data/live-events/missions/GuildRaidBossEvent.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -26,6 +27,15 @@ TEST_F(LiveEvents, StayWhenAFetchFails) {
     Game.Ended(Game.Get<FimbrelService>()->GetEventsAndCache()).Wait();
     EXPECT_EQ(Known(), before);
     Game.TakeErrors();
+}
+
+TEST_F(LiveEvents, OfThisMomentCanBeAskedForAlone) {
+    const auto running =
+        Game.Ended(ActiveEventFetcher::GetActiveEvents(Game.Get<ServerDispatcher>())).Result();
+    EXPECT_EQ(running.size(),
+              Game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Temporality::Present).size());
+    for (const auto& event : running)
+        EXPECT_TRUE(event->Global.IsActive()) << event->Name;
 }
 
 TEST_F(LiveEvents, ThatHaveEndedAreAnnouncedAndDroppedExceptForRaids) {
