@@ -174,6 +174,26 @@ void DatabaseService::JoinClasses() {
     join.operator()<EquipableItemResource, GearItemResource, TechItemResource>();
 }
 
+std::vector<std::string> DatabaseService::GetTypeManifest(const std::type_info& type) const {
+    std::vector<std::string> uids;
+    for (const auto records = FindAll(type, nullptr); const auto& record : *records)
+        uids.push_back(OrEmpty(record->Uid));
+    return uids;
+}
+
+void DatabaseService::FlushData(const Records& records) {
+    for (const auto& record : records) {
+        if (Find(OrEmpty(record->Uid)) != record) continue;
+        _byUid.Remove(OrEmpty(record->Uid));
+        const BaseData& data = *record;
+        auto& ofClass = _byClass[typeid(data)];
+        Records left = *ofClass;
+        std::erase(left, record);
+        ofClass = std::make_shared<const Records>(std::move(left));
+    }
+    JoinClasses();
+}
+
 void DatabaseService::ForceFlushCache(const std::type_info& type) {
     for (const auto flushed = FindAll(type, nullptr); const auto& record : *flushed)
         _byUid.Remove(OrEmpty(record->Uid));

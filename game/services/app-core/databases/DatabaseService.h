@@ -24,7 +24,11 @@ public:
 
     /// Takes a database's records, of which those count whose uid is new.
     void Add(const DatabaseType& type, const Records& records);
-    /// Forgets the records of one class, or all. Those who hold one keep it.
+    /// The uids of all records that `GetAll` gives for the class, in the same order.
+    std::vector<std::string> GetTypeManifest(const std::type_info& type) const;
+
+    /// Forgets these records, those of one class, or all. Those who hold one keep it.
+    void FlushData(const Records& records);
     void ForceFlushCache(const std::type_info& type);
     void ForceFlushAllCaches();
 

@@ -79,6 +79,20 @@ std::optional<std::string> DiskDatabaseCache::ReadSerializedData(const DatabaseT
     return std::nullopt;
 }
 
+std::vector<std::string> DiskDatabaseCache::ReadAllUids(const DatabaseType& type) const {
+    std::vector<std::string> uids;
+    try {
+        const LooseValue stored = ParseJson(ReadFile(_root / type.Directory() / UidsFile).value_or(""));
+        if (!stored.Is<LooseList>()) throw InvalidDataException("The uids are no list.");
+        for (const LooseValue& uid : *stored.If<LooseList>()) {
+            if (const auto* const text = uid.If<std::string>()) uids.push_back(*text);
+        }
+    } catch (const Exception&) {
+        HvLogger::LogError(fmt::format("No database has been downloaded yet for type \"{}\".", type.Name));
+    }
+    return uids;
+}
+
 bool DiskDatabaseCache::WriteDatabase(const DatabaseType& type, std::string_view serializedData,
                                       const DatabaseType::Records& records) const {
     const std::filesystem::path directory = _root / type.Directory();

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "data/database/DatabaseType.h"
 #include "support/collections/OrderedDictionary.h"
@@ -27,6 +28,9 @@ public:
 
     /// None when it is missing or can't be read.
     std::optional<std::string> ReadSerializedData(const DatabaseType& type) const;
+    /// The uids of its records, which tell what is there without unpacking it. None, and reported, for one
+    /// that was never fetched or is empty.
+    std::vector<std::string> ReadAllUids(const DatabaseType& type) const;
     /// False, and logged, when the payload couldn't be stored.
     bool WriteDatabase(const DatabaseType& type, std::string_view serializedData,
                        const DatabaseType::Records& records) const;
