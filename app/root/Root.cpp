@@ -40,6 +40,7 @@ void OnLowMemory() {
 Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
     : _backend(HostOf(options), options.BackendServices), _context(&_backend) {
     _context.RegisterBinding(startUp);
+    _context.RegisterBinding<IServiceProvider>(&_backend);
     _context.CreateAndBind<CanvasManager>(FindObject("DefaultCamera")->GetComponent<Camera>());
     _context.InstantiateInjectAndBind(RootRows());
     _backend.Get<OvrinNet::NetworkTimeManager>()->SyncFrequency = 15s;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/contexts/ContextExtensions.h"
 #include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "runtime-kit/injection/IInitable.h"
@@ -92,6 +93,26 @@ TEST_F(Contexts, HideWhatIsSealedFromChildrenOnly) {
     EXPECT_FALSE(popup->HasBinding<Model>());
     EXPECT_THROW(popup->GetBinding<Model>(), ContextException);
     EXPECT_THROW(feature->SealBinding<Controller>(), ContextException);
+}
+
+TEST_F(Contexts, InjectAnObjectThatOnlyItsOwnerFinds) {
+    const std::unique_ptr<Model> model = InstantiateAndInject<Model, Journal>(Root);
+    EXPECT_EQ(model->Notes.Get(), &Notes);
+    EXPECT_FALSE(Root.HasBinding<Model>());
+}
+
+TEST_F(Contexts, ReachTheBackendPastTheirOwnBindings) {
+    struct Backend : Trackable, IServiceProvider {
+        Ref<Trackable> GetService(const std::type_info& type) override {
+            return type == typeid(Journal) ? Ref<Trackable>(&Own) : nullptr;
+        }
+        Journal Own;
+    } backend;
+    EXPECT_THROW(ResolveService<Journal>(Root), ContextException);
+    Root.RegisterBinding<IServiceProvider>(&backend);
+    const Ref<Feature> feature = Root.AddChildContext<Feature>();
+    EXPECT_EQ(ResolveService<Journal>(*feature).Get(), &backend.Own);
+    EXPECT_EQ(feature->GetBinding<Journal>().Get(), &Notes);
 }
 
 TEST_F(Contexts, HaveOneRootAtATime) {
