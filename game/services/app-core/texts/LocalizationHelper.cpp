@@ -36,9 +36,13 @@ bool LocalizationHelper::IsSoftLaunchSupportedLanguage(SystemLanguage language) 
 
 void LocalizationHelper::InitializeLanguage() {
     const SystemLanguage wanted = OvrinNet::ToSystemLanguage(_languages->GetLanguage());
-    _currentLanguage = IsSoftLaunchSupportedLanguage(wanted) ? wanted : DefaultLanguage;
-    CrashKeys::SetLanguage(_currentLanguage);
-    _languages->Set(OvrinNet::ToLanguage(_currentLanguage));
+    InitializeLanguage(IsSoftLaunchSupportedLanguage(wanted) ? wanted : DefaultLanguage);
+}
+
+void LocalizationHelper::InitializeLanguage(SystemLanguage language, bool updateLanguageInfo) {
+    _currentLanguage = language;
+    CrashKeys::SetLanguage(language);
+    if (updateLanguageInfo) _languages->Set(OvrinNet::ToLanguage(language));
 }
 
 Task<> LocalizationHelper::InitializeSystemLocalization() {

@@ -25,6 +25,8 @@ public:
 
     /// The device's, if the game speaks it.
     void InitializeLanguage();
+    /// For the tables that are loaded from then on. The backend may be left with the language that it has.
+    void InitializeLanguage(SystemLanguage language, bool updateLanguageInfo = true);
     /// Falls back on English.
     Task<> InitializeSystemLocalization();
     Task<> InitializePostLogin();

@@ -36,6 +36,11 @@ void MaterialPropertyProxy::OnStarted() {
     _proxy = GetGameObject()->GetComponentInParent<MaterialProxy>();
 }
 
+std::shared_ptr<Material> MaterialPropertyProxy::MaterialTemplate() const {
+    const Graphic* const graphic = _proxy ? _proxy->GetGameObject()->GetComponent<Graphic>() : nullptr;
+    return graphic ? graphic->GetMaterial() : nullptr;
+}
+
 void MaterialPropertyProxy::UpdateProperty() const {
     Material* const material = _proxy ? _proxy->MaterialInstance().get() : nullptr;
     if (!material) return;

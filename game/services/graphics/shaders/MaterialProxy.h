@@ -44,6 +44,8 @@ public:
     std::variant<float, Vector4, Color, bool> Value;
 
     void UpdateProperty() const;
+    /// What the graphic is drawn with at present. Null without one.
+    std::shared_ptr<Material> MaterialTemplate() const;
 
 private:
     void OnStarted() override;
