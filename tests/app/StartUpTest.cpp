@@ -166,6 +166,21 @@ TEST(StartUp, ARestartLeavesNothingBehindEvenWithCommandsUnderWay) {
     }
 }
 
+TEST(StartUp, ARestartShowsTheTextsThatTheServerHasByThen) {
+    TestGame game;
+    game.Start();
+    const std::string key = SampleContent().Texts().begin()->first;
+    game.Server.Run(0, [&](StandIn::Call& call) {
+        call.World.Commands.Web.AddRoute(
+            {"texts", "/cdn/Localization/", [key](StandIn::Call&, const StandIn::WebAsk&) {
+                 return StandIn::WebAnswer::Json(LooseMap{{key, "Rewritten"}});
+             }});
+    });
+    game.StartUp().ReBootstrap();
+    game.WaitUntilStarted();
+    EXPECT_EQ(LocalizationUtil::Localize(key), "Rewritten");
+}
+
 TEST(StartUp, TheSplashStaysUntilTheLastStepHasEnded) {
     TestGame game;
     game.Server.Faults.Hold("hv.promo.generatecode");
