@@ -113,6 +113,7 @@ void LoginService::OnLoggedIn() {
     _isFirstLogin = response.NewUser = session->Current().NewAccount.value_or(false);
     CrashReporter::Current().SetUserId(std::to_string(_accountId));
     _dispatcher->OnResponse<LoginResponse>()(response);
+    _dispatcher->OnResponse<BaseResponse>()(response);
 }
 
 Task<> LoginService::ExecuteInitializeSession() {

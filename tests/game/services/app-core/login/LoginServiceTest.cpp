@@ -4,6 +4,7 @@
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/login/methods/LoginMethods.h"
 #include "data/AccountState.h"
+#include "data/LoginResponse.h"
 #include "data/ShopStateRequest.h"
 #include "data/ShopStateResponse.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
@@ -96,6 +97,10 @@ TEST_F(Login, EachFailureIsShownAndTriedAgainWhenDismissed) {
 
 TEST_F(Login, ACommandSentWithoutConnectionGoesOutOnceAfterTheRelogin) {
     Start();
+    int logins = 0;
+    Game.Get<ServerDispatcher>()->OnResponse<BaseResponse>() += [&](const BaseResponse& response) {
+        logins += dynamic_cast<const LoginResponse*>(&response) != nullptr;
+    };
     Game.Server.HangUp();
     EXPECT_EQ(WaitForModal().Description, "The connection to the server was lost.");
     const auto shop = Game.Get<ServerDispatcher>()->Send(ShopStateRequest());
@@ -109,6 +114,7 @@ TEST_F(Login, ACommandSentWithoutConnectionGoesOutOnceAfterTheRelogin) {
     EXPECT_THAT(commands, ElementsAre(SessionInit, "hv.session.shopState"));
     EXPECT_THAT(Game.Popups.Shown, ElementsAre("IDS_RECONNECTING_TITLE"));
     EXPECT_EQ(Relogins, 1);
+    EXPECT_EQ(logins, 1);
     EXPECT_EQ(Game.Server.Journal.Count("accountGamerId"), 1u) << "It may have changed meanwhile.";
 }
 
