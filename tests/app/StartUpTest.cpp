@@ -148,7 +148,7 @@ TEST(StartUp, ARestartLeavesNothingBehindEvenWithCommandsUnderWay) {
     TestGame game;
     game.Start();
     const std::size_t objects = RootObjects().size();
-    for (int attempt = 2; attempt <= 4; ++attempt) {
+    for (int attempt = 2; attempt <= 11; ++attempt) {
         const Ref<ServerDispatcher> dispatcher = game.Get<ServerDispatcher>();
         game.Server.Faults.Drop("hv.session.shopState");
         const std::size_t sent = game.Server.Journal.Count("hv.session.shopState");
