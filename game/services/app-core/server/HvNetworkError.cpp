@@ -2,16 +2,22 @@
 
 namespace Havrel {
 
-std::string HvNetworkError::Message() const {
-    switch (Reason) {
-        case HvNetworkErrorReason::HvError:
-            return "Response error of type '" + HvError + "' received.";
-        case HvNetworkErrorReason::Request:
-            return "Underlying network error, see the nested error for details.";
-        case HvNetworkErrorReason::NotUnique:
-            break;
-    }
-    return " 'Error reason NotUnique'.";
+HvNetworkError HvNetworkError::Refused(std::string serverError) {
+    HvNetworkError error(HvNetworkErrorReason::HvError,
+                         "Response error of type '" + serverError + "' received.");
+    error.HvError = std::move(serverError);
+    return error;
+}
+
+HvNetworkError HvNetworkError::Unanswered(std::shared_ptr<const OvrinNet::RequestError> cause) {
+    HvNetworkError error(HvNetworkErrorReason::Request,
+                         "Underlying network error, see the nested error for details.");
+    error.RequestError = std::move(cause);
+    return error;
+}
+
+HvNetworkError HvNetworkError::NotUnique() {
+    return {HvNetworkErrorReason::NotUnique, " 'Error reason NotUnique'."};
 }
 
 }  // namespace Havrel

@@ -14,15 +14,23 @@ enum class HvNetworkErrorReason {
 };
 
 /// Why a command has failed.
-struct HvNetworkError {
-    static constexpr int UniqueModuleId = 2021;
+struct HvNetworkError final : OvrinNet::Error<HvNetworkErrorReason> {
+    static constexpr std::uint16_t UniqueModuleId = 2021;
 
-    std::string Message() const;
+    static HvNetworkError Refused(std::string serverError);
+    static HvNetworkError Unanswered(std::shared_ptr<const OvrinNet::RequestError> cause);
+    static HvNetworkError NotUnique();
 
-    HvNetworkErrorReason Reason;
+    OvrinNet::ErrorPrefixCode Prefix() const override { return OvrinNet::GameErrorPrefix; }
+    std::uint16_t ModuleErrorCode() const override { return UniqueModuleId; }
+    const OvrinNet::IError* InnerError() const override { return RequestError.get(); }
+
     /// The server's name for its error.
     std::string HvError;
     std::shared_ptr<const OvrinNet::RequestError> RequestError;
+
+private:
+    HvNetworkError(HvNetworkErrorReason reason, std::string message) : Error(reason, std::move(message)) {}
 };
 
 }  // namespace Havrel

@@ -87,7 +87,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::Exchange(const Command& command
     const bool isUnique = IsUnique(command.Request);
     try {
         if (isUnique && _uniqueCommand && !_uniqueCommand.IsCompleted()) {
-            if (options.OnError) options.OnError({.Reason = HvNetworkErrorReason::NotUnique});
+            if (options.OnError) options.OnError(HvNetworkError::NotUnique());
             throw InvalidOperationException(
                 fmt::format("A request of type {} is already being sent.", TypeName(command.Request)));
         }
@@ -136,12 +136,11 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing&
         if (!error) {
             const std::optional<ServerError> refusal = ErrorOf(envelope->HvError, "message");
             if (!refusal) co_return Answer{.Data = command.Read(JoinPayload(envelope->Data))};
-            if (options.OnError) options.OnError({HvNetworkErrorReason::HvError, refusal->Type});
+            if (options.OnError) options.OnError(HvNetworkError::Refused(refusal->Type));
             co_return Answer{.Error = refusal};
         }
         if (attempt > options.RetryCount) {
-            if (options.OnError)
-                options.OnError({.Reason = HvNetworkErrorReason::Request, .RequestError = error});
+            if (options.OnError) options.OnError(HvNetworkError::Unanswered(error));
             throw IOException(
                 fmt::format("Error sending request {}\n{}", described, error->ToString(LogLevel::Debug)));
         }

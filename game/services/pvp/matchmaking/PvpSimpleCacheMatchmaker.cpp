@@ -76,7 +76,7 @@ void PvpSimpleCacheMatchmaker::OnCacheUpdated(const CacheMatchmakingResponse& re
 }
 
 void PvpSimpleCacheMatchmaker::OnMatchmakingServerError(const HvNetworkError& error) {
-    HvLogger::LogError("Matchmaking request failed: " + error.Message());
+    HvLogger::LogError("Matchmaking request failed: " + error.Message);
     if (!error.HvError.empty())
         HvLogger::LogError("Error during match making in bootstrap: " + error.HvError);
     _isForwarding = false;

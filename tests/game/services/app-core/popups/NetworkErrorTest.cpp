@@ -5,6 +5,7 @@
 #include "backend/services/status/StatusException.h"
 #include "backend/storage/Preferences.h"
 #include "game/services/app-core/popups/NetworkError.h"
+#include "game/services/app-core/server/HvNetworkError.h"
 #include "tests/data/kit/RecordedReports.h"
 
 namespace Havrel {
@@ -40,6 +41,16 @@ TEST(NetworkError, TheMostSpecificClassOfAFailureDecides) {
         EXPECT_EQ(DescriptionKeyOf(NetworkErrorOf(each.Failure)), "IDS_BOOT_ERROR_" + each.Key + "_DESC");
         EXPECT_EQ(reports.Take(), each.Warnings);
     }
+}
+
+TEST(HvNetworkError, HasACodeThatNamesItsCauseToo) {
+    const auto late =
+        std::make_shared<RequestError>(RequestError::Origin{}, RequestErrorReason::Timeout, "late");
+    const HvNetworkError unanswered = HvNetworkError::Unanswered(late);
+    EXPECT_EQ(unanswered.GetIdentifier(true), "Game_HvNetworkError_Request_Timeout");
+    EXPECT_EQ(&unanswered.GetBaseError(), late.get());
+    EXPECT_EQ(HvNetworkError::NotUnique().GetErrorCode(true), "G2021-2");
+    EXPECT_EQ(HvNetworkError::Refused("Closed").Message, "Response error of type 'Closed' received.");
 }
 
 }  // namespace
