@@ -10,6 +10,7 @@
 #include "sdk/common/http/HttpTransport.h"
 #include "sdk/common/platform/GooglePlatformIdentifiersNative.h"
 #include "sdk/common/settings/CommonSdkPrefs.h"
+#include "sdk/common/time/SteadyTime.h"
 #include "sdk/futures/engine/OstrelCommonAppBehavior.h"
 #include "sdk/futures/engine/OstrelExecutor.h"
 #include "sdk/futures/engine/OstrelNativeExecutor.h"
@@ -75,7 +76,7 @@ CommonInjector::CommonInjector(Talvera::CommonSettings settings, std::optional<L
       HttpGlobals{.Timeout = ToTimeoutMs(CommonSettings.HttpServiceTimeout)},
       CommonAppBehavior([this] { return CreateCommonAppBehavior(); }),
       OstrelThread([this] {
-          return std::make_unique<Talvera::OstrelThread>(*CommonAppBehavior, TimeFunctions,
+          return std::make_unique<Talvera::OstrelThread>(*CommonAppBehavior, SteadyTime::Instance(),
                                                          CommonSettings.FramesPerThreadCheck);
       }),
       Executor([this] { return CreateExecutor(); }),
@@ -170,7 +171,7 @@ std::unique_ptr<INetworkState> CommonInjector::CreateNetworkState() const {
     const Talvera::NetworkState::Limits limits{CommonSettings.NetworkStateMaxFailures,
                                                CommonSettings.NetworkStateFailureWindow,
                                                CommonSettings.NetworkStateRecheckDelay};
-    return std::make_unique<Talvera::NetworkState>(limits, TimeFunctions, [] {
+    return std::make_unique<Talvera::NetworkState>(limits, SteadyTime::Instance(), [] {
         return !InOstrel() || SystemInfo::InternetReachability() != InternetReachability::NotReachable;
     });
 }

@@ -13,7 +13,6 @@ class Session : public Analytics {
 protected:
     void PauseFor(Milliseconds length) {
         Game->Loop.SetPaused(true);
-        Game->Deliver();  // or the post would time out, and be repeated
         SimulatedDate::Set(WallClock::NowMs() + length.count());
         Game->Loop.SetPaused(false);
     }

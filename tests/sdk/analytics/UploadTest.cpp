@@ -129,6 +129,23 @@ TEST_F(Upload, RestsForAMinuteAfterFiveLostAnswers) {
     EXPECT_EQ(Collector.TimesReceived(held), 1);
 }
 
+TEST_F(Upload, KeepsItsTimesWhenThePlayerSetsTheDate) {
+    Boot();
+    Collector.StaySilentOnNext();
+    const std::string underWay = Post();
+    WaitForBoxes(2);
+    const std::string queued = Game->Send();
+    // Set forward, it would time the first out; set back, it would hold the second for years.
+    for (const std::int64_t date : {Begin * 2, Begin / 2}) {
+        SimulatedDate::Set(date);
+        Game->Play(300);
+    }
+    WaitForBoxes(3);
+    EXPECT_EQ(Game->Status()->Network(), Up);
+    EXPECT_EQ(Collector.TimesReceived(underWay), 1);
+    EXPECT_EQ(Collector.TimesReceived(queued), 1);
+}
+
 TEST_F(Upload, IsNotRepeatedWhileUnderWayWhenMemoryIsFull) {
     Game->Settings.MaxMemoryBytes = 1;
     Boot();
