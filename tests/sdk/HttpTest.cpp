@@ -152,6 +152,16 @@ TEST_F(Http, AStatusReachesEveryHandlerThatFitsOrElseTheLast) {
     }
 }
 
+TEST(HttpText, ShowsABodyAsItsTypeSaysAsFarAsThatIsKnown) {
+    const std::pair<const char*, std::string> cases[] = {{"text/plain; charset=\"iso-8859-1\"", "é"},
+                                                         {"text/plain; charset=nonsense", "\uFFFD"},
+                                                         {"application/octet-stream", "6Q=="}};
+    for (const auto& [type, shown] : cases) {
+        const HttpResponse response{.StatusCode = 200, .Headers = {{"Content-Type", type}}, .Body = "\xe9"};
+        EXPECT_THAT(response.ToString(), testing::EndsWith("Body:" + shown + "}"));
+    }
+}
+
 TEST(Multipart, NoNameCanBreakOutOfItsHeader) {
     MultipartRequestBuilder builder(Address, MultipartSubtype::FormData);
     EXPECT_THROW(builder.StringFormField("a\r\nEvil: 1", "x"), ArgumentException);

@@ -12,7 +12,8 @@ namespace {
 
 std::string Decode(const std::string& bytes, const std::string& charset) {
     const icu::UnicodeString decoded(bytes.data(), static_cast<std::int32_t>(bytes.size()), charset.c_str());
-    if (decoded.isBogus()) throw ArgumentException(fmt::format("'{}' is no known character set.", charset));
+    // A server that names a character set which nobody knows mustn't fail a request that is only logged.
+    if (decoded.isBogus()) return DecodeUtf8(bytes);
     std::string text;
     return decoded.toUTF8String(text);
 }
