@@ -8,6 +8,7 @@
 #include "sdk/common/logging/LogWriter.h"
 #include "sdk/common/logging/Logger.h"
 #include "sdk/common/logging/LoggerManager.h"
+#include "sdk/identity/CoppaPrefs.h"
 #include "sdk/identity/OstrelCoppaService.h"
 #include "sdk/identity/OstrelNopraService.h"
 #include "tests/kit/LocalServer.h"
@@ -135,13 +136,15 @@ TEST_F(Services, BuiltInPreferencesLieOverTheDefaults) {
     std::filesystem::create_directories(Folder.Path() / "Resources");
     WriteFile(
         Folder.Path() / "Resources/all.assets",
-        R"(tq-settings/commonSdk text {"httpServiceTimeout":2500,"logLevels":{"Production":{"Game":"Trace"},"Qa":{"Other":"Trace"}}})",
+        R"(tq-settings/commonSdk text {"httpServiceTimeout":2500,"logLevels":{"Production":{"Game":"Trace"},"Qa":{"Other":"Trace"}}}
+tq-settings/coppaSdk text {"type":"UnderAge"})",
         Flush::Later);
     Restart();
     EXPECT_EQ(OstrelCommonService::Service().CommonSettings.HttpServiceTimeout, Milliseconds(2'500));
     EXPECT_EQ(OstrelCommonService::Service().CommonSettings.NetworkStateMaxFailures, 5);
     EXPECT_TRUE(Logger("Game").IsLevelEnabled(LogLevel::Trace));
     EXPECT_FALSE(Logger("Other").IsLevelEnabled(LogLevel::Trace));
+    EXPECT_EQ(CoppaPrefs::Instance().Type, CoppaType::UnderAge);
 }
 
 TEST_F(Services, TheContextAsksItsLatestProvidersAndReportsWhatIsMissing) {

@@ -6,14 +6,16 @@
 #include "core/errors/Errors.h"
 #include "engine/log/Debug.h"
 #include "support/text/LetterCase.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 
 std::function<void()> FormattingLogWriter::Write(const LogInfo& info) {
     return [self = shared_from_this(), info] {
-        std::string text = fmt::format(fmt::runtime(self->Format), fmt::gmtime(std::time(nullptr)),
-                                       ToUpper(EnumName(info.Level)), info.Category, info.Message,
-                                       info.Site.MethodName, info.Site.LineNumber);
+        const std::time_t now = WallClock::NowMs() / 1000;
+        std::string text =
+            fmt::format(fmt::runtime(self->Format), fmt::gmtime(now), ToUpper(EnumName(info.Level)),
+                        info.Category, info.Message, info.Site.MethodName, info.Site.LineNumber);
         if (info.Exception) text += "\n" + Describe(info.Exception);
         self->WriteFormatted(info.Level, text);
     };
