@@ -31,14 +31,6 @@ void AnalyticsService::RemoveStatusHandler(const Handler<AnalyticsStatus>& handl
         _pipeline.Status.On(type) -= handler;
 }
 
-ProviderId AnalyticsService::AddIdentifierProvider(IdProviders::Provider provider) {
-    return _pipeline.Ids.Providers().AddProvider(std::move(provider));
-}
-
-ProviderId AnalyticsService::AddIdentifierProvider(IdProviders::FutureProvider provider) {
-    return _pipeline.Ids.Providers().AddProvider(std::move(provider));
-}
-
 void AnalyticsService::RemoveIdentifierProvider(ProviderId provider) {
     _pipeline.Ids.Providers().RemoveProvider(provider);
 }

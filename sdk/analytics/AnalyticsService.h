@@ -2,6 +2,7 @@
 
 #include "sdk/analytics/AnalyticsSession.h"
 #include "sdk/analytics/EventBuilder.h"
+#include "sdk/events/DeepLink.h"
 
 namespace Talvera {
 
@@ -14,7 +15,6 @@ struct UserGift;
 class AnalyticsService final : public Trackable {
 public:
     using StatusTypes = std::span<const AnalyticsStatusType>;
-    using IdProviders = AnalyticsIdentifiers::Accumulator;
 
     AnalyticsService(AnalyticsSession::Pipeline pipeline, AnalyticsSession& session)
         : _pipeline(pipeline), _session(session) {}
@@ -29,6 +29,15 @@ public:
     template <GameEvent T>
     EventBuilder<T> Builder(T event = {}) {
         return {_pipeline.Avro, std::move(event)};
+    }
+
+    /// For a link that the player has opened.
+    EventBuilder<Events::DeepLink> DeepLinkEventBuilder(std::string linkId, const Events::UUID& invocation,
+                                                        Events::DeepLinkExecutionResult result) {
+        return Builder(Events::DeepLink{.LinkId = std::move(linkId),
+                                        .LinkInvocationUUID = invocation,
+                                        .ExecutionResult = result,
+                                        .InteractionType = Events::DeepLinkInteractionType::Open});
     }
 
     /// A record for inside an event, as a builder makes it: with all its lists and maps there. A gift gets
@@ -58,9 +67,12 @@ public:
     void AddEventObserver(Handler<SentEvent> observer) { _pipeline.Avro.Observers += std::move(observer); }
     void RemoveEventObserver(const Handler<SentEvent>& observer) { _pipeline.Avro.Observers -= observer; }
 
-    ProviderId AddIdentifierProvider(IdProviders::Provider provider);
-    /// An event for which it doesn't answer at once goes without.
-    ProviderId AddIdentifierProvider(IdProviders::FutureProvider provider);
+    /// One of a map, of a single pair or of a future map. An event for which that isn't there at once goes
+    /// without.
+    template <std::invocable Provider>
+    ProviderId AddIdentifierProvider(Provider provider) {
+        return _pipeline.Ids.Providers().AddProvider(std::move(provider));
+    }
     void RemoveIdentifierProvider(ProviderId provider);
 
 private:

@@ -14,8 +14,10 @@ namespace {
 
 constexpr char ServiceName[] = "Talvera.AnalyticsSdk";
 
-IdentifierValues UnlessEmpty(Events::IdType type, const std::string& value) {
-    return value.empty() ? IdentifierValues() : IdentifierValues{{type, value}};
+std::optional<AnalyticsIdentifiers::Accumulator::Pair> UnlessEmpty(Events::IdType type,
+                                                                   const std::string& value) {
+    if (value.empty()) return std::nullopt;
+    return std::pair(type, value);
 }
 
 }  // namespace

@@ -152,6 +152,30 @@ TEST_F(Http, AStatusReachesEveryHandlerThatFitsOrElseTheLast) {
     }
 }
 
+TEST_F(Http, ABodyMayBeMadeAnewForEachSending) {
+    HttpRequest request = HttpRequest::Post(Address, "");
+    int times = 0;
+    request.BodyFunc = [&] { return std::to_string(++times); };
+    EXPECT_EQ(WithGlobals(request, {}).Body, "1");
+    const HttpRequest sent = WithGlobals(request, {});
+    EXPECT_EQ(sent.Body, "2");
+    EXPECT_EQ(WithGlobals(sent, {}).Body, "2");
+    request.Method = HttpRequestMethod::GET;
+    EXPECT_EQ(WithGlobals(request, {}).Body, std::nullopt);
+}
+
+TEST_F(Http, HandlersLeaveNotesForThoseAfterThem) {
+    const auto answer = Server.Request(HttpRequest::Get(Address)).Then([](HttpResponse response) {
+        response.Context.Set("attempts", 3);
+        return response;
+    });
+    Server.Answer(200);
+    const HttpResponse response = OnStatus(answer, 200, [](const HttpResponse&) {}).Get(0);
+    EXPECT_EQ(response.Context.Get<int>("attempts"), 3);
+    EXPECT_EQ(response.Context.Get<int>("other"), std::nullopt);
+    EXPECT_THROW(response.Context.Get<bool>("attempts"), InvalidCastException);
+}
+
 TEST(HttpText, ShowsABodyAsItsTypeSaysAsFarAsThatIsKnown) {
     const std::pair<const char*, std::string> cases[] = {{"text/plain; charset=\"iso-8859-1\"", "é"},
                                                          {"text/plain; charset=nonsense", "\uFFFD"},

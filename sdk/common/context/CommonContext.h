@@ -35,10 +35,9 @@ public:
 
     CommonContext(const CommonSettings& settings, const DeviceId& deviceId, IExecutor& executor);
 
-    ProviderId AddProvider(Accumulator::Provider provider) {
-        return _accumulator.AddProvider(std::move(provider));
-    }
-    ProviderId AddProvider(Accumulator::FutureProvider provider) {
+    /// One of a map, of a single pair or of a future map, as the accumulator takes them.
+    template <std::invocable Provider>
+    ProviderId AddProvider(Provider provider) {
         return _accumulator.AddProvider(std::move(provider));
     }
     /// Takes the place of the provider that was set for the key before: the SDK outlives those who set them.

@@ -15,7 +15,9 @@ template <class Key, class Value>
 class DictionaryAccumulator final : public Trackable {
 public:
     using Map = OrderedDictionary<Key, Value>;
+    using Pair = std::pair<Key, Value>;
     using Provider = std::function<Map()>;
+    using PairProvider = std::function<std::optional<Pair>()>;
     using FutureProvider = std::function<Future<Map>()>;
     using Errors = std::vector<DictionaryAccumulatorError<Key, Value>>;
     using ErrorHandler = std::function<void(std::span<const typename Errors::value_type>)>;
@@ -26,6 +28,12 @@ public:
         : _executor(executor), _errorHandler(std::move(errorHandler)) {}
 
     ProviderId AddProvider(Provider provider) { return Add(_providers, std::move(provider)); }
+    ProviderId AddProvider(PairProvider provider) {
+        return AddProvider(Provider([provider = std::move(provider)] {
+            const std::optional<Pair> pair = provider();
+            return pair ? Map{*pair} : Map();
+        }));
+    }
     ProviderId AddProvider(FutureProvider provider) { return Add(_futureProviders, std::move(provider)); }
     void RemoveProvider(ProviderId id) { _providers.Remove(id) || _futureProviders.Remove(id); }
 

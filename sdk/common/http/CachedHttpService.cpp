@@ -34,6 +34,7 @@ CacheControl ParseCacheControl(const HttpResponse& response, std::int64_t now) {
 
 HttpResponse Marked(HttpResponse response, const char* mark) {
     response.Headers.Set(CacheHeader, mark);
+    response.Context = {};  // the notes were for this one answer
     return response;
 }
 

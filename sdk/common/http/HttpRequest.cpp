@@ -34,20 +34,23 @@ HttpRequest HttpRequest::FromJson(const LooseValue& json) {
 LooseValue HttpRequest::ToJsonValue() const {
     return LooseMap{{"Method", static_cast<int>(Method)},       {"Uri", Uri},
                     {"Timeout", Talvera::ToJsonValue(Timeout)}, {"IgnoreNetworkState", IgnoreNetworkState},
-                    {"Headers", Talvera::ToJsonValue(Headers)}, {"Body", BodyToJson(Body)}};
+                    {"Headers", Talvera::ToJsonValue(Headers)}, {"Body", BodyToJson(CurrentBody())}};
 }
 
 std::string HttpRequest::ToString() const {
     return fmt::format("{{Method:{0},Uri:{1},Timeout:{2},IgnoreNetworkState:{3},Headers:{4},Body:{5}}}",
                        EnumName(Method), Uri, Timeout ? ToText(*Timeout) : "", ToText(IgnoreNetworkState),
-                       HeadersAsString(Headers), BodyAsString(Body, Headers));
+                       HeadersAsString(Headers), BodyAsString(CurrentBody(), Headers));
 }
 
 HttpRequest WithGlobals(HttpRequest request, const HttpGlobals& globals) {
-    if (request.Body && !CanHaveBody(request.Method)) {
+    if (CanHaveBody(request.Method)) {
+        request.Body = request.CurrentBody();
+    } else if (request.Body || request.BodyFunc) {
         Log.Warn("{0} HttpRequests cannot have a Body. The Body will be ignored.", EnumName(request.Method));
         request.Body.reset();
     }
+    request.BodyFunc = nullptr;
     request.Timeout = request.Timeout.value_or(globals.Timeout);
     for (const auto& [name, value] : std::exchange(request.Headers, globals.Headers))
         request.Headers.Set(name, value);

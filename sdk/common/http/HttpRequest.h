@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
+#include "sdk/common/http/HttpContext.h"
 #include "serialization/loose/LooseValue.h"
 #include "support/text/LetterCase.h"
 
@@ -30,14 +32,19 @@ struct HttpRequest {
     LooseValue ToJsonValue() const;
     std::string ToString() const;
 
+    std::optional<std::string> CurrentBody() const { return BodyFunc ? std::optional(BodyFunc()) : Body; }
+
     HttpRequestMethod Method = HttpRequestMethod::GET;
     std::string Uri;
     HttpHeaders Headers;
     std::optional<std::string> Body;
+    /// Makes the body anew each time that the request goes out.
+    std::function<std::string()> BodyFunc;
     /// In milliseconds.
     std::optional<int> Timeout;
     /// It is sent even while the network counts as offline.
     bool IgnoreNetworkState = false;
+    HttpContext Context;
 };
 
 /// The request as it goes out. A body that its method can't have is dropped with a warning.

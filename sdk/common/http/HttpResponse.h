@@ -21,8 +21,7 @@ struct HttpResponse {
     std::shared_ptr<const HttpRequest> Request;
     /// The body of a success, once it has been through `JsonHttpService`.
     LooseValue Json;
-    /// An `OnStatus` earlier in the chain has taken it.
-    bool StatusHandled = false;
+    HttpContext Context;
 };
 
 }  // namespace Talvera

@@ -31,6 +31,7 @@ TEST_F(Sending, ABuilderSendsOnceWithEmptyListsAndTheContextOfThatMoment) {
     const Events::UUID id = builder.Send();
     EXPECT_EQ(builder.AddCustomData("late", "3").Send(), id);
     service.Send(Events::ItemAction{.Action = Events::Action::Use});
+    service.DeepLinkEventBuilder("link", id, Events::DeepLinkExecutionResult::Success).Send();
     Game->Deliver();
 
     const auto events = Collector.Events("ItemAction");
@@ -41,6 +42,7 @@ TEST_F(Sending, ABuilderSendsOnceWithEmptyListsAndTheContextOfThatMoment) {
     EXPECT_EQ(events[1]["playerState"]["location"], "shop");
     EXPECT_EQ(events[1]["itemDeltas"], LooseValue(LooseList()));
     EXPECT_TRUE(events[2]["itemDeltas"].IsNull());
+    EXPECT_EQ(Collector.Events("DeepLink").back()["interactionType"], "Open");
 }
 
 TEST_F(Sending, RoundsAndProgressNameTheItemActionBeforeThem) {
