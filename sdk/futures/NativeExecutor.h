@@ -3,8 +3,9 @@
 #include <optional>
 #include <string>
 
+#include "sdk/common/json/JsonConverter.h"
 #include "sdk/futures/IExecutor.h"
-#include "serialization/loose/LooseValue.h"
+#include "serialization/loose/LooseJson.h"
 
 namespace Talvera {
 
@@ -23,8 +24,13 @@ public:
     explicit NativeExecutor(IExecutor& executor) : _executor(executor) {}
 
     virtual Reply ExecuteAsync(std::int64_t timeoutMs, const Call& call);
-    /// The same, with the reply read as JSON.
-    Future<LooseValue> ExecuteAsyncJson(std::int64_t timeoutMs, const Call& call);
+    /// The same, with the reply read as JSON. One that is no `T` fails the future.
+    template <class T>
+    Future<T> ExecuteAsyncJson(std::int64_t timeoutMs, const Call& call) {
+        return ExecuteAsync(timeoutMs, call).Then([](const std::optional<std::string>& text) {
+            return FromJsonValue<T>(text ? ParseJson(*text) : LooseValue());
+        });
+    }
 
     template <std::invocable Function>
     auto Execute(Function function) {

@@ -180,14 +180,17 @@ TEST_F(Pump, ThePlatformsRepliesFindTheirRequests) {
         return native.ExecuteAsync(100, [&](const std::string& key) { keys.push_back(key); });
     };
     const auto answered = ask(), refused = ask(), garbled = ask();
+    const auto counted = native.ExecuteAsyncJson<int>(100, [&](const auto& key) { keys.push_back(key); });
     const std::string payload = "a:1:" + std::string(1'000'000, 'x');
 
     App.OnNativeMessage(keys[1] + ":1:denied");
     App.OnNativeMessage(keys[0] + ":0:" + payload);
     App.OnNativeMessage(keys[2] + ":2:what");
+    App.OnNativeMessage(keys[3] + ":0:7");
     Frame(101);
 
     EXPECT_TRUE(answered.Get(0) == payload);
+    EXPECT_EQ(counted.Get(0), 7);
     EXPECT_EQ(OutcomeOf(refused), "denied");
     EXPECT_EQ(OutcomeOf(garbled), "The native request timed out!");
 }
