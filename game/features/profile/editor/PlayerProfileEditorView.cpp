@@ -55,9 +55,7 @@ void PlayerProfileEditorView::InitializeContent(ProfileElementEnum tab, const Pl
 }
 
 void PlayerProfileEditorView::DisplayPreview(const PlayerInfoModel& player) const {
-    if (const auto portrait = player.GetPortrait()) _playerAvatar->DisplayPortrait(portrait.get());
-    if (const auto frame = player.GetFrame()) _playerAvatar->DisplayFrame(frame.get());
-    _playerAvatar->DisplayPlayerLevel(player.CachedPlayerLevel());
+    _playerAvatar->Initialize(player);
     const auto title = player.GetTitle();
     _titleTxt->SetText(title && title->LocalizationKey ? LocalizationUtil::Localize(*title->LocalizationKey)
                                                        : "");

@@ -35,7 +35,10 @@ void PlayerProfileTab::Build(Builder<PlayerProfileTab>& ui) {
 }
 
 void PlayerProfileTab::SetPlayerXpBar(int level, int current, int max, bool isAtMaxLevel) const {
+    const float progress =
+        isAtMaxLevel || max <= 0 ? 1 : static_cast<float>(current) / static_cast<float>(max);
     _profile->Portrait().DisplayPlayerLevel(level);
+    _profile->Portrait().DisplayExperienceBar(progress);
     _nextLevelText->SetText(isAtMaxLevel ? level : level + 1);
     if (!isAtMaxLevel) return _playerXpBar->SetProgress(static_cast<float>(current), static_cast<float>(max));
     _playerXpBar->SetProgress(1, 1);

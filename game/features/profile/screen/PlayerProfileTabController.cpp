@@ -61,11 +61,8 @@ void PlayerProfileTabController::ShowGamerId() const {
 }
 
 void PlayerProfileTabController::ShowPortraitAndTitle() const {
-    ProfileView& profile = _view->Profile();
-    if (const auto portrait = _playerInfoModel->GetPortrait())
-        profile.Portrait().DisplayPortrait(portrait.get());
-    if (const auto frame = _playerInfoModel->GetFrame()) profile.Portrait().DisplayFrame(frame.get());
-    profile.SetTitleDisplay(_playerInfoModel->GetTitle().get());
+    _view->Profile().Portrait().Initialize(*_playerInfoModel);
+    _view->Profile().SetTitleDisplay(_playerInfoModel->GetTitle().get());
 }
 
 void PlayerProfileTabController::ShowProgress() const {
@@ -107,6 +104,7 @@ void PlayerProfileTabController::OnPortraitMenuClicked() const {
 
 void PlayerProfileTabController::OnPlayerProfileEdited() const {
     ShowPortraitAndTitle();
+    ShowProgress();
     _context->GetBinding<ITopBar>()->UpdatePortrait();
 }
 

@@ -25,7 +25,6 @@ void TopBarView::Build(Builder<TopBarView>& ui) {
     const auto picture = player.Add<PlayerPortraitView>("Picture");
     picture.Find("Level").Hidden();
     ui->_portrait = picture;
-    ui->_experience = player.Bar(Tone::Primary).Size(120, 20).Pin(Align::Center, Align::End, {0, -10});
     const auto level = player.Overlay("Level").Size(IconSize::Small).Pin(Align::End, Align::End, {18, -12});
     level.Backdrop("shape hexagon fill=#5FB8FF,#2456D6");
     ui->_level = level.Number().FontSize(30);
@@ -70,7 +69,7 @@ void TopBarView::UpdateLevel() {
     if (const auto portrait = player.GetPortrait()) _portrait->DisplayPortrait(portrait.get());
     if (const auto frame = player.GetFrame()) _portrait->DisplayFrame(frame.get());
     _level->SetText(player.CachedPlayerLevel());
-    _experience->SetValue(player.GetExpProgress());
+    _portrait->DisplayExperienceBar(player.GetExpProgress());
 }
 
 }  // namespace Havrel

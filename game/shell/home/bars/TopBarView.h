@@ -8,10 +8,6 @@
 #include "game/ui/players/profile/PlayerPortraitView.h"
 #include "game/ui/widgets/basic/InGameNotificationBlip.h"
 
-namespace Ostrel {
-class Slider;
-}
-
 namespace Havrel {
 
 class PlayerInfoModel;
@@ -52,7 +48,6 @@ private:
     Wired<GameObject> _portraitRoot;
     Wired<PlayerPortraitView> _portrait;
     Wired<TextComponent> _level;
-    Wired<Slider> _experience;
     Wired<InGameNotificationBlip> _badge;
     Wired<ClipPlayer> _slide;
     Wired<ClipPlayer> _levelUp;

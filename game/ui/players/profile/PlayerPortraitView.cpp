@@ -9,6 +9,7 @@
 #include "data/logging/HvLogger.h"
 #include "engine/objects/Instantiate.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "models/profile/PlayerInfoModel.h"
 
 namespace Havrel {
 
@@ -19,9 +20,18 @@ void PlayerPortraitView::Build(Builder<PlayerPortraitView>& ui) {
     ui->_frameImg = frame;
     ui->_avatarImg = ui.Picture("account").Named("Avatar").Cover(-8);
     ui->_mfxAnchor = ui.Area("Effect").Cover();
+    ui->_expBarSlider =
+        ui.Bar(Tone::Primary).Named("Progress").Height(20).Pin(Align::Stretch, Align::End, {0, -10}).Hidden();
     const auto level = ui.Pill("Level").Pad(12, 0).Pin(Align::End, Align::End, {8, -8});
     ui->_levelBadge = level;
     ui->_levelTxt = level.Number().FontSize(28);
+}
+
+void PlayerPortraitView::Initialize(const PlayerInfoModel& player) {
+    if (const auto portrait = player.GetPortrait()) DisplayPortrait(portrait.get());
+    if (const auto frame = player.GetFrame()) DisplayFrame(frame.get());
+    DisplayPlayerLevel(player.CachedPlayerLevel());
+    DisplayExperienceBar(player.GetExpProgress());
 }
 
 void PlayerPortraitView::Show(const PublicPlayerState* player, const IDatabaseService& database) {
@@ -60,6 +70,11 @@ void PlayerPortraitView::DisplayFrame(const PlayerProfileFrameData* frame) {
 void PlayerPortraitView::DisplayPlayerLevel(int level) const {
     _levelTxt->SetText(level);
     _levelBadge->SetActive(true);
+}
+
+void PlayerPortraitView::DisplayExperienceBar(float progress) const {
+    _expBarSlider->SetValue(progress);
+    Activate(_expBarSlider);
 }
 
 void PlayerPortraitView::ShowEffect(const GameObject* effect) {

@@ -5,6 +5,7 @@
 #include "data/PlayerProfilePortraitData.h"
 #include "data/PlayerProfileTitleData.h"
 #include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/Slider.h"
 #include "game/features/profile/ProfileTemplates.h"
 #include "game/features/profile/editor/UnlockConditionText.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
@@ -55,6 +56,8 @@ TEST_F(Profile, ShowsHowFarTheLevelHasCome) {
     Picture("profile/profile");
     EXPECT_EQ(Play().TextOf("PlayerProfileView/Xp"), fmt::format("7/{}", needed));
     EXPECT_EQ(Play().TextOf("PlayerProfileView/NextLevel"), "5");
+    EXPECT_FLOAT_EQ(Play().Get("PlayerProfileView/Portrait/Progress").GetComponent<Slider>()->Value(),
+                    7.f / static_cast<float>(needed));
     Play().Back();
     WaitForHub();
 }
