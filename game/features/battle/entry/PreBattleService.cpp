@@ -102,6 +102,7 @@ Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, Da
                                                 NarrativeSequenceTrackingMissionPayload trackingPayload) {
     const auto story = _context->AddChildContext<NarrativeSequenceContext>();
     if (!story) co_return;
+    _context->GetBinding<IPreBattleScreen>()->Preload(*_context->GetBinding<NavigationManager>());
     if (sequenceDoneAction) story->AddSequenceDoneAction(std::move(sequenceDoneAction));
     story->LoadFinished +=
         {this, [this] { _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{}); }};

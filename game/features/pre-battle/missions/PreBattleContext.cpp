@@ -108,4 +108,6 @@ void PreBattleContext::OnContextDispose() {
     if (const auto topBar = TryGetBinding<ITopBar>()) topBar->ShowBar();
 }
 
+void PreBattleScreen::Preload(NavigationManager& navigation) { navigation.PreloadView<PreBattleView>(); }
+
 }  // namespace Havrel

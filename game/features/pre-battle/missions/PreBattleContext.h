@@ -24,6 +24,7 @@ private:
 /// The way to it for those below.
 class PreBattleScreen final : public Trackable, public IPreBattleScreen {
 public:
+    void Preload(NavigationManager& navigation) override;
     Ref<Context> AddPreBattleContext(Context& parent, std::shared_ptr<const BattleDetailsBase> details,
                                      BattleType battleType, Handler<> battleStartAction) override {
         return parent.AddChildContext<PreBattleContext>(std::move(details), battleType,
