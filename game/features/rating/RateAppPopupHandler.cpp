@@ -54,6 +54,8 @@ Task<> RateAppPopupHandler::Submit(int stars, std::vector<std::string> feedback)
 void RateAppPopupHandler::OnRemindMeLaterPressed() {
     AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Close, PopupId,
                                                                    "0", _reasonForTrigger, _details, {});
+    // Five stars whose gift has failed count no longer.
+    _hasTopRating = false;
     Close();
 }
 

@@ -77,6 +77,19 @@ TEST_F(Rating, FewerStarsAskWhyAndTheBackKeyEndsItOnce) {
     ExpectTheServersAmounts();
 }
 
+TEST_F(Rating, WhoseGiftHasFailedIsAskedAgainLater) {
+    StartAfter(MissionsUpToTrigger);
+    ComeFromTheFoundry();
+    Game.Server.Faults.Refuse("hv.rateapp.claim");
+    Tap("Star5");
+    Tap("Rating/Submit");
+    Play().WaitUntil("the gift has failed", [&] { return !Game.TakeErrors().empty(); });
+    Tap("Close");
+    Play().WaitUntilGone("RateAppPopupView");
+    EXPECT_EQ(Done, 1);
+    EXPECT_EQ(Answer(), RateAnswer::Later);
+}
+
 TEST_F(Rating, NotNowIsRememberedAndTheSameMissionDoesNotAskAgain) {
     StartAfter(MissionsUpToTrigger);
     ComeFromTheFoundry();
