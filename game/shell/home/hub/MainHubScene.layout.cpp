@@ -57,7 +57,9 @@ void MainHubScene::Build(Builder<MainHubScene>& ui) {
                                   .OnClick(&MainHubScene::OnAccessPointPressed, point);
         building.Find("Picture").Shows(row.Picture);
         building.Find("Caption").Says(row.CaptionKey);
-        building.With<TutorialButton>()->TutorialButtonID = TutorialIdOf(row, point);
+        const auto mark = building.With<TutorialButton>();
+        mark->TutorialButtonID = TutorialIdOf(row, point);
+        mark->Sign = building.Find("Sign");
         if (point == AccessPoint::Scanner) building.Hidden();
         ui->_accessPoints.emplace_back() = building;
     }

@@ -1,6 +1,9 @@
 #include "game/shell/tutorial/overlay/TutorialForcedFlow.h"
 
+#include <algorithm>
+
 #include "engine/ui/RectTransform.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/theme/Theme.h"
 
 namespace Havrel {
@@ -17,15 +20,30 @@ void TutorialForcedFlow::ShowDialog(std::string_view localizationKey, Handler<> 
     DialogBox->DialogPressed += std::move(closeDialogAction);
 }
 
+void TutorialForcedFlow::Follow(const TutorialButton& target) {
+    _target = target.GetRectTransform();
+    _sign = target.Sign;
+}
+
+std::optional<Rect> TutorialForcedFlow::TargetArea() const {
+    const auto areaOf = [this](const RectTransform& part) -> std::optional<Rect> {
+        const auto min = GetRectTransform()->ScreenToLocal(part.LocalToScreen(part.LocalRect().Min()));
+        const auto max = GetRectTransform()->ScreenToLocal(part.LocalToScreen(part.LocalRect().Max()));
+        return min && max ? std::optional(Rect::Between(*min, *max)) : std::nullopt;
+    };
+    const auto button = areaOf(*_target);
+    const auto sign = _sign ? areaOf(*_sign) : std::nullopt;
+    if (!button || !sign) return button;
+    return Rect::Between(Min(button->Min(), sign->Min()), Max(button->Max(), sign->Max()));
+}
+
 void TutorialForcedFlow::OnLateUpdate() {
     if (!DynamicElement) return;
     const RectTransform& screen = *GetRectTransform();
     if (_target) {
-        const auto min = screen.ScreenToLocal(_target->LocalToScreen(_target->LocalRect().Min()));
-        const auto max = screen.ScreenToLocal(_target->LocalToScreen(_target->LocalRect().Max()));
-        if (min && max) {
-            DynamicElement->SetAnchoredPosition((*min + *max) / 2 - screen.LocalRect().Center());
-            DynamicElement->SetSizeDelta(*max - *min + Vector2(Space::Medium, Space::Medium));
+        if (const auto area = TargetArea()) {
+            DynamicElement->SetAnchoredPosition(area->Center() - screen.LocalRect().Center());
+            DynamicElement->SetSizeDelta(area->Size() + Vector2(Space::Medium, Space::Medium));
         }
     } else if (const auto point = _point ? screen.ScreenToLocal(*_point) : std::nullopt) {
         DynamicElement->SetAnchoredPosition(*point - screen.LocalRect().Center());
@@ -38,7 +56,9 @@ void TutorialForcedFlow::OnLateUpdate() {
     _arrow->SetAnchoredPosition({0, side * reach});
     _arrow->SetLocalEulerAngles({0, 0, side > 0 ? 0.f : 180.f});
     RectTransform& words = *DialogBox->GetRectTransform();
-    words.SetAnchoredPosition({0, centre.Y + side * (reach + ArrowLength + words.Size().Y / 2)});
+    const float edge = std::max((screen.LocalRect().Height - words.Size().Y) / 2 - Space::Small, 0.f);
+    words.SetAnchoredPosition(
+        {0, std::clamp(centre.Y + side * (reach + ArrowLength + words.Size().Y / 2), -edge, edge)});
 }
 
 }  // namespace Havrel

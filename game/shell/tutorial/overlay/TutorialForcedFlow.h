@@ -6,6 +6,8 @@
 
 namespace Havrel {
 
+class TutorialButton;
+
 /// The root of what a step lays over the screen. Steps name one of four templates.
 class TutorialForcedFlow final : public Component {
 public:
@@ -31,18 +33,21 @@ public:
     /// To a point of the screen, in pixels.
     void RepositionDynamicElement(Vector2 position) { _point = position; }
     /// Keeps the dynamic element around that, wherever the layout puts it.
-    void Follow(Ref<RectTransform> target) { _target = std::move(target); }
+    void Follow(const TutorialButton& target);
 
     void OnLateUpdate() override;
 
 private:
     static Builder<TutorialForcedFlow> BuildRoot(std::string name);
     void AddDialog(const Builder<TutorialForcedFlow>& ui, float height);
+    /// On this flow's own plane. None for what no camera shows.
+    std::optional<Rect> TargetArea() const;
     void OnTapped() { DialogBox->OnDialogPressed(); }
 
     /// Turned to point at the element from the side where there is room.
     Linked<RectTransform> _arrow;
     Ref<RectTransform> _target;
+    Ref<RectTransform> _sign;
     std::optional<Vector2> _point;
 };
 

@@ -21,11 +21,11 @@ namespace {
 
 constexpr int MostFramesForATarget = 30;
 
-GameObject* FindTarget(std::string_view buttonID) {
+const TutorialButton* FindTarget(std::string_view buttonID) {
     if (buttonID.empty()) return nullptr;
     const auto buttons = FindComponents<TutorialButton>();
     const auto found = std::ranges::find(buttons, buttonID, &TutorialButton::TutorialButtonID);
-    return found == buttons.end() ? nullptr : (*found)->GetGameObject();
+    return found == buttons.end() ? nullptr : *found;
 }
 
 }  // namespace
@@ -98,17 +98,18 @@ void TutorialView::WireButton(std::string_view buttonID) {
     ControlEvent<>& pressed = _currentForcedFlow->ForcedFlowButton->Clicked;
     pressed.RemoveAllListeners();
     const Handler<> complete = Bind<&TutorialView::TutorialButtonPressed>(this);
-    GameObject* const target = FindTarget(buttonID);
+    const TutorialButton* const target = FindTarget(buttonID);
     if (!target) return pressed += complete;
 
-    _currentForcedFlow->Follow(target->GetRectTransform());
-    if (const Ref<InteractiveButton> interactive = target->GetComponentInChildren<InteractiveButton>()) {
+    _currentForcedFlow->Follow(*target);
+    if (const Ref<InteractiveButton> interactive =
+            target->GetGameObject()->GetComponentInChildren<InteractiveButton>()) {
         _releaseTarget = [interactive, was = std::exchange(interactive->Interactable, false)] {
             if (interactive) interactive->Interactable = was;
         };
         pressed += {interactive.Get(), [interactive] { interactive->ClickEvent(); }};
         pressed += complete;
-    } else if (const Ref<Button> button = target->GetComponentInChildren<Button>()) {
+    } else if (const Ref<Button> button = target->GetGameObject()->GetComponentInChildren<Button>()) {
         // It keeps its look, as it is what the player is asked to press.
         const bool was = button->IsInteractable();
         button->SetInteractable(true);

@@ -2,7 +2,8 @@
 
 #include <string>
 
-#include "engine/objects/Component.h"
+#include "engine/objects/Linked.h"
+#include "engine/ui/RectTransform.h"
 
 namespace Havrel {
 
@@ -14,6 +15,8 @@ namespace Havrel {
 class TutorialButton final : public Component {
 public:
     std::string TutorialButtonID;
+    /// What hangs out of the button, if anything: the pointer leaves it to be seen, too.
+    Linked<RectTransform> Sign;
 };
 
 }  // namespace Havrel
