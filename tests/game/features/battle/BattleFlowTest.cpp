@@ -233,12 +233,12 @@ TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
     Game.Play().Tap("AutoPlay");
     for (int frame = 0; frame < 5000 && !Game.Play().Sees("SkipBubble"); ++frame)
         Game.Frames().Step(0.1);
-    EXPECT_EQ(Game.Play().TextOf("Bubble/Line"), "This harbour is mine now.");
+    EXPECT_EQ(Game.Play().TextOf("Bubble/Line"), "There he is! Stay together.");
     EXPECT_FALSE(battle.Playback().IsIdle());
     Game.Play().Tap("SkipBubble");
-    Game.Play().WaitUntil("the hero answers", [&] {
+    Game.Play().WaitUntil("the boss answers", [&] {
         return Game.Play().Sees("Bubble/Line") &&
-               Game.Play().TextOf("Bubble/Line") == "Then we take it back together.";
+               Game.Play().TextOf("Bubble/Line") == "This harbour is mine now.";
     });
 }
 

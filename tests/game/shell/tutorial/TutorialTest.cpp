@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/rules/damage/DamageInfo.h"
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
@@ -8,6 +9,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
+#include "game/features/battle/play/BattleTutorial.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
 #include "models/battle/BattleModel.h"
 #include "models/tutorial/ITutorial.h"
@@ -153,8 +155,13 @@ TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
         Game, [&] { return Model().IsAtStep(FtueMain, FtueMission0Synergy) && Model().CurrentStepActive; });
     IBattleCharacterModel& boss = *WaitForBattle(Game).Model.EnemyTeam.Active().front();
     boss.Health() = StatModel(1000, 400);
-    EXPECT_TRUE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 150));
-    EXPECT_FALSE(Game.Get<ITutorial>()->IsEpicMorvokhGonnaDie(boss, 149));
+    const BattleTutorial rules(Game.Get<ITutorial>(), Game.Get<TutorialModel>());
+    DamageInfo hit = DamageInfo::Simple(nullptr, boss, ColorType::Red, 149);
+    EXPECT_FALSE(rules.IsEpicMorvokhGonnaDie(hit));
+    hit.Damage = 150;
+    EXPECT_TRUE(rules.IsEpicMorvokhGonnaDie(hit));
+    hit.IsAbility = true;
+    EXPECT_FALSE(rules.IsEpicMorvokhGonnaDie(hit));
 }
 
 struct LaterTutorial {
