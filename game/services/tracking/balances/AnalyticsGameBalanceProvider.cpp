@@ -62,6 +62,29 @@ constexpr FixedBalance FixedBalances[] = {
     {"cau_special_r4", Uid(Element::CAU_Special_R4), Consumable, Elements},
 };
 
+/// Resources that are reported under a name, but have no balance of their own.
+constexpr std::pair<std::string_view, std::string_view> OtherNames[] = {
+    // The collector's reports count the refill item as energy.
+    {Uid(Currency::EnergyRefill_Campaign), "energy_campaign"},
+    {Uid(PseudoEnums::Milestone::OLD_VillainRep_DO_NOT_USE), "old_villain_reputation"},
+};
+
+std::string_view FixedNameOf(std::string_view uid) {
+    for (const FixedBalance& balance : FixedBalances) {
+        if (balance.Uid == uid) return balance.Id;
+    }
+    for (const auto& [other, name] : OtherNames) {
+        if (other == uid) return name;
+    }
+    return {};
+}
+
+std::string NameAmong(const auto& records, std::string_view uid) {
+    const auto found =
+        std::ranges::find_if(records, [&](const auto& record) { return UidOf(*record) == uid; });
+    return found == records.end() ? std::string() : FriendlyNameOf(*found);
+}
+
 std::int32_t Saturate(std::int64_t amount) {
     using Limits = std::numeric_limits<std::int32_t>;
     return static_cast<std::int32_t>(std::clamp<std::int64_t>(amount, -Limits::max(), Limits::max()));
@@ -104,7 +127,7 @@ void AnalyticsGameBalanceProvider::AddFixedBalances() {
     for (const auto& [id, uid, kind, metadata] : FixedBalances) {
         const std::int64_t amount =
             metadata == Experience ? ExperienceAmount(*_resources, id) : _resources->GetResourceAmount(uid);
-        _fixed.Set(uid, BalanceOf(id, kind, metadata, amount));
+        _fixed.Set(id, BalanceOf(id, kind, metadata, amount));
     }
 }
 
@@ -145,10 +168,15 @@ std::vector<Tracked::BalanceChange> AnalyticsGameBalanceProvider::UpdateBalanceC
     return changes;
 }
 
+std::string AnalyticsGameBalanceProvider::GetResourceName(std::string_view uid) const {
+    if (const std::string_view name = FixedNameOf(uid); !name.empty()) return std::string(name);
+    const std::string gear = NameAmong(_database->GetAll<GearItemResource>(), uid);
+    return gear.empty() ? NameAmong(_database->GetAll<CharacterShardResource>(), uid) : gear;
+}
+
 Tracked::ResourceBalance* AnalyticsGameBalanceProvider::GetResourceBalanceFromKey(std::string_view uid) {
-    // The collector's reports count the refill item as energy.
-    if (uid == Uid(Currency::EnergyRefill_Campaign)) uid = Uid(PseudoEnums::Energy::Energy_Campaign);
-    for (Balances* const balances : {&_fixed, &_shards, &_gears}) {
+    if (auto* const balance = _fixed.Find(FixedNameOf(uid))) return balance;
+    for (Balances* const balances : {&_shards, &_gears}) {
         if (auto* const balance = balances->Find(uid)) return balance;
     }
     HvLogger::LogWarning("Could not find matching resource for uid " + std::string(uid) +

@@ -13,6 +13,8 @@ namespace Havrel {
 /// reported always add up to them.
 class AnalyticsGameBalanceProvider final : public Trackable {
 public:
+    using Balances = OrderedDictionary<std::string, Tracked::ResourceBalance>;
+
     AnalyticsGameBalanceProvider(Ref<ResourceModel> resources, Ref<RosterModel> roster,
                                  Ref<IDatabaseService> database)
         : _resources(std::move(resources)), _roster(std::move(roster)), _database(std::move(database)) {}
@@ -22,13 +24,19 @@ public:
     Tracked::GameBalances GetBalances();
     /// The model must hold the new amounts already.
     std::vector<Tracked::BalanceChange> UpdateBalanceChanges(const AmountsByUid& deltas);
+    /// As events call a resource, except that gear items and shards keep their capitals. Empty for others.
+    std::string GetResourceName(std::string_view uid) const;
+
+    /// By the names in events.
+    const Balances& GetAllResources() const noexcept { return _fixed; }
+    // By uid
+    const Balances& GetAllGears() const noexcept { return _gears; }
+    const Balances& GetAllShards() const noexcept { return _shards; }
 
     /// For the next `GetBalances` only.
     bool IncludeGearsInAllBalance = false;
 
 private:
-    using Balances = OrderedDictionary<std::string, Tracked::ResourceBalance>;
-
     void AddFixedBalances();
     void AddShardBalances();
     Tracked::ResourceBalance* GetResourceBalanceFromKey(std::string_view uid);
@@ -37,7 +45,6 @@ private:
     const Ref<RosterModel> _roster;
     const Ref<IDatabaseService> _database;
     const Tracked::UUID _gameBalanceUuid = Tracked::UUID::Create();
-    // By the resources' uids
     Balances _fixed;
     Balances _gears;
     Balances _shards;
