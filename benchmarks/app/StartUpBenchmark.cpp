@@ -7,7 +7,6 @@
 #include "data/database/DatabaseType.h"
 #include "data/database/IDatabaseService.h"
 #include "game/services/app-core/server/Payloads.h"
-#include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "support/bytes/Base64.h"
 #include "support/bytes/Gzip.h"
 #include "tests/app/kit/TestGame.h"
@@ -73,16 +72,6 @@ void FindRecordAndConfig(benchmark::State& state) {
     }
 }
 BENCHMARK(FindRecordAndConfig);
-
-/// Every tracked tap describes the whole player.
-void TrackATap(benchmark::State& state) {
-    TestGame game;
-    game.Start();
-    const auto interactions = game.Get<GameInteractionDi2Analytics>();
-    for (auto _ : state)
-        interactions->SendDi2PopupGateAnalytics("age_gate", "confirm", 30);
-}
-BENCHMARK(TrackATap)->Unit(benchmark::kMicrosecond)->Iterations(2000);
 
 }  // namespace
 }  // namespace Havrel

@@ -2,8 +2,6 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "data/CharacterData.h"
-#include "data/CharacterShardResource.h"
 #include "data/QuestsResetResponse.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "models/objectives/QuestsModel.h"
@@ -11,6 +9,7 @@
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/state/DocumentText.h"
+#include "tests/app/kit/EnlargeRoster.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -18,23 +17,6 @@ namespace {
 
 constexpr int Quests = 200;
 constexpr std::size_t Characters = 100;
-
-/// The sample game, with copies of a character and its shards until there are so many.
-void Enlarge(GameContent& content) {
-    const auto all = content.Design().GetAll<CharacterData>();
-    const auto original = *std::ranges::find(all, true, &CharacterData::IsPlayerOwnable);
-    for (std::size_t count = std::ranges::count(all, true, &CharacterData::IsPlayerOwnable);
-         count < Characters; ++count) {
-        const auto copy = std::make_shared<CharacterData>(*original);
-        copy->FriendlyName = copy->Uid = fmt::format("copy-{}", count);
-        content.Design().Set(copy);
-        const auto shards = std::make_shared<CharacterShardResource>(
-            *content.Design().GetAll<CharacterShardResource>().front());
-        shards->FriendlyName = shards->Uid = *copy->Uid + "-shard";
-        shards->Character.Uid = *copy->Uid;
-        content.Design().Set(shards);
-    }
-}
 
 void ScheduleQuests(StandIn::Call& call) {
     StandIn::Schedule& schedule = StandIn::ScheduleOf(call);
@@ -55,7 +37,7 @@ void ScheduleQuests(StandIn::Call& call) {
 /// Nearly every command's reply pays for this. At its worst here: all of the quests have advanced.
 void MergeProgressOfQuests(benchmark::State& state) {
     GameContent content(SampleContent().Folder());
-    Enlarge(content);
+    EnlargeRoster(content, Characters);
     TestGame game(content);
     game.Server.Run(0, ScheduleQuests);
     game.Start();
