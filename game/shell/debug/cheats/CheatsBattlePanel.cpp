@@ -16,7 +16,7 @@ void CheatsBattlePanel::Build(Builder<CheatsBattlePanel>& ui) {
     StoredSwitchToggle::AddInvincibility(general);
     const auto pvp = ui.Add<CheatsBattlePvpPanel>();
     ui->PvpPanel = pvp;
-    const auto logger = ui.Column("Filters");
+    const auto logger = ui.ScrollList("Filters");
     ui->_contextSelector = CheatsEnumFlagSelector::AddTo(
         AddSection(logger, "When"), {"BeforeBattleStarts", "PlayersTurn", "PlayersTurnEnd", "EnemiesTurn",
                                      "EnemiesTurnEnd", "PhaseStart"});

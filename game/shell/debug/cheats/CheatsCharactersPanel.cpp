@@ -61,8 +61,9 @@ void CheatsCharactersPanel::Build(Builder<CheatsCharactersPanel>& ui) {
     AddButton(buttons, "Recruit all").OnClick(&CheatsCharactersPanel::RecruitAllCharactersPressed);
     ui->_characterSelection = list.ScrollGrid(3).With<CharacterSelection<CharacterPortraitRoster>>();
 
-    const auto form = ui.Card("Form").Gap(Space::Medium).Hidden();
-    ui->_characterInfoPanel = form;
+    const auto scroll = ui.ScrollList("Form").Hidden();
+    ui->_characterInfoPanel = scroll;
+    const auto form = scroll.Card().Gap(Space::Small);
     ui->_characterName = form.Heading();
     ui->_levelSlider = AddSlider(form, "Level");
     ui->_gearTierSlider = AddSlider(form, "Gear tier");
@@ -141,6 +142,7 @@ void CheatsCharactersPanel::SaveCharacterStatePressed() {
     for (const auto& row : _synergies.InUse())
         state.CharacterSynergyAbilityLevels.Set(row->CharacterUid, row->Level().value_or(0));
     state.Recruited = _recruitedToggle->IsOn();
+    _currentCharacter->ClearCachedComputedValues();
     Events().SaveCharacterPressed(_currentCharacter);
 }
 

@@ -26,6 +26,7 @@
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/notifications/device/IAudienceService.h"
 #include "game/services/notifications/local/LocalNotificationController.h"
+#include "game/services/notifications/local/ReminderScheduler.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdModel.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
@@ -43,7 +44,7 @@
 namespace Havrel {
 namespace {
 
-constexpr StoredSwitch LocalNotifCheat{"LocalNotifCheat"};
+constexpr StoredSwitch LocalNotifCheat{ReminderScheduler::CheatKey};
 
 std::string GetFormattedInfo(std::string_view name, std::string_view value, bool ignoreColor = false) {
     const std::string slanted = fmt::format("<i angle=20>{}</i>", value.empty() ? "Not Available" : value);

@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
+#include "game/shell/debug/CheatButton.h"
 #include "game/shell/debug/assets-viewer/AssetsViewerView.h"
 #include "game/shell/debug/battle/BattleCheatsView.h"
 #include "game/shell/debug/cheats/CheatsBattle.h"
@@ -23,6 +24,7 @@
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "stand-in/world/Call.h"
 #include "tests/app/kit/PlayBattle.h"
+#include "tests/battle/rules/kit/Arena.h"
 
 namespace Havrel {
 namespace {
@@ -93,13 +95,18 @@ TEST_F(Cheats, AResourceIsFoundByKeywordsAndSet) {
     EXPECT_THAT(Asked, ElementsAre("storm-fist 12"));
 }
 
+TEST_F(Cheats, AnEmptyListHasNothingToAskFor) {
+    Note(View->Events.SpawnChoiceMissionPressed);
+    Note(View->Events.PlayInGameCinematicPressed);
+    Play().Tap("Tabs/World");
+    Play().SavePicture("debug/world");
+    Play().Tap("Spawn");
+    Play().Tap("Cinematics/Play");
+    EXPECT_THAT(Asked, ElementsAre("harbour "));
+}
+
 TEST_F(Cheats, TimeIsShiftedOnlyWhenItIsApplied) {
     Note(View->Events.SendTimeOffset);
-    Note(View->Events.SpawnChoiceMissionPressed);
-    Play().Tap("Tabs/World");
-    Play().Tap("Spawn");
-    Play().SavePicture("debug/world");
-
     Play().Tap("Tabs/Player");
     for (const char* const button : {"+1 day", "+1 day", "-1 hour", "Apply", "Persistent", "Reset time"})
         Play().Tap(button);
@@ -123,6 +130,7 @@ TEST_F(Cheats, ACharacterIsSavedWholeOrNotAtAll) {
     const auto roster = Game.Get<RosterModel>();
     const auto korvash = roster->GetCharacter(KorvashUid);
     const CharacterState& state = *korvash->RemoteCharacterState();
+    const int power = korvash->GetPowerRating();
     Note(View->Events.CloseButtonPressed);
     Play().Tap("Tabs/Characters");
     View->SetCharacterPanel(std::array{korvash}, roster);
@@ -137,6 +145,7 @@ TEST_F(Cheats, ACharacterIsSavedWholeOrNotAtAll) {
     Play().SavePicture("debug/character");
     EXPECT_TRUE(state.GearItemsEquipped[0]);
     EXPECT_EQ(state.PowerMoveAbilityLevel, 1);
+    EXPECT_GT(korvash->GetPowerRating(), power) << "the gear counts";
     EXPECT_EQ(state.CharacterSynergyAbilityLevels.size(), 2U);
 
     Play().Tap("CheatsView/Close");
@@ -230,6 +239,22 @@ TEST(BattleCheats, ChargeTheHeroesAndEndTheBattleOnce) {
     EXPECT_EQ(game.Server.Journal.Count("hv.battle.end"), 1U);
 }
 
+TEST(BattleCheats, ChargingTellsPassivesWhatAHeroGainedAndWhatAnEnemyHas) {
+    Arena arena(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "eager", "passiveAbility": "@noting" }],
+      "BattleData": [{ "$like": "against", "uid": "mirror", "$who": "eager" }],
+      "AbilityData": [{ "$like": "passive", "uid": "noting", "$on": "ChargeChanged",
+        "$effects": [{ "$t": "AddArmorEffect", "targetGraph": "@self", "formula": "=trigger.changedAmount" }] }] })");
+    BattleController& battle = arena.Start("mirror", {"eager"});
+    for (IBattleCharacterModel* const each :
+         std::array<IBattleCharacterModel*, 2>{&arena.Hero(), &arena.Enemy()})
+        each->Special().SetCurrent(each->Special().Max() - 2);
+    battle.FillCharges(true);
+    EXPECT_EQ(arena.Hero().Armor().Current(), 2);
+    battle.FillCharges(false);
+    EXPECT_EQ(arena.Enemy().Armor().Current(), arena.Enemy().Special().Max());
+}
+
 TEST(AssetsViewer, ShowsWhatItsOwnerHasLoaded) {
     TestGame game;
     game.Start();
@@ -275,6 +300,14 @@ TEST(AssetsViewer, ShowsWhatItsOwnerHasLoaded) {
     play.Tap("Previous");
     play.WaitUntilGone("PowerMove From Enemy");
     play.SavePicture("debug/background");
+}
+
+TEST(CheatButton, IsGoneBeforeThePlayerSeesIt) {
+    FrameLoop loop;
+    const Ref<GameObject> button = GameObject::Create("Cheats");
+    button->AddComponent<CheatButton>();
+    loop.Step(0);
+    EXPECT_FALSE(button);
 }
 
 TEST(MockServerDispatcher, KnowsOnlyTheContentServer) {
