@@ -39,9 +39,7 @@ struct MatchmakingMakeRequest : SfcRequest<MatchmakingMakeResponse> {
                 {"ei", ExcludedIds, Field::Optional}};
     }
 
-    /// What is wrong with it, if anything.
-    std::exception_ptr Check() const;
-    bool IsValid() const override { return !Check(); }
+    std::exception_ptr Check() const override;
 
     std::int64_t MatchPointsLow = 0;
     std::int64_t MatchPointsHigh = 0;

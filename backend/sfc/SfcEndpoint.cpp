@@ -8,6 +8,7 @@ SfcEndpoint::~SfcEndpoint() {
     EndLife();
     // Its owner may be half gone, and must not hear of this.
     _connectivity.ConnectivityChanged.Clear();
+    _protocol.StateChanged.Clear();
     _protocol.Disconnect(std::make_exception_ptr(DisconnectionShutdownException()));
     _protocol.PendingList.Purge();
     _limiter.Held.Purge();

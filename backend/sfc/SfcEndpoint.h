@@ -23,6 +23,12 @@ public:
     Event<SfcProtocolExceptionArgs>& UnrecoverableException() noexcept {
         return _protocol.UnrecoverableException;
     }
+    Event<SfcServerEvent>& ServerEventReceived() noexcept { return _protocol.Events.Received; }
+    Event<PendingRequestPtr, SfcResponsePtr>& ResponseReceived() noexcept {
+        return _protocol.ResponseReceived;
+    }
+    Event<SfcProtocolState, std::exception_ptr>& StateChanged() noexcept { return _protocol.StateChanged; }
+    Event<>& Idle() noexcept { return _protocol.Idle; }
 
     /// Whether it waits for the network at the moment, as against for a time to come.
     bool IsBusy() const noexcept;
@@ -32,6 +38,8 @@ public:
         return _controller.ConnectAsync(address, std::move(authenticate));
     }
     void SetSalt(std::string salt) { _protocol.SetSalt(std::move(salt)); }
+    /// What to do on a quiet connection instead of sending a keep-alive.
+    void SetIdleStrategy(std::function<void()> strategy) { _requests.IdleStrategy = std::move(strategy); }
     void Disconnect(std::exception_ptr exception = nullptr) { _protocol.Disconnect(std::move(exception)); }
 
     void Abort(const SfcRequestPtr& request) override { _requests.Abort(request); }

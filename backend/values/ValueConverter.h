@@ -157,6 +157,9 @@ struct ValueConverter<OrderedDictionary<Key, T, Comparer>> {
         auto* map = value.If<LooseMap>();
         if (!map) ThrowWrongKind(value);
         for (auto& [name, item] : *map) {
+            // Only a loose map has room for a value without a name.
+            if (name.empty() && dialect == Dialect::Wire && !std::same_as<T, LooseValue>)
+                throw InvalidCastException("Couldn't assign value to property.");
             LooseValue text(name);
             Key key{};
             ValueConverter<Key>::Read(key, text, dialect);

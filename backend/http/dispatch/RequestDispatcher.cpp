@@ -36,18 +36,46 @@ void RequestDispatcher::AddSubscriber(std::unique_ptr<HttpRequestManager> manage
     }
 }
 
+std::vector<HttpRequestManager*> RequestDispatcher::GetSubscribers() const {
+    if (!_isInitialized) throw InvalidOperationException("The RequestDispatcher was not initialized.");
+    std::vector<HttpRequestManager*> managers;
+    for (const Subscriber& subscriber : _subscribers)
+        managers.push_back(subscriber.Manager.get());
+    return managers;
+}
+
+HttpRequestManager* RequestDispatcher::TryGetSubscriber(std::string_view name) const {
+    if (!_isInitialized) return nullptr;
+    const auto subscriber = std::ranges::find(
+        _subscribers, name, [](const Subscriber& each) -> const auto& { return each.Manager->Name(); });
+    return subscriber == _subscribers.end() ? nullptr : subscriber->Manager.get();
+}
+
+HttpRequestManager& RequestDispatcher::GetSubscriber(std::string_view name) const {
+    if (HttpRequestManager* manager = TryGetSubscriber(name)) return *manager;
+    throw ArgumentException(fmt::format("The subscriber \"{}\" was never registered.", name));
+}
+
 HttpRequestManager* RequestDispatcher::TryGetSubscriberForRoute(const Route& route) const {
+    if (!_isInitialized) return nullptr;
     for (const Subscriber& subscriber : _subscribers) {
         if (&subscriber.Manager->Route() == &route) return subscriber.Manager.get();
     }
     return route.Parent() ? TryGetSubscriberForRoute(*route.Parent()) : nullptr;
 }
 
-Task<> RequestDispatcher::InitializeSubscriberAsync() {
+HttpRequestManager& RequestDispatcher::GetSubscriberForRoute(const Route& route) const {
+    if (HttpRequestManager* manager = TryGetSubscriberForRoute(route)) return *manager;
+    throw ArgumentException("Couldn't find a descriptor associated with the route.");
+}
+
+Task<> RequestDispatcher::InitializeSubscriberAsync(
+    const std::function<bool(const HttpRequestManager&)>& chosen) {
     _isInitialized = true;
     std::vector<Task<>> chains;
-    for (const Subscriber& subscriber : _subscribers)
-        chains.push_back(subscriber.Manager->InitializeAsync());
+    for (const Subscriber& subscriber : _subscribers) {
+        if (!chosen || chosen(*subscriber.Manager)) chains.push_back(subscriber.Manager->InitializeAsync());
+    }
     return WhenAll(std::move(chains));
 }
 

@@ -26,11 +26,20 @@ public:
 
     /// Of two managers for one route the higher priority stays; a tie is an error.
     void AddSubscriber(std::unique_ptr<HttpRequestManager> manager, int priority = 0);
-    /// The manager of the route, or of the nearest above it; else null.
-    HttpRequestManager* TryGetSubscriberForRoute(const Route& route) const;
 
-    /// Readies every chain for the session that has just begun. Nothing can be sent before the first time.
-    Task<> InitializeSubscriberAsync();
+    // Managers can be found from the first initialization on. Where one is asked for that isn't there, those
+    // that try give null, and the others throw an `ArgumentException`.
+
+    std::vector<HttpRequestManager*> GetSubscribers() const;
+    HttpRequestManager* TryGetSubscriber(std::string_view name) const;
+    HttpRequestManager& GetSubscriber(std::string_view name) const;
+    /// The manager of the route, or of the nearest above it.
+    HttpRequestManager* TryGetSubscriberForRoute(const Route& route) const;
+    HttpRequestManager& GetSubscriberForRoute(const Route& route) const;
+
+    /// Readies the chains for the session that has just begun: all, or those that are `chosen`. Nothing can
+    /// be sent before the first time.
+    Task<> InitializeSubscriberAsync(const std::function<bool(const HttpRequestManager&)>& chosen = {});
 
     /// Ends the chains. What is in them is cancelled.
     void Dispose();

@@ -28,7 +28,7 @@ Task<ResponseInstruction> Execute(FrameworkCachePolicy policy, RequestInstructio
             co_return ResponseInstruction::Cached(std::move(*cached));
         }
     } catch (const std::exception&) {
-        if (policy.OnReadError) policy.OnReadError(key, request, std::current_exception());
+        if (policy.OnReadError) policy.OnReadError(context, key, request, std::current_exception());
     }
 
     instruction.Request =
@@ -40,7 +40,8 @@ Task<ResponseInstruction> Execute(FrameworkCachePolicy policy, RequestInstructio
         LooseValue data = result.Response.Body ? result.Response.Body->data.value_or(nullptr) : nullptr;
         policy.Cache->SavePayload(key, request.Body, data, &context);
     } catch (const std::exception&) {
-        if (policy.OnWriteError) policy.OnWriteError(key, request, std::current_exception());
+        if (policy.OnWriteError)
+            policy.OnWriteError(context, key, request, result.Response, std::current_exception());
     }
     if (auto modified = TryGet<HttpResponse>(context, FrameworkCachePolicy::ModifiedResponse))
         result.Response = std::move(*modified);

@@ -12,7 +12,10 @@ struct FrameworkCachePolicy {
     static constexpr std::string_view FilteredRequest = "filtered-request";
     static constexpr std::string_view ModifiedResponse = "modified-response";
 
-    using ErrorHandler = std::function<void(const CacheKey&, const HttpRequest&, const std::exception_ptr&)>;
+    using ReadErrorHandler = std::function<void(const CacheContext&, const CacheKey&, const HttpRequest&,
+                                                const std::exception_ptr&)>;
+    using WriteErrorHandler = std::function<void(const CacheContext&, const CacheKey&, const HttpRequest&,
+                                                 const HttpResponse&, const std::exception_ptr&)>;
 
     Task<ResponseInstruction> operator()(RequestInstruction instruction, CancellationToken token,
                                          PolicyContinuation send) const;
@@ -25,8 +28,8 @@ struct FrameworkCachePolicy {
     std::function<bool(const ResponseInstruction&)> ResultPredicate = [](const ResponseInstruction& result) {
         return result.ResponseCode == 200;
     };
-    ErrorHandler OnReadError{};
-    ErrorHandler OnWriteError{};
+    ReadErrorHandler OnReadError{};
+    WriteErrorHandler OnWriteError{};
 };
 
 }  // namespace OvrinNet

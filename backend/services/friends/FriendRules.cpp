@@ -24,6 +24,16 @@ void AddChecks(CommandRules& rules) {
         [](const auto& body) { ValidatorHelper::IsGamerIdValid(body.gamerId); });
     rules.Check<SendFriendRequestByTokenBody>(
         [](const auto& body) { Require(!body.token.empty(), "Token value is null or empty."); });
+    rules.Check<SendFriendRequestByAccountIdBody>([](const auto& body) {
+        Require(body.accountIds.size() <= body.AccountIdLimit,
+                "Number of account Ids {} is greater than maximum allowed: {}.", body.accountIds.size(),
+                body.AccountIdLimit);
+    });
+    rules.Check<ImportFriendsFromFacebookBody>([](const auto& body) {
+        Require(body.facebookIds.size() <= body.FacebookIdLimit,
+                "Number of facebook friends to import {} is greater than maximum allowed: {}.",
+                body.facebookIds.size(), body.FacebookIdLimit);
+    });
 }
 
 void AddRefusals(CommandRules& rules) {

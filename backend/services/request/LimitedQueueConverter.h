@@ -14,7 +14,8 @@ struct ValueConverter<LimitedQueue<T>> {
     static void Read(LimitedQueue<T>& member, LooseValue& value, Dialect dialect) {
         std::vector<T> items;
         ValueConverter<std::vector<T>>::Read(items, value, dialect);
-        member.AddRange(items);
+        for (T& item : items)
+            member.Enqueue(std::move(item));  // all of them, so that too many can be seen
     }
 };
 

@@ -56,7 +56,9 @@ public:
     bool IsCritical() const noexcept { return Attribute.Critical.has_value(); }
 
     /// One that isn't is never sent.
-    virtual bool IsValid() const { return true; }
+    virtual bool IsValid() const { return !Check(); }
+    /// What is wrong with it, where a request can tell.
+    virtual std::exception_ptr Check() const { return nullptr; }
 
     FieldTable Fields();
     virtual FieldTable Parameters() { return {}; }

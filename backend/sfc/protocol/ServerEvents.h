@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <memory>
 
@@ -8,10 +9,25 @@
 
 namespace OvrinNet {
 
+/// An event of any kind.
+struct SfcServerEvent {
+    /// Null when it is no T.
+    template <class T>
+    const T* If() const {
+        return std::any_cast<T>(&Message);
+    }
+
+    std::string Id;
+    std::any Message;
+};
+
 /// Who wants to hear of what a server pushes. An event is a message with a static `Id`; what nobody has asked
-/// for is dropped unread.
+/// for by its kind is dropped unread.
 class ServerEvents {
 public:
+    /// Each event, once those who asked for its kind have heard of it.
+    Event<SfcServerEvent> Received;
+
     template <class T>
     Event<T>& Of(std::string_view id = T::Id) {
         auto& channel = _channels.GetOrAdd(id);
@@ -21,22 +37,28 @@ public:
 
     bool Knows(std::string_view id) const { return _channels.Find(id); }
 
-    /// Reads the event, or throws, and gives what tells its listeners.
-    std::function<void()> Read(std::string_view id, LooseMap parameters) const {
-        return _channels[id]->Read(std::move(parameters));
+    /// Or throws.
+    SfcServerEvent Read(std::string_view id, LooseMap parameters) const {
+        return {std::string(id), _channels[id]->Read(std::move(parameters))};
+    }
+    void Tell(const SfcServerEvent& event) const {
+        _channels[event.Id]->Tell(event);
+        Received(event);
     }
 
 private:
     struct IChannel {
         virtual ~IChannel() = default;
-        virtual std::function<void()> Read(LooseMap parameters) const = 0;
+        virtual std::any Read(LooseMap parameters) const = 0;
+        virtual void Tell(const SfcServerEvent& event) const = 0;
     };
 
     template <class T>
     struct Channel final : IChannel {
-        std::function<void()> Read(LooseMap parameters) const override {
-            return [this, event = FromValue<T>(std::move(parameters), Dialect::Wire)] { Callbacks(event); };
+        std::any Read(LooseMap parameters) const override {
+            return FromValue<T>(std::move(parameters), Dialect::Wire);
         }
+        void Tell(const SfcServerEvent& event) const override { Callbacks(*event.If<T>()); }
 
         Event<T> Callbacks;
     };

@@ -131,8 +131,13 @@ void SfcProtocol::Receive(PacketInbox::Arrival& arrival) {
     Command& packet = arrival.Packet;
     std::function<void()> deliver;
     try {
-        deliver = Events.Knows(packet.Name) ? Events.Read(packet.Name, std::move(PayloadOf(packet)))
-                                            : ReadResponse(packet, arrival.Received);
+        if (Events.Knows(packet.Name)) {
+            deliver = [this, event = Events.Read(packet.Name, std::move(PayloadOf(packet)))] {
+                Events.Tell(event);
+            };
+        } else {
+            deliver = ReadResponse(packet, arrival.Received);
+        }
     } catch (...) {
         return Report(nullptr, std::current_exception());
     }

@@ -11,14 +11,16 @@ SfcRequestManager::SfcRequestManager(const SfcContext& context, const SfcConnect
                                      SfcLimiter& limiter, SfcProtocol& protocol)
     : _context(context), _connectivity(connectivity), _limiter(limiter), _protocol(protocol) {
     _protocol.ResponseReceived += Bind<&SfcRequestManager::OnResponse>(this);
-    _protocol.Idle += Bind<&SfcRequestManager::SendKeepAlive>(this);
+    _protocol.Idle += {this, [this] {
+                           if (IdleStrategy) IdleStrategy();
+                       }};
 }
 
 Task<SfcResponsePtr> SfcRequestManager::SendAsync(SfcRequestPtr request,
                                                   const CancellationToken& cancellation) {
     ThrowIfNull(request, "request");
     if (!request->IsValid()) {
-        request->Fail(std::make_exception_ptr(RequestInvalidException(request->Id(), "")));
+        request->Fail(std::make_exception_ptr(RequestInvalidException(request->Id(), "", request->Check())));
         return FromCanceled<SfcResponsePtr>();
     }
     if (auto cached = AnswerFromCache(*request, LoadCondition::OnSend)) return *cached;

@@ -17,6 +17,9 @@ public:
     /// Those that wait for a connection.
     RequestList OfflineList;
 
+    /// What is done on a quiet connection.
+    std::function<void()> IdleStrategy = [this] { SendKeepAlive(); };
+
     Task<SfcResponsePtr> SendAsync(SfcRequestPtr request, const CancellationToken& cancellation = {});
     void Abort(const SfcRequestPtr& request);
 

@@ -8,6 +8,7 @@
 #include "support/bytes/HashWriter.h"
 #include "support/text/Numbers.h"
 #include "support/text/Text.h"
+#include "support/time/WallClock.h"
 
 namespace OvrinNet {
 
@@ -28,6 +29,7 @@ struct Response {
 
     int Status = 0;
     WebSocketHeaders Headers;
+    MonotonicTime HeadersTime{};
     std::string Body;
 };
 
@@ -59,6 +61,8 @@ Task<Response> ReadResponse(std::shared_ptr<IConnection> connection) {
         response.Headers.emplace_back(line.substr(0, colon),
                                       colon == line.npos ? "" : Trim(line.substr(colon + 1)));
     }
+
+    response.HeadersTime = WallClock::Steady();
 
     const auto lengths = response.ValuesOf("Content-Length");
     const std::size_t length = lengths.size() == 1 ? TryParse<std::size_t>(lengths[0]).value_or(0) : 0;
@@ -113,7 +117,7 @@ std::vector<std::byte> RequestBytes(const Url& url, const WebSocketHeaders& head
 }  // namespace
 
 Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHeaders headers,
-                  DebugReport report) {
+                  DebugReport report, MonotonicTime start) {
     const std::string key = ToBase64(Aes::NewVector());  // sixteen bytes that nobody can guess
     const std::string host = url.Host.find(':') == std::string::npos ? url.Host : '[' + url.Host + ']';
     headers.insert(headers.begin(), {{"Host", host},
@@ -128,10 +132,12 @@ Task<> ShakeHands(std::shared_ptr<IConnection> connection, Url url, WebSocketHea
     co_await connection->Write(RequestBytes(url, headers));
     try {
         const Response response = co_await ReadResponse(connection);
-        report(HttpResponseEvent{.Status = response.Status,
-                                 .Headers = ForDebugging(response.Headers),
-                                 .Size = response.Body.size(),
-                                 .Body = response.Body});
+        report(HttpResponseEvent{
+            .Status = response.Status,
+            .Headers = ForDebugging(response.Headers),
+            .HeaderDelta = duration_cast<std::chrono::milliseconds>(response.HeadersTime - start),
+            .Size = response.Body.size(),
+            .Body = response.Body});
         Check(response, key);
     } catch (const InvalidDataException&) {
         FailHandshake();

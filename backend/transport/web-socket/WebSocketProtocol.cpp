@@ -46,14 +46,14 @@ Task<> Secure(std::shared_ptr<IConnection> connection, std::string host, std::st
 Task<std::shared_ptr<WebSocketConnection>> Open(std::shared_ptr<SocketThread> thread,
                                                 Task<std::shared_ptr<IConnection>> connecting, Url url,
                                                 WebSocketOptions options, DebugReport report,
-                                                Forwarder forwarder) {
+                                                MonotonicTime start, Forwarder forwarder) {
     co_await *thread;
     const std::shared_ptr<IConnection> connection = co_await connecting;
     try {
         const auto registration = options.Cancellation.Register(
             [connection] { std::ignore = connection->Close(CloseType::Forced); });
         if (url.Scheme == "wss") co_await Secure(connection, url.Host, options.TrustedCertificate);
-        co_await ShakeHands(connection, url, options.Headers, report);
+        co_await ShakeHands(connection, url, options.Headers, report, start);
     } catch (...) {
         std::ignore = connection->Close(CloseType::Forced);
         if (!options.Cancellation.IsCancellationRequested()) throw;
@@ -73,6 +73,7 @@ Task<std::shared_ptr<WebSocketConnection>> WebSocketProtocol::ConnectAsync(std::
     if (options.Cancellation.IsCancellationRequested())
         return FromCanceled<std::shared_ptr<WebSocketConnection>>();
 
+    const MonotonicTime start = WallClock::Steady();
     const auto forwarder = std::make_shared<Forwarder::element_type>();
     ConnectOptions tcp{options.Timeout, options.Cancellation};
     if (options.KeepAlive) {
@@ -82,12 +83,13 @@ Task<std::shared_ptr<WebSocketConnection>> WebSocketProtocol::ConnectAsync(std::
     }
     const auto connecting =
         _connections->Connect(url.Host, url.Port.value_or(url.Scheme == "wss" ? 443 : 80), tcp);
-    return Open(_connections->Thread(), connecting, url, std::move(options), NewReport(), forwarder);
+    return Open(_connections->Thread(), connecting, url, std::move(options), NewReport(start), start,
+                forwarder);
 }
 
-DebugReport WebSocketProtocol::NewReport() const {
+DebugReport WebSocketProtocol::NewReport(MonotonicTime start) const {
     return [main = SynchronizationContext::Current(), mediator = _debugEvents, identity = Guid::New(),
-            start = WallClock::Steady()](DebugEvent::Kind what) {
+            start](DebugEvent::Kind what) {
         main->Post([=, delta = WallClock::Steady() - start, what = std::move(what)] {
             if (mediator) mediator->Post(identity, delta, what);
         });

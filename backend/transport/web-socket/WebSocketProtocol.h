@@ -35,7 +35,7 @@ public:
                                                             WebSocketOptions options = {});
 
 private:
-    DebugReport NewReport() const;
+    DebugReport NewReport(MonotonicTime start) const;
 
     const Ref<ConnectionManager> _connections;
     const Ref<IUserAgentProvider> _userAgent;

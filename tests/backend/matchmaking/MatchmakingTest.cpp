@@ -73,8 +73,8 @@ TEST_F(MatchmakingTest, MaySearchAgainHoweverASearchHasEnded) {
     EXPECT_TRUE(World.Ended(cutOff).IsCanceled());
 
     const auto tooMany = GlobalMatchmaking::GetRequestsForRange(1000, {1}, "pool", 7);
-    EXPECT_EQ(MessageOf(tooMany[0]->Check()), "Match size 7 must be within range (2 - 6 inclusive)");
     EXPECT_TRUE(World.Ended(Global.BeginAsync(tooMany, 1s)).IsCanceled());
+    EXPECT_EQ(InnermostMessage(tooMany[0]->Error()), "Match size 7 must be within range (2 - 6 inclusive)");
     EXPECT_EQ(Asked("c.km"), 5u);
 }
 

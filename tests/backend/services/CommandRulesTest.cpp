@@ -2,7 +2,9 @@
 
 #include "backend/http/validation/ValidatorLibrary.h"
 #include "backend/services/friends/DynamicLink.h"
+#include "backend/services/friends/ImportFriendsFromFacebookRequest.h"
 #include "backend/services/friends/RemoveFriendRequest.h"
+#include "backend/services/friends/SendFriendRequestByAccountId.h"
 #include "backend/services/friends/SendFriendRequestByGamerId.h"
 #include "backend/services/gamer-ids/ChangeGamerId.h"
 #include "backend/services/gamer-ids/ChangeGamerIdIconId.h"
@@ -47,10 +49,19 @@ TEST_F(CommandRule, ChecksHoldAtTheirBounds) {
     using Ids = std::vector<std::int64_t>;
     const std::string longest(25, 'a');
     Own().UpdateRemainingTries(1);
+    SendFriendRequestByAccountIdBody strangers;
+    ImportFriendsFromFacebookBody friends;
+    for (int count = 0; count < 101; ++count) {
+        if (count < 26) strangers.accountIds.Enqueue(7);
+        friends.facebookIds.Enqueue("f");
+    }
     const std::pair<std::string, std::string> cases[] = {
         {Objection(RemoveFriendBody{AccountId}),
          "Given account Id cannot be the same as the current user's account Id."},
         {Objection(RemoveFriendBody{0}), "Account Id 0 is invalid."},
+        {Objection(strangers), "Number of account Ids 26 is greater than maximum allowed: 25."},
+        {Objection(friends),
+         "Number of facebook friends to import 101 is greater than maximum allowed: 100."},
         {Objection(SendFriendRequestByGamerIdBody{" Zoë#12345 "}), ""},
         {Objection(SendFriendRequestByGamerIdBody{"Zoe#1234"}), ""},
         {Objection(SendFriendRequestByGamerIdBody{"Al#1234"}), "Gamer Id \"Al#1234\" is invalid."},

@@ -6,6 +6,7 @@
 #include "backend/game-server/commands/CompositeCommand.h"
 #include "backend/game-server/commands/OnlineOptionsCommands.h"
 #include "backend/game-server/commands/OnlineStorageCommands.h"
+#include "backend/game-server/commands/TopicCommands.h"
 #include "backend/sfc/SfcEndpoint.h"
 #include "tests/backend/kit/Causes.h"
 #include "tests/stand-in/kit/TestClient.h"
@@ -216,6 +217,33 @@ TEST_F(SfcRequestTest, KeepsAQuietConnectionAliveAndNoticesADeadOne) {
         return !client->IsConnected();
     });
     EXPECT_EQ(InnermostMessage(client.Disconnections.at(0)), "c.zv");
+}
+
+TEST_F(SfcRequestTest, CanBeWatchedFromOutside) {
+    TestClient client(World, {{"SfcKeepAliveFrequency", 5}});
+    SfcEndpoint& endpoint = *client.Get<SfcEndpoint>();
+    int pauses = 0;
+    endpoint.SetIdleStrategy([&] { ++pauses; });
+    std::vector<std::string> seen;
+    endpoint.StateChanged() +=
+        [&](SfcProtocolState state, const std::exception_ptr&) { seen.push_back(EnumName(state)); };
+    endpoint.ServerEventReceived() += [&](const SfcServerEvent& event) {
+        if (const auto* deleted = event.If<TopicDeleted>()) seen.push_back("no more " + deleted->TopicKey);
+    };
+    endpoint.RegisterEventCallback<TopicDeleted>(
+        [&](const TopicDeleted& event) { seen.push_back(event.TopicKey); });
+    const std::int64_t account = client.LogIn();
+    endpoint.ResponseReceived() += [&](const PendingRequestPtr& pending, const SfcResponsePtr&) {
+        seen.push_back(pending->Request->Id());
+    };
+    World.Server.Push(account, TopicDeleted{"news"});
+    World.Ended(client->SendAsync(Option())).Wait();
+
+    World.Until([&] { return pauses > 1; });
+    EXPECT_EQ(World.Server.Journal.Count("c.zv"), 0u);
+    client->Disconnect();
+    EXPECT_THAT(seen, ElementsAre("Connecting", "AwaitingSalt", "Connected", "news", "no more news", "c.pr",
+                                  "Disconnected"));
 }
 
 TEST_F(SfcRequestTest, HasEachPartOfACompositeAnswerInItsOwnType) {

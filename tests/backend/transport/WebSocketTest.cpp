@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "backend/core/diagnostics/DebugEventMediator.h"
 #include "backend/transport/web-socket/WebSocketProtocol.h"
 #include "engine/web/WebRequest.h"
 #include "support/bytes/Base64.h"
@@ -109,6 +110,7 @@ TEST_F(WebSocketTest, TalksToAServerThatItTrusts) {
     const TestCertificate certificate("localhost");
     ScriptedPeer peer(
         [](Line& line) {
+            SimulatedDate::Advance(7ms);
             const std::string request = Accept(line);
             EXPECT_THAT(request, testing::StartsWith(
                                      "GET /feed?a=1 HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\n"));
@@ -120,6 +122,12 @@ TEST_F(WebSocketTest, TalksToAServerThatItTrusts) {
             line.WaitForEnd();
         },
         certificate);
+    std::optional<std::chrono::milliseconds> headersAfter;
+    Event<DebugEvent>& debugEvents = Client.Get<DebugEventMediator>()->Synchronous;
+    debugEvents += [&](const DebugEvent& event) {
+        if (const auto* answer = std::get_if<HttpResponseEvent>(&event.What))
+            headersAfter = answer->HeaderDelta;
+    };
 
     const auto socket =
         Connect(peer, {.Headers = {{"user-agent", "tests"}}, .TrustedCertificate = certificate.Certificate},
@@ -129,6 +137,8 @@ TEST_F(WebSocketTest, TalksToAServerThatItTrusts) {
     World.Ended(WhenAll({socket->SendTextAsync("one"), socket->SendTextAsync("two"), first, second})).Wait();
     EXPECT_EQ(first.Result(), WebSocketMessage("one"));
     EXPECT_EQ(second.Result(), WebSocketMessage("two"));
+    EXPECT_EQ(headersAfter, 7ms);
+    debugEvents.Clear();
 
     World.Ended(socket->CloseAsync(false)).Wait();
     peer.Join();

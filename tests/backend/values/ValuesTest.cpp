@@ -69,7 +69,7 @@ TEST(Values, ReadsWhatCanStandForTheMember) {
 TEST(Values, NamesOnlyTheKeyOfWhatDoesNotFit) {
     const std::pair<const char*, LooseValue> cases[] = {
         {"z", nullptr}, {"z", INT64_MAX},     {"z", LooseList{}}, {"rank", "low"},
-        {"rank", 1},    {"note", LooseMap{}}, {"byId", 3}};
+        {"rank", 1},    {"note", LooseMap{}}, {"byId", 3},        {"byId", LooseMap{{"", LooseList{}}}}};
     for (const auto& [key, value] : cases) {
         EXPECT_THAT(
             [&] {
