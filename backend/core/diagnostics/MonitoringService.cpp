@@ -21,7 +21,7 @@ std::unique_ptr<ITracerProvider> ProviderFor(const Ref<IMonitoringConfiguration>
     if (!monitoring) return nullptr;
     const auto section = configuration.GetObjectOrDefault<MonitoringConfiguration>("MonitoringConfiguration");
     return std::make_unique<TracerProvider>(std::make_shared<AggregateListener>(monitoring->Listeners()),
-                                            section.MaxAttributes);
+                                            monitoring->MaxAttributes(section.MaxAttributes));
 }
 
 }  // namespace

@@ -18,6 +18,8 @@ class IMonitoringConfiguration {
 public:
     virtual ~IMonitoringConfiguration() = default;
     virtual std::vector<std::shared_ptr<ISpanListener>> Listeners() = 0;
+    /// How many attributes a span holds, where that isn't to be as `configured`.
+    virtual int MaxAttributes(int configured) const { return configured; }
 };
 
 /// Gives out tracers, and is the one without a name itself. Without listeners their spans do nothing.

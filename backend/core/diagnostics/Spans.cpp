@@ -30,8 +30,10 @@ void RecordSpan::Stop() {
     Span->Stop();
 }
 
-HttpSpan::HttpSpan(ITracer& tracer, std::string_view routePath, std::string method)
-    : _method(std::move(method)), _span(tracer.Create(fmt::format("{}_{}", ToLower(_method), routePath))) {}
+HttpSpan::HttpSpan(ITracer& tracer, std::string_view routePath, std::string method,
+                   const std::vector<Attribute>& attributes)
+    : _method(std::move(method)),
+      _span(tracer.Create(fmt::format("{}_{}", ToLower(_method), routePath), attributes)) {}
 
 void HttpSpan::Start(const std::string& url, std::optional<std::int64_t> payloadSize) {
     if (IsBlank(url)) return;

@@ -16,7 +16,8 @@ namespace OvrinNet {
 /// A span that counts things. The counts become attributes when it stops.
 class RecordSpan {
 public:
-    RecordSpan(ITracer& tracer, const std::string& name) : Span(tracer.Create(name)) {}
+    RecordSpan(ITracer& tracer, const std::string& name, const std::vector<Attribute>& attributes = {})
+        : Span(tracer.Create(name, attributes)) {}
 
     void IncrementMetric(std::string_view key, int value);
     void SetMetric(std::string_view key, int value);
@@ -30,7 +31,8 @@ private:
 
 class HttpSpan {
 public:
-    HttpSpan(ITracer& tracer, std::string_view routePath, std::string method);
+    HttpSpan(ITracer& tracer, std::string_view routePath, std::string method,
+             const std::vector<Attribute>& attributes = {});
 
     /// Does nothing without an address.
     void Start(const std::string& url, std::optional<std::int64_t> payloadSize = {});
@@ -44,7 +46,8 @@ private:
 
 class SfcSpan {
 public:
-    SfcSpan(ITracer& tracer, std::string command) : _command(std::move(command)), _record(tracer, _command) {}
+    SfcSpan(ITracer& tracer, std::string command, const std::vector<Attribute>& attributes = {})
+        : _command(std::move(command)), _record(tracer, _command, attributes) {}
 
     /// Does nothing without a command, a host or a size.
     void Start(const std::string& hostname, std::int64_t payloadSize);

@@ -2,6 +2,15 @@
 
 namespace OvrinNet {
 
+void IDirectory::CreateNew(std::string_view name, std::string_view contents) {
+    if (Exists(FileType::File, name)) throw IOException("File already exists.");
+    Write(name, contents);
+}
+
+void IDirectory::Append(std::string_view name, std::string_view contents) {
+    Write(name, Read(name).value_or("").append(contents));
+}
+
 bool IDirectory::IsValidName(std::string_view name) noexcept {
     using namespace std::string_view_literals;
     return !name.empty() && name != "." && name != ".." && name.find_first_of("/\0"sv) == name.npos;

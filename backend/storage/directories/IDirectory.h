@@ -51,6 +51,10 @@ public:
     virtual std::optional<std::string> Read(std::string_view name) const = 0;
     /// Replaces the file, or leaves it as it was. Only its owner may read it.
     virtual void Write(std::string_view name, std::string_view contents, Keep keep = Keep::Safe) = 0;
+    /// Fails when there is such a file already.
+    void CreateNew(std::string_view name, std::string_view contents);
+    /// The file need not be there yet.
+    void Append(std::string_view name, std::string_view contents);
 
     virtual std::shared_ptr<IDirectory> Open(std::string_view name, bool create) = 0;
 

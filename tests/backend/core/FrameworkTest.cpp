@@ -152,12 +152,13 @@ TEST(Monitoring, TellsItsListenersOfRequestsButNotOfTheirQueries) {
     HttpSpan http(tracer, "status", "GET");
     http.Start("https://example.test/status?token=hush");
     http.Stop(200, " ", -1);
-    SfcSpan sfc(tracer, "c.gt");
+    SfcSpan sfc(tracer, "c.gt", {{{"try"}, 2}});
     sfc.Start("host", 10);
     sfc.Stop(true, 20);
 
     auto& heard = backend.Get<Monitor>()->Ear->Heard;
-    EXPECT_EQ(heard.size(), 8u);
+    EXPECT_EQ(heard.size(), 9u);
+    EXPECT_EQ(heard["c.gt try"], AttributeValue(2));
     EXPECT_EQ(heard["get_status http.url"], AttributeValue("https://example.test/status"));
     EXPECT_EQ(heard["c.gt sfc.response_content_length"], AttributeValue(20));
 }

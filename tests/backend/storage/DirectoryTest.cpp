@@ -24,7 +24,9 @@ TYPED_TEST(AnyDirectory, KeepsFilesAndFoldersApart) {
     IDirectory& root = this->Root;
     root.Write("a", "first");
     root.Write("b", "second");
-    root.Open("inner", true)->Write("c", "third");
+    root.Open("inner", true)->CreateNew("c", "thi");
+    EXPECT_THROW(root.Open("inner", false)->CreateNew("c", "x"), IOException);
+    root.Open("inner", false)->Append("c", "rd");
     EXPECT_THAT(root.Scan(FileType::File), ElementsAre("a", "b"));
     EXPECT_THAT(root.Scan(FileType::Directory), ElementsAre("inner"));
     EXPECT_EQ(root.Open("inner", false)->Read("c"), "third");
