@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "backend/values/Scalars.h"
+
 namespace Ovrin::Assets::MetadataHelper {
 namespace {
 
@@ -19,6 +21,13 @@ void AppendEscaped(std::string& text, std::string_view part) {
 }
 
 }  // namespace
+
+Metadata ConvertTypedToUntyped(const LooseMap& metadata) {
+    Metadata untyped;
+    for (const auto& [key, value] : metadata)
+        untyped.emplace(key, OvrinNet::ToScalarText(value));
+    return untyped;
+}
 
 std::string ConvertUntypedToString(const Metadata& metadata) {
     if (metadata.empty()) return std::string(EmptyMetadataString);

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "serialization/loose/LooseValue.h"
 #include "support/text/CompareNames.h"
 
 // The free-form pairs of an asset, and their text: "key=value;key=value", or "*" for none.
@@ -16,6 +17,9 @@ struct KeyOrder {
     }
 };
 using Metadata = std::map<std::string, std::string, KeyOrder>;
+
+/// Of scalar values, as their texts. Null is an empty one.
+Metadata ConvertTypedToUntyped(const LooseMap& metadata);
 
 std::string ConvertUntypedToString(const Metadata& metadata);
 

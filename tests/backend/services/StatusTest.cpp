@@ -121,6 +121,8 @@ TEST(ServerManifests, AreWrittenAsTheyAreRead) {
         R"([{"filename":"b","url":"u","metadata":"k\\;=v=w;;=x;flag","checksum":"0aFF","size":" 12 "},{"filename":"A"}] more)");
     EXPECT_EQ(manifest.Assets.at("B").Metadata,
               (Assets::MetadataHelper::Metadata{{"k;", "v=w"}, {"flag", ""}}));
+    EXPECT_EQ(Assets::MetadataHelper::ConvertTypedToUntyped({{"k;", "v=w"}, {"flag", nullptr}}),
+              manifest.Assets.at("B").Metadata);
     EXPECT_EQ(
         manifest.Save(),
         R"([{"url":"","metadata":"*","filename":"A","checksum":"","size":"0","platform_key":"PCWIN32"},)"
