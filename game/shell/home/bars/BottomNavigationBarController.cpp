@@ -130,13 +130,17 @@ void BottomNavigationBarController::TrimStateStackFromViewType(ViewType viewType
     if (above != _states.end()) above->BackAction = Bind<&BottomNavigationBarController::GoToMainHub>(this);
 }
 
+bool BottomNavigationBarController::IgnoresTap(std::string_view way) const {
+    const bool isLoading = _home->GetBinding<HomeNavigationController>()->IsLoading();
+    if (isLoading)
+        HvLogger::LogWarning(fmt::format("Navigation ignored because context is loading ({})", way));
+    return isLoading;
+}
+
 // The context that opens selects its tab, so one that leads nowhere stays unselected.
 void BottomNavigationBarController::OnTabTapped(ContextId tab) {
     const auto navigation = _home->GetBinding<HomeNavigationController>();
-    if (navigation->IsLoading()) {
-        return HvLogger::LogWarning(fmt::format("Navigation ignored because context is loading (GoTo{})",
-                                                tab == ContextId::ItemShop ? "Shop" : ToString(tab)));
-    }
+    if (IgnoresTap(fmt::format("GoTo{}", tab == ContextId::ItemShop ? "Shop" : ToString(tab)))) return;
     if (tab == ContextId::ItemShop) {
         _home->GetBinding<ShopService>()->OpenItemShop("main_menu");
     } else {
@@ -146,6 +150,8 @@ void BottomNavigationBarController::OnTabTapped(ContextId tab) {
 }
 
 void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) const {
+    // The back key works under the cover, too, where the screen that it would leave is on its way out.
+    if (IgnoresTap("Back")) return;
     if (!_needsConfirmation) return leave();
     ShowTwoChoicesModal(*_home->GetBinding<NavigationManager>(),
                         {.Title = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_TITLE"),

@@ -55,6 +55,8 @@ public:
 
 private:
     void OnTabTapped(ContextId tab);
+    /// Whatever the player taps while a context loads is dropped, with a line in the log.
+    bool IgnoresTap(std::string_view way) const;
     void AfterConfirmation(const Handler<>& leave) const;
     void ExecuteBackTapped();
     void ExecuteHomeTapped();

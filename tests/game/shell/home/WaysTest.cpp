@@ -73,6 +73,17 @@ TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
     }
 }
 
+TEST_F(WaysFromHome, TheBackKeyChangesNothingWhileAnotherTabLoads) {
+    StartAtLevel(5);
+    Play().Tap("BottomNavigationBarView/Shop");
+    WaitUntilHubIsLeft();
+    Play().Tap("BottomNavigationBarView/LivingWorld");
+    EXPECT_TRUE(Ways()->IsLoading());
+    while (Ways()->IsLoading())
+        Play().Back();
+    WaitForMap(Game);
+}
+
 TEST_F(WaysFromHome, ABattleLeavesNoObjectsBehind) {
     StartAtLevel(5, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
     OpenMap(Game);
