@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "core/errors/Errors.h"
 #include "data/EquipableItemResource.h"
 #include "data/GearItemResource.h"
 #include "data/GearSlot.h"
@@ -49,15 +50,20 @@ void EquipmentCatalog::AddWithComponents(Items& items, std::string_view uid,
             fmt::format("Equipable item with uid {} set to {} does not exist.", uid, equipperName));
         return;
     }
-    for (const auto& [componentUid, total] : CarryOver(items, record).Totals()) {
-        if (items.Contains(componentUid)) continue;
-        if (const auto component = FindRecord(componentUid)) {
-            CarryOver(items, component);
-        } else {
-            HvLogger::LogError(
-                fmt::format("Equipable item with uid {} which is a component of {} does not exist.",
-                            componentUid, OrEmpty(record->FriendlyName)));
+    try {
+        for (const auto& [componentUid, total] : CarryOver(items, record).Totals()) {
+            if (items.Contains(componentUid)) continue;
+            if (const auto component = FindRecord(componentUid)) {
+                CarryOver(items, component);
+            } else {
+                HvLogger::LogError(
+                    fmt::format("Equipable item with uid {} which is a component of {} does not exist.",
+                                componentUid, OrEmpty(record->FriendlyName)));
+            }
         }
+    } catch (const InvalidDataException& failure) {
+        // Its recipe makes no sense. That must not keep everybody out whose hero has a slot for it.
+        HvLogger::LogException(failure);
     }
 }
 

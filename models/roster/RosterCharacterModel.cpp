@@ -34,10 +34,15 @@
 namespace Havrel {
 namespace {
 
-std::vector<bool> FlagsForGearSet(const ICharacterDataWrapper& character, int setIndex, bool isEquipped) {
+/// None for a set that the design doesn't have.
+GearSlots SlotsOfGearSet(const ICharacterDataWrapper& character, int setIndex) {
     const auto& sets = character.GearSets();
     if (setIndex < 0 || setIndex >= std::ssize(sets)) return {};
-    return std::vector<bool>(sets[setIndex]->GearSlots.size(), isEquipped);
+    return sets[setIndex]->GearSlots;
+}
+
+std::vector<bool> FlagsForGearSet(const ICharacterDataWrapper& character, int setIndex, bool isEquipped) {
+    return std::vector<bool>(SlotsOfGearSet(character, setIndex).size(), isEquipped);
 }
 
 std::shared_ptr<CharacterState> UnrecruitedState(const ICharacterDataWrapper& character) {
@@ -202,7 +207,7 @@ const GearSlot& RosterCharacterModel::GetGearSlot(int slotIndex) const {
 GearSlots RosterCharacterModel::GetGearSlots() const {
     static const std::array<std::shared_ptr<const GearSlot>, GameConstants::GearSlotsNumber> none;
     if (AtMaxGearTier()) return none;
-    return ElementAt(_data->GearSets(), GearTier() - 1)->GearSlots;
+    return SlotsOfGearSet(*_data, GearTier() - 1);
 }
 
 std::shared_ptr<const GearItemResource> RosterCharacterModel::GetGearSlotItem(int slotIndex) const {

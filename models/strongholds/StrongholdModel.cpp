@@ -90,9 +90,12 @@ void StrongholdModel::ComputeTierBenefits() {
     const auto progression =
         GetData<StrongholdTierUpBenefitsData>(_data->TierBenefitsProgression, *_database);
     if (!progression) return;
+    const auto& tiers = progression->TierBenefits;
     for (int tier = 0; tier < TechTier(); ++tier) {
-        if (const auto& benefit = ElementAt(progression->TierBenefits, tier))
-            ApplyBenefit(_benefits, *benefit);
+        if (tier >= std::ssize(tiers))
+            throw IndexOutOfRangeException(
+                fmt::format("The benefits of {} end before its tech tier {}.", FriendlyName(), TechTier()));
+        if (tiers[tier]) ApplyBenefit(_benefits, *tiers[tier]);
     }
 }
 
@@ -147,8 +150,8 @@ int StrongholdModel::GetStarRankUpSoftcashCost(int oldStarRating, int newStarRat
 bool StrongholdModel::AtMaxTechTier() const { return TechTier() >= MaxTechTier(*_config); }
 
 GearSlots StrongholdModel::GetTechSlots() const {
-    if (TechTier() > std::ssize(_data->GearSets) && AtMaxTechTier()) return {};
-    return ElementAt(_data->GearSets, TechTier() - 1)->GearSlots;
+    if (TechTier() < 1 || TechTier() > std::ssize(_data->GearSets)) return {};
+    return _data->GearSets[TechTier() - 1]->GearSlots;
 }
 
 const GearSlot& StrongholdModel::GetTechSlot(int slotIndex) const {

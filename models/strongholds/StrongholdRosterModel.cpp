@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "core/errors/Errors.h"
 #include "data/ResourceState.h"
 #include "data/StrongholdData.h"
 #include "data/StrongholdRosterState.h"
@@ -44,8 +45,14 @@ void StrongholdRosterModel::PlaceOnMap(const LivingWorldModel& world) {
 }
 
 void StrongholdRosterModel::ApplyStateData(const StrongholdRosterState& state) {
-    for (const auto& [uid, strongholdState] : state.StrongholdStates)
-        ApplyStateData(uid, strongholdState);
+    for (const auto& [uid, strongholdState] : state.StrongholdStates) {
+        try {
+            ApplyStateData(uid, strongholdState);
+        } catch (const IndexOutOfRangeException& failure) {
+            // At a tier that the design doesn't have it keeps the benefits of those before.
+            HvLogger::LogException(failure);
+        }
+    }
 }
 
 void StrongholdRosterModel::ApplyStateData(std::string_view strongholdUid,

@@ -152,6 +152,20 @@ TEST_F(Crafting, GoesOnPastItemsThatAreMissingOrOfTheOtherKind) {
     EXPECT_TRUE(Gear("C")->IsItemCraftable());
 }
 
+TEST_F(Crafting, StartsInSpiteOfRecipesAndTiersThatMakeNoSense) {
+    AddItem("loop", 0, {{"loop", 1}});
+    AddItem("orphan", 0, {{"gone", 1}});
+    AddHero("lost", {"X"});
+    Recruit("lost").GearTier = 0;
+    AddStronghold("keep");
+    Unlock("keep").TechTier = 0;
+    StartWithHero({"loop", "orphan", "C"});
+
+    EXPECT_FALSE(Gear("loop"));
+    EXPECT_FALSE(Gear("orphan"));
+    EXPECT_TRUE(Gear("C")->IsItemCraftable());
+}
+
 TEST_F(Crafting, SimulatesTechForAReplyOnlyWhileThereIsPvp) {
     AddItem<TechItemResource>("wire");
     AddItem<TechItemResource>("chip", 0, {{"wire", 1}});

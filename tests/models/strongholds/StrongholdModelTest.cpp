@@ -99,6 +99,19 @@ TEST_F(StrongholdModelTest, NeedsNoSlotsAtItsHighestTierAndKeepsTheBenefitsOfEar
     EXPECT_THROW(keep.ApplyTechTierUp(3), IndexOutOfRangeException);
 }
 
+TEST_F(StrongholdModelTest, KeepsWhatItHasAtATierThatTheDesignDoesNotHave) {
+    Database.Add<StrongholdTierUpBenefitsData>("benefits").TierBenefits = {
+        Make<EquipmentBenefit>([](auto& benefit) { benefit.EquipmentNumber = 3; })};
+    Data.TierBenefitsProgression = DataReference("benefits");
+    Unlock("keep").TechTier = 9;
+    AddStronghold("tower");
+    Unlock("tower").Level = 2;
+    Start();
+
+    EXPECT_EQ(Strongholds.GetStronghold("keep")->Benefits().EquipmentNumber, 3);
+    EXPECT_EQ(Strongholds.GetStronghold("tower")->Level(), 2);
+}
+
 TEST_F(StrongholdModelTest, ProducesEvenlyOverItsDuration) {
     const StoppedClock clock(0);
     auto& state = Unlock("keep");
