@@ -4,8 +4,15 @@
 #include <regex>
 
 #include "client-kit/assets/BundledReference.h"
+#include "data/ColorType.h"
+#include "data/ObjectiveResourceType.h"
+#include "data/QuestType.h"
+#include "data/SaleType.h"
+#include "data/TileType.h"
 #include "data/localization/LocalizationUtil.h"
+#include "data/pseudo-enums/PseudoEnums.h"
 #include "engine/files/ReadFile.h"
+#include "models/objectives/ObjectiveParameter.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -48,6 +55,27 @@ TEST(Completeness, EveryKeyThatTheCodeNamesHasAText) {
         const bool hasText = LocalizationUtil::Contains(key) || LocalizationUtil::Contains(key + "_TITLE");
         EXPECT_TRUE(hasText || !std::regex_match(key, wholeKey)) << file << ": " << key;
     }
+}
+
+TEST(Completeness, WhateverATaskMayAskForHasAText) {
+    TestGame game;
+    game.Start();
+    const auto expectText = [&](const ObjectiveParameter& parameter) {
+        const std::string text = parameter.GetLocalizedString(*game.Get<IDatabaseService>());
+        EXPECT_FALSE(text.empty() || text.starts_with("[IDS_")) << text;
+    };
+    const auto expectTexts = [&](ObjectiveParameterType type, auto first, auto last) {
+        for (int value = static_cast<int>(first); value <= static_cast<int>(last); ++value)
+            expectText({type, value});
+    };
+    using Type = ObjectiveParameterType;
+    expectTexts(Type::ResourceType, ObjectiveResourceType::Credits, ObjectiveResourceType::PvpEnergy);
+    expectTexts(Type::SpecialTile, TileType::Base, TileType::Morvokh);
+    expectTexts(Type::Purchase, SaleType::Gear, SaleType::SpecialOffer);
+    expectTexts(Type::CharacterColor, ColorType::Blue, ColorType::Yellow);
+    expectTexts(Type::QuestType, QuestType::Daily, QuestType::Milestone);
+    for (const std::string_view uid : PseudoEnums::Described<PseudoEnums::ShopTab>::Uids)
+        expectText({Type::ShopTabType, std::string(uid)});
 }
 
 }  // namespace
