@@ -137,6 +137,12 @@ bool Pay(Wallet& wallet, const ShopCostData* cost, int times, auto& response) {
     return true;
 }
 
+bool HasBought(Call& call, std::string_view offerId) {
+    return std::ranges::any_of(call.Own<ShopState>().OfferStates, [&](const auto& state) {
+        return state->OfferId == offerId && state->TimesPurchased > 0;
+    });
+}
+
 void GetState(Call& call, const ShopStateRequest&, ShopStateResponse& response) {
     for (const auto& tab : LiveEvents<BaseShopTabEvent>(call))
         DrawNewPools(call, *tab);
@@ -153,6 +159,8 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
     Require(offer != offers.end(), "FailedToFindData");
     Require(AreRequirementsMet(call, tab->Requirements) && AreRequirementsMet(call, offer->Data.Requirements),
             "RequirementFailed");
+    for (const std::string& id : offer->Data.SaleDependencies)
+        Require(HasBought(call, id), "RequirementFailed");
 
     const auto former = GetShopOfferState(call.Own<ShopState>(), directory, request.OfferId);
     const bool isLimited = offer->Data.Stock != BaseSaleData::UnlimitedStock;

@@ -240,6 +240,7 @@ void ShopController::OnOfferSelected(Offer offer) {
     const ShopCostData* const cost = offer->GetCost();
     if (!cost || offer->IsSoldOut() || (cost->IsFree && !_shop->IsFreeOfferAvailable(*offer)))
         return ShowOutOfStock(*_context);
+    if (ShowWhatToBuyFirst(*_context, *offer)) return;
     if (!offer->Data().Price.IsConfirmPurchase()) return Forget(DoOfferPurchase(std::move(offer)));
 
     ShowShopPurchasePopup(*_context->GetBinding<NavigationManager>(),

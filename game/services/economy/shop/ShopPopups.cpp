@@ -1,20 +1,28 @@
 #include "game/services/economy/shop/ShopPopups.h"
 
+#include <fmt/format.h>
+
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
-#include "models/shop/catalog/ShopSaleData.h"
+#include "game/services/economy/shop/ShopService.h"
+#include "models/shop/ShopModels.h"
 
 namespace Havrel {
 namespace {
 
-void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey, bool canBackOut = true) {
+void ShowTexts(Context& root, std::string title, std::string description, bool canBackOut = true) {
     root.GetBinding<ISystemPopups>()->ShowConfirmModal(
-        {.Title = LocalizationUtil::Localize(titleKey),
-         .Description = LocalizationUtil::Localize(descriptionKey),
+        {.Title = std::move(title),
+         .Description = std::move(description),
          .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN"),
          .CanBackOut = canBackOut},
         false);
+}
+
+void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey, bool canBackOut = true) {
+    ShowTexts(root, LocalizationUtil::Localize(titleKey), LocalizationUtil::Localize(descriptionKey),
+              canBackOut);
 }
 
 }  // namespace
@@ -33,6 +41,22 @@ void ShowRefusal(Context& root, std::int64_t remainingStock,
                  const std::optional<std::int64_t>& missingResourceCost) {
     const bool isInStock = remainingStock == BaseSaleData::UnlimitedStock || remainingStock > 0;
     isInStock&& missingResourceCost ? ShowInsufficientResources(root) : ShowOutOfStock(root);
+}
+
+bool ShowWhatToBuyFirst(Context& root, const BaseSaleModel& offer) {
+    const auto shops = root.GetBinding<ShopModels>();
+    std::vector<std::string> titles;
+    for (const auto& shop : {shops->ItemShopModel, shops->OfferShopModel}) {
+        if (shop->AvailableOffers.FindObject(offer.Id()) != &offer) continue;
+        for (const auto& first : shop->GetDependantSales(offer))
+            titles.push_back(GetOfferTitle(*first));
+    }
+    if (titles.empty()) return false;
+    ShowTexts(
+        root, GetOfferTitle(offer),
+        LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize("IDS_IAP_PREREQUISITE_A_DESC"),
+                                                  "Variable", fmt::format("{}", fmt::join(titles, ", "))));
+    return true;
 }
 
 }  // namespace Havrel

@@ -7,6 +7,7 @@
 
 namespace Havrel {
 
+class BaseSaleModel;
 class Context;
 
 void ShowPurchaseSuccessfulPopup(Context& root);
@@ -15,5 +16,7 @@ void ShowInsufficientResources(Context& root);
 /// Says why the server has refused a purchase.
 void ShowRefusal(Context& root, std::int64_t remainingStock,
                  const std::optional<std::int64_t>& missingResourceCost);
+/// Names the offers that have to be bought before this one. False, without a popup, when there are none.
+bool ShowWhatToBuyFirst(Context& root, const BaseSaleModel& offer);
 
 }  // namespace Havrel

@@ -134,6 +134,7 @@ void ShopService::UpdateShops(const std::shared_ptr<ShopState>& state) {
 }
 
 Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer) {
+    if (ShowWhatToBuyFirst(*_root, offer)) return FromResult(Receipt{Refused});
     const ShopCostData* const cost = offer.GetCost();
     if (cost && !cost->IsFree && cost->CurrencyRessource &&
         !_upsells->CheckHasEnough(OrEmpty(cost->CurrencyRessource->Uid), cost->Cost, ClientContext::Shop)) {

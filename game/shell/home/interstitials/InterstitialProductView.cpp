@@ -44,7 +44,7 @@ void InterstitialProductView::Build(Builder<InterstitialProductView>& ui) {
     ui->_description = ui.Paragraph().Named("Description").Centered();
     ui->_tiles.Parent = ui.Flow("Rewards");
     ui->_offersLeftText = ui.Note().Named("OffersLeft").Centered();
-    ui->_unlockText = ui.Paragraph().Named("Unlock").Tint(Theme::Warning);
+    ui->_unlockText = ui.Paragraph().Named("Unlock").Centered().Tint(Theme::Warning);
 
     const auto buttons = ui.Column("Buttons");
     ui->_actionButton = buttons.PositiveButton("Action", ui->_actionText);

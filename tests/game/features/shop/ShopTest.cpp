@@ -211,6 +211,32 @@ TEST_F(Shop, WhatHasChangedUnderItsConfirmationIsShownAgain) {
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
 }
 
+TEST_F(Shop, AnOfferThatNeedsAnotherNamesIt) {
+    StartWith({{"gems", 500}});
+    OpenOfferShop("offers");
+    const auto turnTwice = [&](const std::string& arrow) {
+        for (int page = 0; page < 2; ++page) {
+            Play().Tap("OfferShopView/Bundles/" + arrow);
+            Play().Wait(0.5);
+        }
+    };
+    turnTwice("Right");
+    Play().Tap("OfferShopView/veterans-kit/Buy");
+    ASSERT_EQ(Game.Popups.Modals.size(), 1u);
+    EXPECT_EQ(Game.Popups.Modals.back().Description, "First buy Recruit's Kit");
+    EXPECT_FALSE(Play().Sees("ConfirmPurchasePopupView"));
+
+    turnTwice("Left");
+    Play().Tap("OfferShopView/recruit-kit/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    WaitForAmount("gems", 300);
+    Settle();
+    turnTwice("Right");
+    Play().Tap("OfferShopView/veterans-kit/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    WaitForAmount("gems", 0);
+}
+
 TEST_F(Shop, ABundleThatRecruitsRevealsFirstAndThenSaysThatItIsBought) {
     StartWith({{"gems", 400}});
     OpenOfferShop("offers");

@@ -111,7 +111,9 @@ TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
 
 TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     Unschedule({"first-week"});
-    StartAtLevel(3);
+    StartAtLevel(3, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 500);
+    });
     EXPECT_FALSE(Play().Sees("MainHubView/Offer1"));
     Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
         BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
@@ -120,8 +122,18 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     Play().Back();
     Play().Tap("MainHubView/Offer1");
     const std::int64_t credits = Amount("credits");
+    Play().Tap("InterstitialPopupView/tab_button_veteran's_kit");
+    Play().Tap("InterstitialPopupView/Locked");
+    EXPECT_EQ(Play().TextOf("InterstitialPopupView/Unlock"), "First buy Recruit's Kit");
+    Picture("home/sale-locked");
+    Play().Tap("InterstitialPopupView/tab_button_recruit's_kit");
     Play().Tap("InterstitialPopupView/Action");
     WaitForAmount("credits", credits + 10000);
+
+    Play().WaitUntilGone("InterstitialPopupView");
+    Play().Tap("MainHubView/Offer1");
+    Play().Tap("InterstitialPopupView/Action");
+    WaitForAmount("credits", credits + 30000);
     Play().WaitUntilGone("MainHubView/Offer1");
     EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
 }
