@@ -10,6 +10,7 @@
 #include "data/QuestsState.h"
 #include "data/ResourceState.h"
 #include "data/RosterState.h"
+#include "data/SaveBattleTeamResponse.h"
 #include "data/StrongholdRosterState.h"
 #include "data/TeamsState.h"
 #include "data/TutorialState.h"
@@ -20,6 +21,7 @@
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/scanner/ScannerService.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/objectives/QuestsModel.h"
@@ -147,6 +149,12 @@ void InitializePlayerInfoModel() {
     ApplyStored<PublicPlayerState>(player);
     ApplyChanges<PlayerProfileState>(player);
     ApplyChanges<PublicPlayerState>(player);
+    ApplyChanges<TeamsState>(player);
+    // The screen that has saved a team may be gone when the answer comes.
+    AppContext::Get<ServerDispatcher>()->OnResponse<SaveBattleTeamResponse>() +=
+        {player.Get(), [](const SaveBattleTeamResponse& reply) {
+             AppContext::Get<PlayerStateService>()->Set(reply.TeamsState);
+         }};
     CrashKeys::SetPlayerLevel(player->CachedPlayerLevel());
 }
 

@@ -38,7 +38,6 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/battle-definitions/EnemyStrength.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
-#include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/CharacterUtil.h"
@@ -84,7 +83,6 @@ AbstractPreBattleController::AbstractPreBattleController(Context& context, Abstr
       _battleStartAction(std::move(battleStartAction)) {
     context.GetBinding<PlayerStateService>()->RegisterUpdateListener<IState>(
         Bind<&Self::UpdateModelWithPlayerState>(this));
-    _dispatcher->OnResponse<SaveBattleTeamResponse>() += Bind<&Self::OnTeamSaved>(this);
     _dispatcher->OnResponse<BattleStartResponse>() += Bind<&Self::OnBattleStarted>(this);
     TrackOutcome(GameModeOutcomeSubTrigger::BattleNotStarted);
 }
@@ -110,7 +108,6 @@ void AbstractPreBattleController::InitializePreBattle() {
 void AbstractPreBattleController::UpdateModelWithPlayerState(const std::shared_ptr<IState>& state) {
     if (const auto teams = std::dynamic_pointer_cast<TeamsState>(state)) {
         _model->ApplyStateData(teams);
-        _context->GetBinding<PlayerInfoModel>()->ApplyStateData(teams);
         // What the player has changed while the save was under way is gone from the model, so from the screen
         // too.
         CancelModifications(EditPanel::CharacterPanel);
@@ -193,10 +190,6 @@ void AbstractPreBattleController::SaveModifications() {
     request.IsRestricted = _model->HasTeamRestrictions();
     request.BattleRestrictions = _model->Battle().Data->BattleRestrictions();
     _dispatcher->Post(request, {.RetryCount = RetryCount()});
-}
-
-void AbstractPreBattleController::OnTeamSaved(const SaveBattleTeamResponse& response) {
-    _context->GetBinding<PlayerStateService>()->Set(response.TeamsState);
 }
 
 // ---- Starting

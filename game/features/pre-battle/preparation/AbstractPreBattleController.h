@@ -17,7 +17,6 @@ class ServerDispatcher;
 class TutorialModel;
 struct BattleStartResponse;
 struct IState;
-struct SaveBattleTeamResponse;
 
 /// The choice of a team for a battle, and the way from the start button into it: the cost, a word about a
 /// team that is incomplete or too weak, the command, and its reply.
@@ -45,7 +44,6 @@ protected:
     void ShowRecommendedColors(ColorType bossColor, ColorType bestColor) const;
 
     void SaveModifications() override;
-    virtual void OnTeamSaved(const SaveBattleTeamResponse& response);
 
     /// Who could still join without being recruited.
     virtual int GetGuestCount() const { return 0; }

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "data/FactionTeamsState.h"
+#include "data/SaveBattleTeamResponse.h"
 #include "game/features/pvp/pre-battle/PvpCasualPreBattleView.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/pvp/PvpPreferences.h"
 #include "game/ui/widgets/texts/ColorUtil.h"
 #include "models/characters/ICharacterDataWrapper.h"
@@ -15,7 +17,10 @@ namespace Havrel {
 PvpCasualPreBattleController::PvpCasualPreBattleController(Context& context, PvpCasualPreBattleView& view,
                                                            PvPPreBattleModel& model,
                                                            std::shared_ptr<PvpBattleDataWrapper> battle)
-    : AbstractPvpPreBattleController(context, view, model, std::move(battle), {}), _view(&view) {}
+    : AbstractPvpPreBattleController(context, view, model, std::move(battle), {}), _view(&view) {
+    context.GetBinding<ServerDispatcher>()->OnResponse<SaveBattleTeamResponse>() +=
+        {this, [this](const SaveBattleTeamResponse&) { RememberTeam(); }};
+}
 
 void PvpCasualPreBattleController::PrepareTeam() {
     _model->ChangeCurrentTeam(
@@ -42,12 +47,9 @@ void PvpCasualPreBattleController::SetRecommendedSection() const {
                           ColorUtil::GetRecommendedColor(totals[totals.size() > 1 ? 1 : 0].first));
 }
 
-void PvpCasualPreBattleController::OnTeamSaved(const SaveBattleTeamResponse& response) {
-    AbstractPreBattleController::OnTeamSaved(response);
-    PvpPreferences::SaveAttackTeamSlotIndex(_model->CurrentTeamIndex());
-}
+void PvpCasualPreBattleController::OnPvpBattleStarted() const { RememberTeam(); }
 
-void PvpCasualPreBattleController::OnPvpBattleStarted() const {
+void PvpCasualPreBattleController::RememberTeam() const {
     PvpPreferences::SaveAttackTeamSlotIndex(_model->CurrentTeamIndex());
 }
 

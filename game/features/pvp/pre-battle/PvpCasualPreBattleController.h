@@ -19,8 +19,8 @@ private:
     void SetRecommendedSection() const;
     /// The edits of the other teams stay.
     void OnTeamIndexChanged(int teamIndex) override { ChangeTeam(teamIndex); }
-    void OnTeamSaved(const SaveBattleTeamResponse& response) override;
     void OnPvpBattleStarted() const override;
+    void RememberTeam() const;
 
     const Ref<PvpCasualPreBattleView> _view;
 };

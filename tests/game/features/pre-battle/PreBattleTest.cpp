@@ -177,6 +177,22 @@ TEST_F(PreBattle, EditsAreSavedOrDroppedAndNeverLeakIntoAnotherTeam) {
     EXPECT_FALSE(Player().Sees("ObjectivesTab"));
 }
 
+TEST_F(PreBattle, ATeamWhoseSaveIsAnsweredAfterTheScreenHasClosedIsThereTheNextTime) {
+    Recruit("brumhald");
+    Open("battle-drones");
+    Edit();
+    Player().Tap("Team0/Slot1");
+    Player().Tap("Available/brumhald");
+    Game.Server.Faults.Hold(Save);
+    SaveTeam();
+    Player().Back();
+    Player().WaitUntilGone("PreBattleView");
+    Game.Server.Faults.ReleaseAll();
+    Player().Wait(0.3);
+    Open("battle-thugs");
+    EXPECT_EQ(Shown()[1], "brumhald");
+}
+
 TEST_F(PreBattle, APortraitThatIsHeldLeadsToItsCharacterAndBackToTheTeamBeingEdited) {
     Open("battle-drones");
     Edit();
