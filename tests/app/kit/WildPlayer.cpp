@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 #include <thread>
 
+#include "data/time/TimeUtil.h"
 #include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/InputField.h"
@@ -136,6 +137,8 @@ void WildPlayer::PutAway() {
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);
     _game.Frames().SetPaused(false);
+    // The schedule of live events is fetched at the start. After days, shops would show what has ended.
+    if (WallClock::NowMs() - _startedAt > 3 * TimeUtil::DaysToMsLong) Restart();
 }
 
 // On a command that has come before, as the likeliest to come again.
@@ -170,6 +173,7 @@ void WildPlayer::Restart() {
     Note("restart");
     _game.Server.Faults.ReleaseAll();
     _game.Start();
+    _startedAt = WallClock::NowMs();
 }
 
 void WildPlayer::Pass(double seconds) {

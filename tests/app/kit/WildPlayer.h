@@ -5,6 +5,7 @@
 #include <string>
 
 #include "support/random/Random.h"
+#include "support/time/WallClock.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -46,6 +47,7 @@ private:
     TestGame& _game;
     Random _random;
     bool _inStorm;
+    std::int64_t _startedAt = WallClock::NowMs();
     std::map<std::string, int> _touches;
     std::deque<std::string> _actions;
 };
