@@ -8,6 +8,7 @@
 #include "data/SpriteDataRef.h"
 #include "data/database/DataExtensionMethods.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/InteractiveButton.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/characters/ICharacterDataWrapper.h"
 #include "models/roster/RosterCharacterModel.h"
@@ -55,7 +56,10 @@ void PvpCasualTier::Build(Builder<PvpCasualTier>& ui) {
     ui->_rewardCard = card;
     const auto tile = card.Add<RewardComponent>().Size(144);
     ui->_rewardComponent = tile;
-    ui->_claimOnTile = tile.TouchArea("ClaimTile").OnClick(&PvpCasualTier::OnClaimButtonPressed);
+    const auto claimOnTile = tile.Area("ClaimTile").Cover().With<InteractiveButton>();
+    claimOnTile.Bind(claimOnTile->ClickEvent, &PvpCasualTier::OnClaimButtonPressed);
+    claimOnTile.Bind(claimOnTile->LongPressEvent, &PvpCasualTier::OnRewardInspected);
+    ui->_claimOnTile = claimOnTile;
     const auto claim =
         card.PositiveButton("Claim", "IDS_CLAIM_BTN").Compact().OnClick(&PvpCasualTier::OnClaimButtonPressed);
     ui->_claimButton = claim;
@@ -114,6 +118,10 @@ void PvpCasualTier::SetupReward(const PvpCasualTierInfo& info, const IDatabaseSe
         stranger && !stranger->IsRecruited())
         _rewardComponent->SetCharacter(GameObjectBundledRef(stranger->Data()->TightPortrait()),
                                        info.RewardAmount, stranger->Data()->Rarity(), marks);
+}
+
+void PvpCasualTier::OnRewardInspected() {
+    _rewardComponent->GetGameObject()->GetComponent<InspectableItemBase>()->OnItemLongPressed();
 }
 
 void PvpCasualTier::SetupPath(const PvpCasualTierInfo& info) const {

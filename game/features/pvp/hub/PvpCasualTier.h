@@ -28,6 +28,7 @@ private:
                      RosterModel& roster) const;
     void SetupPath(const PvpCasualTierInfo& info) const;
     void OnClaimButtonPressed() { ClaimAction(_tierIndex); }
+    void OnRewardInspected();
 
     Wired<GameObject> _path;
     Wired<Image> _pathFill;
