@@ -28,6 +28,7 @@ void PvpPreBattleView::Build(Builder<PvpPreBattleView>& ui) {
 
     const auto enemies = ui.Find("Enemies");
     ui.Find("EnemyPower").Hidden();
+    ui.Find("Recommend").Hidden();
     const auto rank = enemies.Pill().AlignX(Align::Center);
     rank.Icon("chart-bar", IconSize::Tiny).Tint(Theme::Accent);
     ui->_leaderboardRank = rank.Number().Named("Rank");
