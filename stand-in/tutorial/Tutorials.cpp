@@ -16,6 +16,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/TutorialStepData.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
 #include "data/features/Features.h"
@@ -25,6 +26,7 @@
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/pvp/Profiles.h"
 #include "stand-in/world/Refusal.h"
 #include "stand-in/world/World.h"
 
@@ -142,6 +144,13 @@ void Next(Call& call, const TutorialNextRequest& request, TutorialNextResponse& 
 void Get(Call& call, const TutorialGetRequest&, TutorialGetResponse& response) {
     StartNextTutorial(call);
     response.TutorialState = Snapshot<TutorialState>(call);
+    // At start-up the arena was closed to the player, so the client has no profile yet.
+    const bool leadsToTheArena =
+        std::ranges::any_of(response.TutorialState->SectionStates, [](const auto& section) {
+            return section->TutorialUid.Uid == StaticDataUids::Tutorial::FtuePvp &&
+                   section->Status == Started;
+        });
+    if (leadsToTheArena) response.PvpPlayerProfile = PvpProfileOf(call, call.AccountId);
 }
 
 }  // namespace
