@@ -263,6 +263,9 @@ CharacterDataWrapper::GearBonuses CharacterDataWrapper::SumGearBonuses(
             sums[IndexOf(stat)] += bonus;
     };
 
+    // Another player's data may name any tier; no design has so many.
+    constexpr int MostTiers = 100;
+    gearTier = std::clamp(gearTier, 0, MostTiers);
     for (int completed = 0; completed < gearTier - 1; ++completed) {
         for (const auto& slot : GearSetAt(completed).GearSlots)
             add(*slot);
