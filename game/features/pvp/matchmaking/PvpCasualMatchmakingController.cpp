@@ -74,8 +74,7 @@ Routine PvpCasualMatchmakingController::OpenMatchmakingView() {
         tutorial->OnEnterView(TutorialViewEnum::MatchmakingView);
 
     const bool isFull = std::ssize(State()->OpponentProfiles) >= _pvpConfig->OpponentMatchmakingAmount;
-    Forget(isFull ? UpdateOpponentsAndGetGamerIds()
-                  : _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent());
+    Forget(isFull ? UpdateOpponentsAndGetGamerIds() : FillList());
 }
 
 void PvpCasualMatchmakingController::OnGainFocus() const {
@@ -86,6 +85,12 @@ void PvpCasualMatchmakingController::OnGainFocus() const {
 }
 
 // ---- The list
+
+Task<> PvpCasualMatchmakingController::FillList() {
+    co_await _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent();
+    // When no more have come, those who are left can still be fought.
+    if (_opponentModels.empty()) co_await UpdateOpponentsAndGetGamerIds();
+}
 
 void PvpCasualMatchmakingController::OnMatched(const MatchmakingResponse&) {
     Forget(UpdateOpponentsAndGetGamerIds());

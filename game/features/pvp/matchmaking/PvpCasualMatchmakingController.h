@@ -21,6 +21,7 @@ public:
 private:
     std::shared_ptr<const MatchmakingState> State() const;
     bool IsInTutorial() const;
+    Task<> FillList();
     void OnMatched(const MatchmakingResponse& reply);
     void OnGainFocus() const;
     /// At once, and again when the names have come.

@@ -8,6 +8,7 @@
 #include "data/PvpPlayerProfile.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel::PvpGamerIdUtil {
 
@@ -33,8 +34,12 @@ Task<> GetGamerIds(SocialManager& social, const PvpDefenseLogsState& state) {
 }
 
 PlayerText GetOpponentName(SocialManager& social, const PvpPlayerProfile& opponent) {
-    return opponent.BotName ? PlayerText(*opponent.BotName)
-                            : social.Players.GetPlayer(opponent.AccountId)->GamerId();
+    const std::string& botName = OrEmpty(opponent.BotName);
+    return botName.empty() ? social.Players.GetPlayer(opponent.AccountId)->GamerId() : PlayerText(botName);
+}
+
+bool HasName(SocialManager& social, const PvpPlayerProfile& opponent) {
+    return !OrEmpty(opponent.BotName).empty() || social.Players.GetPlayer(opponent.AccountId)->Gamer();
 }
 
 }  // namespace Havrel::PvpGamerIdUtil

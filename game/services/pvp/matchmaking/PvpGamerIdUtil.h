@@ -19,6 +19,8 @@ Task<> GetGamerIds(SocialManager& social, const PvpDefenseLogsState& state);
 
 /// A bot's name, else the gamer id if it has been fetched, else the default name.
 PlayerText GetOpponentName(SocialManager& social, const PvpPlayerProfile& opponent);
+/// Whether that is more than the default name.
+bool HasName(SocialManager& social, const PvpPlayerProfile& opponent);
 
 }  // namespace PvpGamerIdUtil
 
