@@ -2,15 +2,19 @@
 
 #include "data/MatchmakingState.h"
 #include "data/PvpPlayerProfile.h"
+#include "data/TutorialGetRequest.h"
+#include "data/TutorialGetResponse.h"
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
 #include "game/features/pvp/hub/PvPInfoPopup.h"
 #include "game/features/pvp/hub/PvpCasualRewardTrackPanel.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/pvp/PvpPreferences.h"
 #include "models/pvp/PvpModel.h"
 #include "models/tutorial/TutorialModel.h"
 #include "stand-in/game/PlayerStates.h"
+#include "stand-in/tutorial/Tutorials.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayTutorial.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
@@ -66,6 +70,11 @@ TEST_F(PvpHub, AWinMovesTheMarkerOverATierWhoseRewardIsThenPaidOnce) {
     WaitForText("Tier3/Marker", "30/150");
 
     const std::int64_t gems = Amount("gems");
+    Play().Hold("Tier2/ClaimTile", 1);
+    Play().WaitFor("ItemTooltipView");
+    Play().Back();
+    Play().WaitUntilGone("ItemTooltipView");
+    EXPECT_EQ(Amount("gems"), gems) << "to hold the tile only explains it";
     Play().Tap("Tier2/Claim");
     Play().WaitFor("RewardPopupView");
     EXPECT_EQ(Amount("gems"), gems + 30);
@@ -123,6 +132,21 @@ TEST_F(PvpHub, AsksForAProfileThatStartUpHasNotGotAndOpensEvenWithout) {
     OpenPvp();
     EXPECT_EQ(Shown("Tier2/Marker"), "60/70");
     EXPECT_EQ(Game.Server.Journal.Count(GetProfile), 3);
+    Game.TakeErrors();
+}
+
+TEST_F(PvpHub, TheTutorialBringsAProfileThatStartUpHasNotGot) {
+    Game.Server.Faults.Refuse(GetProfile);
+    StartWithTrophies(90);
+    WaitUntilSent(GetProfile);
+    OnServer([](StandIn::Call& call) {
+        StandIn::CompleteTutorials(call, std::array{StaticDataUids::Tutorial::FtuePvp});
+    });
+    Game.Get<ServerDispatcher>()->Post(TutorialGetRequest());
+    Play().WaitUntil("there is a profile", [&] {
+        const auto& profile = Game.Get<PvpModel>()->PvpPlayerProfile();
+        return profile && profile->TrophyNumber == 90;
+    });
     Game.TakeErrors();
 }
 

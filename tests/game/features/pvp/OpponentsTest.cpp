@@ -7,6 +7,8 @@
 #include "data/PvpConfig.h"
 #include "data/PvpDefenseLogPayload.h"
 #include "data/PvpDefenseLogsState.h"
+#include "data/PvpDefenseResourceWonPayload.h"
+#include "data/PvpDefenseResourceWonState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/RosterState.h"
 #include "game/features/pvp/matchmaking/PvpDifficultyIndicator.h"
@@ -122,14 +124,16 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
 }
 
-TEST_F(PvpOpponents, TheLogMarksAndCountsTheAttackersWhoFell) {
+TEST_F(PvpOpponents, TheLogMarksAndCountsTheAttackersWhoFellAndTheirCreditsArePaid) {
+    const std::string credits(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP));
     StartWithTrophies(90);
+    const std::int64_t owned = Amount(credits);
     OnServer([&](StandIn::Call& call) {
         const auto log = std::make_shared<PvpDefenseLogPayload>();
         log->AttackerProfile = StandIn::PvpProfileOf(call, call.AccountId);
         log->AttackTime = call.Now;
         log->Victory = true;
-        log->PvpCreditsUid = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP);
+        log->PvpCreditsUid = credits;
         int health = -40;
         for (const auto& [uid, state] : call.Own<RosterState>().CharacterStates | std::views::take(2)) {
             const auto left = std::make_shared<CharacterBattleEndHealthLeft>();
@@ -139,8 +143,14 @@ TEST_F(PvpOpponents, TheLogMarksAndCountsTheAttackersWhoFell) {
             log->AttackerHpLeft.Set(uid, left);
         }
         call.Own<PvpDefenseLogsState>().DefenseLogs.push_back(log);
+        const auto won = std::make_shared<PvpDefenseResourceWonPayload>();
+        won->Uid = "attack";
+        won->ResourceTypeUid = credits;
+        won->Amount = 70;
+        call.Own<PvpDefenseResourceWonState>().WonResources.push_back(won);
     });
     OpenPvp();
+    WaitForAmount(credits, owned + 70);
     OpenLog();
     EXPECT_EQ(Shown("BattleLogItemView/Fallen"), "Enemies defeated: 1");
     EXPECT_TRUE(Play().Sees("BattleLogItemView/Victory"));
@@ -187,6 +197,20 @@ TEST_F(PvpOpponents, AListIsFreeOnceAndThenCostsUntilThePeriodIsOver) {
     EXPECT_FALSE(Play().Sees("PvpCasualMatchmakingView/Timer"));
 }
 
+TEST_F(PvpOpponents, ThoseWhoAreLeftAreOfferedWhenNoMoreCome) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualMatchmakingView");
+    List()->OpponentProfiles.resize(2);
+    Game.Server.Faults.Refuse("hv.matchmaking.match");
+    OpenList();
+    EXPECT_TRUE(Play().Sees("Opponent1"));
+    EXPECT_FALSE(Play().Sees("Opponent2"));
+    EXPECT_FALSE(Game.TakeErrors().empty());
+}
+
 TEST_F(PvpOpponents, OnlyThoseWhoCanBeFoughtAreOfferedWhateverElseIsUnknownOfThem) {
     StartWithTrophies(90);
     OpenPvp();
@@ -212,6 +236,36 @@ TEST_F(PvpOpponents, OnlyThoseWhoCanBeFoughtAreOfferedWhateverElseIsUnknownOfThe
     EXPECT_EQ(
         MakeBattleDetails(FirstOpponent(), *Game.Get<IDatabaseService>())->OpponentProfile->PlayerTitle.Uid,
         "of a newer design");
+    Game.TakeErrors();
+}
+
+TEST_F(PvpOpponents, AbsurdNumbersOfAnOpponentDoNoHarm) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualMatchmakingView");
+    for (int index = 0;
+         const int number : {std::numeric_limits<int>::max(), std::numeric_limits<int>::min()}) {
+        const auto odd = std::make_shared<PvpPlayerProfile>(*List()->OpponentProfiles[index]);
+        List()->OpponentProfiles[index++] = odd;
+        odd->TrophyNumber = odd->Level = odd->Rank = number;
+        for (auto& member : odd->Characters) {
+            const auto copy = std::make_shared<BattleEnemyData>(*member);
+            copy->Level = copy->GearTier = copy->PowerMoveAbilityLevel = copy->PassiveAbilityLevel = number;
+            member = copy;
+        }
+    }
+    OpenList();
+    Challenge(1);
+    Play().WaitFor("PvpCasualPreBattleView");
+    Settle();
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualPreBattleView");
+    Challenge(0);
+    Play().Tap("PvpCasualPreBattleView/Main");
+    Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    WaitForBattle(Game);
     Game.TakeErrors();
 }
 
@@ -289,7 +343,6 @@ TEST_F(PvpOpponents, TheRankedScreenHoldsATeamToItsFaction) {
     Play().WaitFor("RequirementDetailView");
     Play().Back();
     Play().WaitUntilGone("RequirementDetailView");
-    Play().Tap("PvpPreBattleView/Recommend");
     Play().Tap("PvpPreBattleView/Main");
     Play().WaitUntil("it has started", [&] { return hasStarted; });
     WaitForBattle(Game);

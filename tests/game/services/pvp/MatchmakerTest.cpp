@@ -1,14 +1,18 @@
 #include <gmock/gmock.h>
 
 #include "backend/matchmaking/MatchmakingCommands.h"
+#include "data/GetPvpSeasonalDataRequest.h"
+#include "data/GetPvpSeasonalDataResponse.h"
 #include "data/MatchmakingState.h"
 #include "data/PvpConfig.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/PvpSeasonData.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/pvp/matchmaking/Opponents.h"
+#include "game/services/pvp/matchmaking/PvpGamerIdUtil.h"
 #include "game/services/pvp/matchmaking/PvpSimpleCacheMatchmaker.h"
 #include "game/services/pvp/seasons/PvpSeasonalService.h"
+#include "game/services/social/SocialManager.h"
 #include "models/state/PlayerStateService.h"
 #include "support/bytes/Base64.h"
 #include "support/bytes/Gzip.h"
@@ -68,6 +72,19 @@ TEST_F(Matchmaker, DropsAProfileThatDoesNotDecode) {
     EXPECT_EQ(Game.Server.Journal.Count("hv.matchmaking.updateCache"), 0);
 }
 
+TEST_F(Matchmaker, NamesBotsAndCallsStrangersByTheDefaultName) {
+    SocialManager& social = *Game.Get<SocialManager>();
+    PvpPlayerProfile opponent;
+    opponent.AccountId = 77;
+    opponent.BotName = "";
+    EXPECT_FALSE(PvpGamerIdUtil::HasName(social, opponent));
+    EXPECT_EQ(PvpGamerIdUtil::GetOpponentName(social, opponent).Markup(),
+              PublicGamerInfo::DefaultGamerId().Markup());
+    opponent.BotName = "Ada";
+    EXPECT_TRUE(PvpGamerIdUtil::HasName(social, opponent));
+    EXPECT_EQ(PvpGamerIdUtil::GetOpponentName(social, opponent).Markup(), PlayerText("Ada").Markup());
+}
+
 using Seasons = Matchmaker;
 
 TEST_F(Seasons, ThePreviousOneIsKeptBesideTheCurrent) {
@@ -80,6 +97,19 @@ TEST_F(Seasons, ThePreviousOneIsKeptBesideTheCurrent) {
     }
     EXPECT_THAT(told, testing::Each(seasons->CurrentSeasonalData()));
     EXPECT_EQ(seasons->PreviousSeasonalData()->SeasonEnd, seasons->GetCurrentSeasonStartTimeTimestamp());
+
+    seasons->RetrievePlayerSeasonalState();
+    Play().WaitUntil("the player's have come", [&] { return seasons->PlayerSeasonalState() != nullptr; });
+}
+
+TEST_F(Seasons, AnAnswerThatNoSeasonFollowsCountsAsAFailure) {
+    Game.Server.Answer([](StandIn::Call&, const GetPvpSeasonalDataRequest&, GetPvpSeasonalDataResponse&) {});
+    const auto seasons = Game.Get<PvpSeasonalService>();
+    bool hasFailed = false;
+    seasons->PvpSeasonDataFailed += {seasons.Get(), [&] { hasFailed = true; }};
+    seasons->RetrieveSeason(0);
+    Play().WaitUntil("it is given up", [&] { return hasFailed; });
+    EXPECT_FALSE(seasons->IsCurrentSeasonValid());
 }
 
 TEST_F(Seasons, OpponentsCanBeFoundWhileThereIsTimeForTwoBattles) {
