@@ -1,5 +1,6 @@
 #include "game/shell/tooltips/TooltipView.h"
 
+#include "engine/ui/Canvas.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -7,6 +8,8 @@ namespace Havrel {
 Node::Box TooltipView::BuildCard(const Node::Box& ui) {
     auto& view = *ui.SceneObject().GetComponent<TooltipView>();
     const auto card = ui.Dialog().Pad(Space::Large).Gap(Space::Medium);
+    // In front of the popup that it may have been opened from.
+    ui.SceneObject().GetComponent<Canvas>()->SortingOrder = 1;
     ui.Find("Scrim").TouchArea("Outside").OnClick(&TooltipView::OnClose);
     card.CloseCross().OnClick(&TooltipView::OnClose);
     const auto arrow = [&](const char* name, const char* icon, Align side, int step) {

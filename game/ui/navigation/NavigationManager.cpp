@@ -8,6 +8,7 @@
 #include "data/logging/HvLogger.h"
 #include "data/presentation/views/ViewsManifest.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/ui/Canvas.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/BackButtonController.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
@@ -45,6 +46,13 @@ std::string_view ManifestNameOf(std::string_view className) {
 std::optional<Landmark> LandmarkOf(const Ref<NavigationView>& view) {
     const auto* const landmark = dynamic_cast<const ILandmarkView*>(view.Get());
     return landmark ? std::optional(landmark->GetLandmark()) : std::nullopt;
+}
+
+bool IsInFrontOf(const NavigationView& view, const NavigationView& other) {
+    const auto canvasOf = [](const NavigationView& each) { return Canvas::Of(*each.GetTransform()); };
+    const auto& canvases = Canvas::InDrawOrder();
+    const auto behind = std::ranges::find(canvases, canvasOf(other));
+    return std::find(behind, canvases.end(), canvasOf(view)) != canvases.end();
 }
 
 }  // namespace
@@ -152,7 +160,10 @@ void NavigationManager::BackoutButtonPressed() {
         if (!popup) return ShowQuitGameModal(*this);
         if (!popup.As<ModalTwoChoicesOverloadingPopupView>()) return;
     }
-    BackOut();
+    // The tooltip of what a popup shows covers the popup, and goes first.
+    const Ref<NavigationView> view = Model().CurrentView();
+    const Ref<PopupViewBase> popup = Model().CurrentPopup();
+    view&& popup&& IsInFrontOf(*view, *popup) ? BackOutView() : BackOut();
 }
 
 }  // namespace Havrel
