@@ -120,6 +120,12 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     EXPECT_EQ(Team("Defenders/Slot"), (Names{"wyssandra", "korvash", "feskel"}));
     EXPECT_NE(Shown("Attackers/Slot0/Health"), "0");
     Picture("pvp/log");
+    Play().Hold("Attackers/Slot0", 1);
+    Play().WaitFor("CharacterTooltipView");
+    Picture("pvp/log-character");
+    Play().Back();
+    Play().WaitUntilGone("CharacterTooltipView");
+    EXPECT_TRUE(Play().Sees("BattleLogItemView"));
     EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
 }
