@@ -70,7 +70,7 @@ function(hv_module NAME)
   endif()
 
   hv_own_sources(TESTS tests/${FOLDER})
-  list(FILTER TESTS EXCLUDE REGEX /kit/)
+  list(FILTER TESTS EXCLUDE REGEX "/tests/${FOLDER}/kit/")
   if(TESTS)
     hv_program(${NAME} tests ${PLAYS_THE_GAME} ${TESTS_PRECOMPILED} "${TESTS}" ${KITS} test-main)
     if(ARG_THREADED)
