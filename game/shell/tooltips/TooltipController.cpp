@@ -252,11 +252,11 @@ Routine TooltipController::ShowGroupBonusTooltip(Character characterModel, int c
     co_yield Open<GroupBonusTooltipView>([=, this](auto& view) {
         view.ArrowPressed +=
             {this, [=, this](int step) {
-                 if (groupBonusesMap.size() < 2) return;
                  const auto& next =
                      Neighbour(groupBonusesMap, characterModel, step, &std::pair<Character, int>::first);
                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, next.second, groupBonusesMap));
              }};
+        view.SetArrowsActiveState(groupBonusesMap.size() > 1);
         view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>());
     });
 }
@@ -268,12 +268,12 @@ Routine TooltipController::ShowGroupBonusTooltip(
     co_yield Open<GroupBonusTooltipView>([=, this](auto& view) {
         view.ArrowPressed +=
             {this, [=, this](int step) {
-                 if (groupBonusMap.size() < 2) return;
                  const auto& next = Neighbour(groupBonusMap, groupBonus, step,
                                               [](const auto& entry) { return entry.first; });
                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(
                      next.first, static_cast<int>(next.second.size()), teamState, groupBonusMap));
              }};
+        view.SetArrowsActiveState(groupBonusMap.size() > 1);
         view.SetupForGroupBonus(*groupBonus, nbOwned, *teamState, *_dbService,
                                 *RootServices::Find<RosterModel>());
     });

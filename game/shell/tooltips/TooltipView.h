@@ -13,6 +13,8 @@ public:
     /// With -1 for the left arrow and 1 for the right one.
     NotCloned<Event<int>> ArrowPressed;
 
+    void SetArrowsActiveState(bool show) const;
+
     bool FullyOccludes() const override { return false; }
     Routine OnLeaveView() override;
 
@@ -23,7 +25,6 @@ protected:
     void OnClose() { Close(); }
     void OnArrowPressed(int step) { ArrowPressed(step); }
     void ActivateCanvasGroup() const { _canvasGroup->Alpha = 1; }
-    void SetArrowsActiveState(bool show) const;
 
     Wired<CanvasGroup> _canvasGroup;
 

@@ -72,7 +72,6 @@ void GroupBonusTooltipView::Reset(bool showsCharacter, std::string_view title) {
     Activate(_portrait, showsCharacter);
     Activate(_groupBonusIcon, showsCharacter);
     _characterName->SetText(title);
-    SetArrowsActiveState(true);
     ActivateCanvasGroup();
 }
 

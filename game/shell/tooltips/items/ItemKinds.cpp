@@ -118,7 +118,7 @@ std::shared_ptr<const ItemTooltipAssets> MakeItemTooltipAssets() {
 std::string UsageText(std::span<const std::string> keys) {
     std::string text;
     for (const std::string& key : keys)
-        text += fmt::format("loc:{} \n", key);
+        text += fmt::format("{}loc:{}", text.empty() ? "" : " \n", key);
     return text;
 }
 

@@ -26,11 +26,11 @@ void ItemTooltipPanelBattlePass::Build(Builder<ItemTooltipPanelBattlePass>& ui) 
                             .OnClick(&ItemTooltipPanelBattlePass::OnActionButtonPressed);
 }
 
-void ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabaseService& database,
+bool ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabaseService& database,
                                       const RectTransform& source, ItemTooltipBattlePassInfo info,
                                       const ItemTooltipAssets& assets, TooltipDirection direction) {
     const auto resource = reward.Resource.GetData(database);
-    if (!resource) return;
+    if (!resource) return false;
     const auto held = RootServices::Find<ResourceModel>();
     RewardUtil::SetupRewardComponent(*_rewardComponent, resource, reward.Amount, database, {},
                                      held ? held->ResourceState().get() : nullptr);
@@ -49,6 +49,7 @@ void ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabas
     Activate(_unlockButton, canSkip);
     _tooltipInfo = std::move(info);
     ShowBeside(source, direction);
+    return true;
 }
 
 void ItemTooltipPanelBattlePass::SetItemDescription(const ResourceData& resource,

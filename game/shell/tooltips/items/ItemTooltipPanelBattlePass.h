@@ -16,8 +16,8 @@ class ItemTooltipPanelBattlePass : public ADynamicFloatingItemTooltip {
 public:
     static void Build(Builder<ItemTooltipPanelBattlePass>& ui);
 
-    /// Nothing shows for an unknown resource.
-    void Show(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
+    /// False, and nothing shows, for an unknown resource.
+    bool Show(const RewardObject& reward, const IDatabaseService& database, const RectTransform& source,
               ItemTooltipBattlePassInfo info, const ItemTooltipAssets& assets, TooltipDirection direction);
     void ResetState() override;
 

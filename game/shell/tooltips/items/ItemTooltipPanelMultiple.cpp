@@ -10,7 +10,7 @@ void ItemTooltipPanelMultiple::Build(Builder<ItemTooltipPanelMultiple>& ui) {
     ui->_rewards = BuildBox(Builder(ui.Rectangle())).Add<RewardsContentComponent>();
 }
 
-void ItemTooltipPanelMultiple::Show(std::span<const RewardObject> rewards, const IDatabaseService& database,
+bool ItemTooltipPanelMultiple::Show(std::span<const RewardObject> rewards, const IDatabaseService& database,
                                     const RectTransform& source, TooltipDirection direction) {
     // Hidden, the tiles come all at once, and the box has its size before it is placed.
     HideAndReset();
@@ -19,11 +19,13 @@ void ItemTooltipPanelMultiple::Show(std::span<const RewardObject> rewards, const
         if (auto resource = reward.Resource.GetData(database))
             known.push_back({std::move(resource), reward.Amount});
     }
-    const int columns = std::clamp(static_cast<int>(known.size()), 1, 3);
+    if (known.empty()) return false;
+    const int columns = std::min(static_cast<int>(known.size()), 3);
     _rewards->GetGameObject()->GetComponentInChildren<GridLayout>(true)->SetConstraint(
         GridConstraint::FixedColumnCount, columns);
     _rewards->PopulateRewards(std::move(known));
     ShowBeside(source, direction);
+    return true;
 }
 
 }  // namespace Havrel

@@ -13,8 +13,8 @@ class ItemTooltipPanelMultiple : public ADynamicFloatingItemTooltip {
 public:
     static void Build(Builder<ItemTooltipPanelMultiple>& ui);
 
-    /// A reward whose resource is unknown is left out.
-    void Show(std::span<const RewardObject> rewards, const IDatabaseService& database,
+    /// A reward whose resource is unknown is left out. False when none is left.
+    bool Show(std::span<const RewardObject> rewards, const IDatabaseService& database,
               const RectTransform& source, TooltipDirection direction);
     void ResetState() override { _rewards->ResetState(); }
 

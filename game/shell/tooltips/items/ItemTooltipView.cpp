@@ -31,14 +31,15 @@ void ItemTooltipView::ShowMultipleRewards(std::span<const RewardObject> rewards,
                                           const IDatabaseService& database, const RectTransform& source,
                                           TooltipDirection direction) {
     BeginFloating();
-    _multipleItemsPanel->Show(rewards, database, source, direction);
+    if (!_multipleItemsPanel->Show(rewards, database, source, direction)) CloseTooltip();
 }
 
 void ItemTooltipView::ShowBattlePassReward(const RewardObject& reward, const IDatabaseService& database,
                                            const RectTransform& source, ItemTooltipBattlePassInfo info,
                                            const ItemTooltipAssets& assets, TooltipDirection direction) {
     BeginFloating();
-    _battlePassItemsPanel->Show(reward, database, source, std::move(info), assets, direction);
+    if (!_battlePassItemsPanel->Show(reward, database, source, std::move(info), assets, direction))
+        CloseTooltip();
 }
 
 void ItemTooltipView::CloseOverlayTooltips() {

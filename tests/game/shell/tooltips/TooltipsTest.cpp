@@ -116,6 +116,12 @@ TEST_F(Tooltips, AFloatingBoxStaysOnTheScreenAndBelowWhatItOpens) {
     EXPECT_TRUE(Player.Sees("Box") && !Player.Sees("Item"));
     Player.TapAt({540, 100});
     Player.WaitUntilGone("ItemTooltipView");
+
+    // With nothing to show it would only swallow the next tap.
+    RuntimeHook::StartCoroutine(Service.ShowMultipleRewardTooltip(
+        {unknown}, Player.Get("Chest").GetRectTransform(), TooltipDirection::PointingUp));
+    Player.Step(5);
+    EXPECT_FALSE(Player.Sees("ItemTooltipView"));
 }
 
 TEST_F(Tooltips, ATierOfThePassIsSkippedToOnce) {
@@ -187,7 +193,7 @@ TEST_F(Tooltips, ArrowsGoThroughTheMembersOfABonus) {
     team->CharacterTeamStates.push_back(std::make_shared<CharacterTeamState>());
     team->CharacterTeamStates[0]->Character = DataReference(first->Uid());
     Open(Service.ShowGroupBonusTooltip(first->Data()->GroupBonus(), 3, team, {}), "bonus");
-    EXPECT_FALSE(Player.Sees("Count"));
+    EXPECT_FALSE(Player.Sees("Count") || Player.Sees("Right"));
     EXPECT_EQ(Player.Count("Tier"), std::ssize(first->Data()->GroupBonus()->Abilities));
     EXPECT_EQ(Player.Count("Members/GroupBonusCharacterPortrait"), 1);
 }
