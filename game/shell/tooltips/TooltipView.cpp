@@ -8,8 +8,7 @@ namespace Havrel {
 Node::Box TooltipView::BuildCard(const Node::Box& ui) {
     auto& view = *ui.SceneObject().GetComponent<TooltipView>();
     const auto card = ui.Dialog().Pad(Space::Large).Gap(Space::Medium);
-    // In front of the popup that it may have been opened from.
-    ui.SceneObject().GetComponent<Canvas>()->SortingOrder = 1;
+    ui.Get<Canvas>()->SortingOrder = SortingOrder;
     ui.Find("Scrim").TouchArea("Outside").OnClick(&TooltipView::OnClose);
     card.CloseCross().OnClick(&TooltipView::OnClose);
     const auto arrow = [&](const char* name, const char* icon, Align side, int step) {

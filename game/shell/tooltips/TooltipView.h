@@ -19,6 +19,9 @@ public:
     Routine OnLeaveView() override;
 
 protected:
+    /// Of the canvas among the popups. What is explained may lie in one, and questions still come in front.
+    static constexpr int SortingOrder = 20;
+
     /// A dialog that a tap beside it closes, with two arrows. Returns its column.
     static Builder<RectTransform> BuildCard(const Builder<RectTransform>& ui);
 

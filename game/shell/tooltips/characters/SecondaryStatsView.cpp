@@ -43,7 +43,7 @@ constexpr Slot Slots[] = {{Type::Health, "Health", {.HasPlusSign = false}},
 
 void SecondaryStatsView::Build(Builder<SecondaryStatsView>& ui) {
     const auto card = BuildCard(Builder(ui.Rectangle())).Gap(Space::Small);
-    ui.Get<Canvas>()->SortingOrder = 5;
+    ui.Get<Canvas>()->SortingOrder = SortingOrder + 1;  // over the character's card
     card.Title("IDS_CHAR_TOOL_STATS_TITLE");
     ui->_colorWheel = card.Well("Attacks").Add<ColorWheel>();
     for (std::size_t index = 0; const Slot& slot : Slots) {

@@ -6,7 +6,7 @@ namespace Havrel {
 
 void ItemTooltipView::Build(Builder<ItemTooltipView>& ui) {
     ui.TouchArea("Outside").OnClick(&ItemTooltipView::CloseTooltip);
-    const auto content = ui.Hud(SortingLayer::Popups, 10);
+    const auto content = ui.Hud(SortingLayer::Popups, SortingOrder);
     ui->_multipleItemsPanel = content.Add<ItemTooltipPanelMultiple>("Rewards").Hidden();
     ui->_battlePassItemsPanel = content.Add<ItemTooltipPanelBattlePass>("PassTier").Hidden();
     const auto shade = content.Area("Scrim").Cover(400).On(Surface::Shade).Plays(Fade(0.15f)).Hidden();

@@ -229,6 +229,11 @@ TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
     Picture("summons/odds");
     EXPECT_EQ(Play().Count("GachaOddsInfoPopupView/CharacterPortraitGachaOdds"), 12);
     EXPECT_EQ(Play().Count("GachaOddsRarityListItem/Featured"), 2);
+
+    // In front of the popup, not behind it.
+    Play().Hold("CharacterPortraitGachaOdds", 0.8);
+    Play().Tap("CharacterTooltipView/Stats");
+    Picture("summons/odds-hero");
 }
 
 }  // namespace

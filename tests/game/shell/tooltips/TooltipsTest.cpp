@@ -22,6 +22,7 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "tests/content/reader/kit/SampleContent.h"
+#include "tests/data/kit/RecordedReports.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 
@@ -29,6 +30,7 @@ namespace Havrel {
 namespace {
 
 using PseudoEnums::CurrencyType;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -164,7 +166,9 @@ TEST_F(Tooltips, ArrowsGoRoundTheTeamAndStatsShowWhatTheBattleDid) {
 }
 
 TEST_F(Tooltips, AnItemTakesThePlaceOfACharacter) {
+    RecordedReports reports;
     Open(Service.ShowCharacterTooltipMaxStats(UidOf(*Heroes().at(1))), "hero");
+    EXPECT_THAT(reports.Take(), Contains("current_view=CharacterTooltipView(Clone)"));
     EXPECT_FALSE(Player.Sees("Left"));
     Open(Service.ShowHardcashItemTooltip(TooltipItem::Gems, nullptr), "gems");
     EXPECT_TRUE(Player.Sees("Item") && !Player.Sees("Owned") && !Player.Sees("CharacterTooltipView"));
