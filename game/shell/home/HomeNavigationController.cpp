@@ -144,6 +144,9 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
 // ---- Screens
 
 Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
+    // The bars come back as they are now, so the context below has to have set them.
+    while (_isLoading)
+        co_yield NextFrame;
     std::erase_if(_screens, [](const OpenScreen& open) { return !open.Context; });
     if (FindScreen(request.Screen) || !MayOpen(request.Screen)) co_return;
     OpenScreen open{.Screen = request.Screen,

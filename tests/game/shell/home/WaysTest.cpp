@@ -286,6 +286,17 @@ TEST_F(WaysFromHome, EachPlusOfTheTopBarLeadsToMoreOfItsKind) {
     }
 }
 
+TEST_F(WaysFromHome, AScreenThatIsAskedForWhileATabOpensComesAfterIt) {
+    StartAtLevel(10);
+    Ways()->SwitchContext(ContextId::LivingWorld);
+    Ways()->GoTo(HomeScreen::OfferShop);
+    Play().WaitUntil("the map is there", [&] { return !Ways()->IsLoading(); });
+    Play().WaitFor("OfferShopView");
+    Settle();
+    BackToHub();
+    EXPECT_THAT(Game.TakeErrors(), ElementsAre());
+}
+
 TEST_F(WaysFromHome, TheHeroesInTheSquareOpenTheirScreens) {
     StartAtLevel(10);
     const auto atHub = Views();
