@@ -58,7 +58,9 @@ void LegalPopupView::SetState(OvrinNet::LegislationState state) const {
 }
 
 void LegalPopupView::OnPointerClick(const PointerEvent& click) {
-    const std::optional<std::string> link = _legalText->GetLabel().LinkAt(click.Position);
+    Label& text = _legalText->GetLabel();
+    const std::optional<Vector2> point = text.GetRectTransform()->ScreenToLocal(click.Position);
+    const std::optional<std::string> link = point ? text.LinkAt(*point) : std::nullopt;
     if (link == "TOS") Application::OpenWebLink(LocalizationUtil::Localize("IDS_BOOT_TOS_LINK"));
     if (link == "PP") Application::OpenWebLink(LocalizationUtil::Localize("IDS_BOOT_PRIVACY_LINK"));
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/text/Label.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
@@ -25,6 +26,11 @@ struct Popups : testing::Test {
         Game.Play().Wait(0.5);
         Game.Play().SavePicture("start-up/" + std::string(view));
     }
+    void TapOnText(std::string_view path, std::string_view word) {
+        Label& label = *Game.Play().Get(path).GetComponentInChildren<Label>();
+        const Vector2 letter = label.CaretAt(label.PlainText().find(word)).Center() + Vector2{4, 0};
+        Game.Play().TapAt(label.GetRectTransform()->LocalToScreen(letter));
+    }
     Handler<> Noting(std::string event) {
         return [this, event] { Events.push_back(event); };
     }
@@ -40,6 +46,9 @@ TEST_F(Popups, ANewPlayerIsLedFromTheSplashThroughTheGates) {
     Game.Play().Back();
     Game.Play().Tap("AgeGatePopupView/Overage");
     Photograph("LegalPopupView");
+    TapOnText("LegalPopupView/LegalText", "Terms");
+    TapOnText("LegalPopupView/LegalText", "playing");
+    EXPECT_THAT(Game.OpenedLinks, ElementsAre("https://example.com/terms"));
     Game.Play().Tap("LegalPopupView/Accept");
     Photograph("MultiLoginPopupView");
     Game.Play().Tap("MultiLoginPopupView/Visitor");
