@@ -6,6 +6,7 @@
 #include "game/features/rating/TryRateApp.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/shell/home/AfterLoad.h"
 #include "game/shell/home/CinematicContext.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/shell/home/HomeFeatures.h"
@@ -104,9 +105,14 @@ Routine ContextSwitches::Run(Change change, int number) {
     _current = change.Create(*_root);
     ThrowIfNull(_current, "context");
     cover.SetOnLoadDoneAction(Bind<&Context::OnLoadingViewFinished>(_current.Get()));
+    bool isLoaded = false;
+    const AfterLoad after{{this, [&, this] {
+                               if (number == _changes && (change.LiftsCover || !isLoaded))
+                                   _navigation->GetTransitionView().StopTransition();
+                           }}};
     co_yield _current->LoadContext();
+    isLoaded = true;
     if (!change.LoadingTag.empty()) performance->MarkAsLoaded(change.LoadingTag);
-    if (number == _changes && change.LiftsCover) cover.StopTransition();
 }
 
 void ContextSwitches::UnloadCurrent() {

@@ -7,6 +7,7 @@
 #include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
+#include "game/shell/home/AfterLoad.h"
 #include "game/shell/home/HomeFeatures.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/home/redirection/NavigationCommandController.h"
@@ -36,12 +37,6 @@ constexpr struct {
     {FtueBattlePass, FtueBattlePassEnter, ContextId::MainHub},
     {FtueMain, FtueMainMission3Tap, ContextId::LivingWorld},
     {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
-};
-
-/// The bar answers and the cover lifts again, however a load ends.
-struct AfterLoad {
-    Handler<> Action;
-    ~AfterLoad() { Action(); }
 };
 
 }  // namespace
