@@ -116,7 +116,7 @@ Routine HomeContext::LoadContext() {
     co_yield HomeFeatures::Load(this);
     co_yield GetBinding<ShaderCollectionManager>()->LoadCollection("Home");
 
-    ConsumeLastReceivedDeeplink();
+    GetBinding<InGameRedirectionService>()->ConsumeLastReceivedDeeplink();
     Listen();
     if (!GetBinding<TutorialModel>()->FirstGetDone) GetTutorialState();
     GetBinding<RosterModel>()->ApplyStateData(*GetBinding<PlayerStateService>()->Get<ResourceState>());
@@ -221,7 +221,7 @@ void HomeContext::RefreshQuestNotifications() {
 }
 
 void HomeContext::ConsumeLastReceivedDeeplink() {
-    GetBinding<InGameRedirectionService>()->ConsumeLastReceivedDeeplink();
+    GetBinding<InGameRedirectionService>()->FollowLastReceivedDeeplink();
 }
 
 void HomeContext::TryUnlockNewLocation() {

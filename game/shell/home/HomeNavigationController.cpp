@@ -125,15 +125,16 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
     if (place != std::end(TutorialPlaces)) wanted = place->Context;
 
     const auto commands = _home->GetBinding<NavigationCommandController>();
-    const bool obeys = !wanted && _home->GetBinding<ControllerCommandsModel>()->HasCommand();
-    if (wanted) co_yield StartSwitchContext(*wanted);
-    // A command that opens only a screen needs something below it.
-    const bool opensContext = obeys && commands->NextCommandOpensContext();
-    if (opensContext) commands->ExecuteControllerCommands();
+    if (wanted) {
+        co_yield StartSwitchContext(*wanted);
+    } else if (commands->NextCommandOpensContext()) {
+        commands->ExecuteControllerCommands();
+    }
     while (_isLoading)
         co_yield NextFrame;
     if (!_current) co_yield StartSwitchContext(ContextId::MainHub);
-    if (obeys && !opensContext) commands->ExecuteControllerCommands();
+    // One that opens only a screen needs something below it, and one that came in a battle has waited.
+    if (_home->GetBinding<ControllerCommandsModel>()->HasCommand()) commands->ExecuteControllerCommands();
 }
 
 // ---- Screens

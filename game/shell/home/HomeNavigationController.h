@@ -28,8 +28,8 @@ public:
     void Leave(HomeScreen screen) override;
     bool HasScreens() const;
 
-    /// The tutorial's step decides, else the wish, else a command that waits. It never ends without a
-    /// context.
+    /// The tutorial's step decides, else the wish, else a command that waits; after a wish the command comes
+    /// second. It never ends without a context.
     Routine GoToProperContextUponLoading(std::optional<ContextId> wanted);
     /// Shows whom the last battle has brought, until the player has seen them all.
     Routine TryGoToPostBattleCharacterReveal();

@@ -199,11 +199,11 @@ void TutorialController::OnTutorialCompleted(const TutorialData& tutorial) const
     const auto notices = _root->GetBinding<GameNoticeManager>();
     if (tutorial.Uid == FtueMain) {
         notices->RaisePopupAtLocation(GameNoticeLocation::TutorialComplete);
-        if (const auto home = AHomeContext::Current()) home->ConsumeLastReceivedDeeplink();
         _root->GetBinding<AnalyticsManager>()->TrackTutorialMainEnd();
     } else if (tutorial.NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None) {
         notices->PopupExecutionComplete(*tutorial.NoticeType, true);
     }
+    if (const auto home = AHomeContext::Current()) home->ConsumeLastReceivedDeeplink();
 }
 
 // The script shows the first quest open and then done, whatever the player has won by then.

@@ -75,7 +75,8 @@ void InGameRedirectionService::GetRedeemedRewards(std::string_view secretCode) {
 }
 
 InGameRedirectionService::InGameRedirectionService(Ref<Context> home) : _home(std::move(home)) {
-    _home->GetBinding<DeepLinkManager>()->UrlReceived += Bind<&InGameRedirectionService::OnUrlReceived>(this);
+    _home->GetBinding<DeepLinkManager>()->UrlReceived +=
+        Bind<&InGameRedirectionService::FollowLastReceivedDeeplink>(this);
 }
 
 void InGameRedirectionService::ConsumeLastReceivedDeeplink() {
@@ -83,8 +84,10 @@ void InGameRedirectionService::ConsumeLastReceivedDeeplink() {
         AddCommandFromUrl(_home->GetBinding<DeepLinkManager>()->ConsumeUrl());
 }
 
-void InGameRedirectionService::OnUrlReceived() {
-    if (_home->GetBinding<TutorialModel>()->IsInTutorial()) return;
+void InGameRedirectionService::FollowLastReceivedDeeplink() {
+    if (_home->GetBinding<TutorialModel>()->IsInTutorial() ||
+        _home->GetBinding<DeepLinkManager>()->LastUrl().empty())
+        return;
     ConsumeLastReceivedDeeplink();
     Forget(ExecuteOnceReachable());
 }

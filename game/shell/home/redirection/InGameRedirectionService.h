@@ -15,8 +15,12 @@ public:
 
     explicit InGameRedirectionService(Ref<Context> home);
 
-    /// In the tutorial the link goes on waiting.
+    // In the tutorial the link goes on waiting.
+
+    /// The commands are only queued.
     void ConsumeLastReceivedDeeplink();
+    /// Backs out of what is open, and carries them out.
+    void FollowLastReceivedDeeplink();
     /// The commands are only queued.
     void AddCommandFromUrl(std::string_view absoluteUrl);
     /// And carried out.
@@ -25,7 +29,6 @@ public:
     static void GetRedeemedRewards(std::string_view secretCode);
 
 private:
-    void OnUrlReceived();
     Task<> ExecuteOnceReachable();
     void QueueCommands(std::string_view destination, std::string tab, std::string parameter) const;
 

@@ -28,7 +28,7 @@ public:
     virtual void GetTutorialState() = 0;
     virtual void UpdateTitleAndPortraitReadyToUnlock() = 0;
     virtual void RefreshQuestNotifications() = 0;
-    /// Turns the link that has waited for the tutorial's end into commands.
+    /// Follows the link that has waited for the tutorial's end.
     virtual void ConsumeLastReceivedDeeplink() = 0;
 
     /// From when the map has loaded.

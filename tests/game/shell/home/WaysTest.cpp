@@ -1,16 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "data/FeatureData.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
 #include "engine/application/Application.h"
 #include "engine/objects/FindObjects.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/shell/home/bars/BottomTabs.h"
 #include "game/shell/home/hub/Buildings.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/roster/RosterModel.h"
+#include "models/tutorial/TutorialModel.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -255,6 +259,53 @@ TEST_P(Links, LeadThereFromAnOpenScreen) {
 
 INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks),
                          [](const auto& row) { return row.param.Name; });
+
+TEST_F(WaysFromHome, ALinkThatComesInABattleOpensOverThePlaceAfterIt) {
+    StartAtLevel(20);
+    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::Roster, nullptr);
+    Play().WaitUntil("the home has gone", [] { return !AHomeContext::Current(); });
+    Application::DeepLinkActivated()("mirovantis://Quests");
+    Play().WaitFor("QuestsView");
+    Settle();
+    Play().Back();
+    Settle();
+    EXPECT_EQ(Views().back(), "RostersView");
+}
+
+TEST_F(WaysFromHome, ALinkThatComesInATutorialOpensAtItsEnd) {
+    Game.Start();
+    const auto section = std::make_shared<TutorialStateData>();
+    section->Status = TutorialActiveStatus::Started;
+    const auto state = std::make_shared<TutorialState>();
+    state->SectionStates = {section};
+    Game.Get<TutorialModel>()->ApplyStateData(state);
+    Application::DeepLinkActivated()("mirovantis://Quests");
+    Play().Wait(1);
+    EXPECT_EQ(Views().back(), "MainHubView");
+
+    section->Status = TutorialActiveStatus::Done;
+    AHomeContext::Current()->ConsumeLastReceivedDeeplink();
+    Play().WaitFor("QuestsView");
+}
+
+TEST_F(WaysFromHome, ATappedNotificationLeadsToItsScreenOnce) {
+    Game.Start();
+    DeviceNotification& tapped = Game.Get<RecordingNotificationCenter>()->Opened.emplace();
+    tapped.Id = 7;
+    tapped.IntentData = "mirovantis://Quests";
+    const auto comeBack = [&] {
+        Game.Frames().SetPaused(true);
+        Game.Frames().SetPaused(false);
+    };
+    comeBack();
+    Play().WaitFor("QuestsView");
+    Settle();
+    Play().Back();
+    WaitForHub();
+    comeBack();
+    Play().Wait(1);
+    EXPECT_EQ(Views().back(), "MainHubView");
+}
 
 TEST_F(WaysFromHome, ASecretCodePaysOnce) {
     Game.Start();
