@@ -45,7 +45,8 @@ ShopCostData::ShopCostData(const ShopCostObject& object, const IDatabaseService&
       Cost(object.Cost),
       IsFree(object.IsFree),
       RechargeInMinutes(object.RechargeInMinutes),
-      MaximumCharges(object.MaximumCharges) {}
+      MaximumCharges(object.MaximumCharges),
+      ProductKey(object.ProductKey) {}
 
 bool ShopCostData::IsGachaResource() const noexcept {
     return CurrencyRessource && CurrencyRessource->DefinedType == CurrencyDefinition::GachaShard;

@@ -37,6 +37,8 @@ struct ShopCostData {
     bool IsFree = false;
     int RechargeInMinutes = 0;
     int MaximumCharges = 0;
+    /// Of the store's product that it is, for real money.
+    std::string ProductKey;
 };
 
 /// The ways to pay for an offer, in the order in which the player would rather use them: special currencies,

@@ -50,6 +50,9 @@ void BasicInterstitialPopupHandler::OnActionButtonPressed(const std::string& but
     if (content.ActionType == InterstitialActionType::Purchase) {
         if (!PopupView()->SelectedOffer()) return;
         _currentSaleModel = PopupView()->SelectedOffer();
+        // The next one may cost something else.
+        const ShopCostData* const cost = _currentSaleModel->GetCost();
+        _productKey = cost ? cost->ProductKey : "";
         _showing.AddInteraction(buttonId);
         return Forget(Buy());
     }
@@ -86,7 +89,7 @@ void BasicInterstitialPopupHandler::Report(Tracked::CrmActionCompleteState state
     if (!analytics) return;
     const InterstitialEvent& event = _showing.Model->Data();
     analytics->SendOfferPopupEvent(event.DisplayName, event.TemporalName, _showing.UserInteractions,
-                                   _triggerUuid, _actionStartMs, state, "");
+                                   _triggerUuid, _actionStartMs, state, _productKey);
 }
 
 }  // namespace Havrel

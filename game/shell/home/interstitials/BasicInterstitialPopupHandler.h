@@ -26,6 +26,7 @@ private:
 
     InterstitialShowing _showing;
     std::shared_ptr<BaseSaleModel> _currentSaleModel;
+    std::string _productKey;
     Tracked::UUID _triggerUuid;
     std::int64_t _actionStartMs = 0;
     bool _purchaseCompleted = false;

@@ -36,6 +36,9 @@ void RewardComponent::SetReward(std::shared_ptr<const Sprite> icon, std::int64_t
 void RewardComponent::SetReward(const ResourceData* resource, std::int64_t amount,
                                 const SpriteBundledRef& icon, RewardMarks marks) {
     InternalSetReward(amount, marks);
+    // The tile may have shown a character before.
+    RemovePortrait();
+    _starTier->HideAndReset();
     const auto& shown = RecordCast<PlayerProfilePortraitData>(resource) ? _playerPortraitContainer
                         : RecordCast<PlayerProfileFrameData>(resource)  ? _frameContainer
                                                                         : _rewardIcon;

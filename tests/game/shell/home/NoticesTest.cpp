@@ -4,6 +4,7 @@
 #include "data/CharacterUpgradeOfferState.h"
 #include "data/EventsState.h"
 #include "data/ShopState.h"
+#include "data/time/TimeUtil.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/shell/home/daily-login/DailyLoginPopupView.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
@@ -26,6 +27,16 @@ struct Notices : Resident {
         AmountsByUid amounts;
         amounts.Add(std::string(Xp), xp);
         Game.Get<ResourceModel>()->ApplyResourceChanges(amounts, "Battle", nullptr, nullptr, std::nullopt);
+    }
+    /// Before the start.
+    void Schedule(const std::string& event, const std::string& data) {
+        Game.Server.Run(0, [&](StandIn::Call& call) {
+            StandIn::ScheduleOf(call).Add(LooseMap{{"event", event},
+                                                   {"id", "added"},
+                                                   {"start", TestGame::StartOfTime - 1},
+                                                   {"end", TestGame::StartOfTime + TimeUtil::DaysToMsLong},
+                                                   {"data", ParseJson(data)}});
+        });
     }
     void Raise() { Game.Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub); }
     void ExpectNoPopup() {
@@ -70,6 +81,25 @@ TEST_F(Notices, ClosingTheCalendarCollectsItsDayAndACompletedOneOpensTheNext) {
     Picture("home/daily-login-row");
     Play().Back();
     WaitForAmount("gems", gems + 50);
+    ExpectTheServersAmounts();
+}
+
+TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
+    Schedule(
+        "CalendarFimbrelEvent",
+        fmt::format(R"({{"token": {{"tokenid": "other"}}, "name": "IDS_CALENDAR_TEN_TIDES", "priority": 2,
+                              "dailyRewards": [{{"reward": {{"resource": "{}", "amount": 7}}}}]}})",
+                    UidOf(SampleContent().Design(), "gems")));
+    StartAtLevel(2);
+    const std::int64_t gems = Amount("gems");
+    Play().Tap("DailyLoginPopupView/Next");
+    Play().Tap("DailyLoginPopupView/Previous");
+    Play().Tap("DailyLoginPopupView/Claim");
+    Play().WaitUntil("the other one shows",
+                     [&] { return Play().TextOf("DailyLoginPopupView/Name") == "Ten Tides"; });
+    Play().Tap("DailyLoginPopupView/Claim");
+    WaitForAmount("gems", gems + 7);
+    Play().WaitUntilGone("DailyLoginPopupView");
     ExpectTheServersAmounts();
 }
 
@@ -136,6 +166,39 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     WaitForAmount("credits", credits + 30000);
     Play().WaitUntilGone("MainHubView/Offer1");
     EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
+}
+
+TEST_F(Notices, ASaleGoesOnOnceTheBackKeyHasLeftTheHeroWhoWasBought) {
+    Unschedule({"first-week", "high-tide-ad"});
+    Schedule("InterstitialEvent",
+             R"({"displayname": "Two", "impressions": 1, "trigger": "startup", "content": {
+        "interstitialtype": "sale", "actiontype": "purchase", "title": "IDS_OFFER_RECRUIT_KIT",
+        "sale": [{"tokenid": "recruit-kit"}, {"tokenid": "olvessa-pack"}]}})");
+    StartAtLevel(4, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 1000);
+    });
+    constexpr auto Stars = "InterstitialPopupView/Rewards/Stars";
+    Play().Tap("InterstitialPopupView/tab_button_olvessa_joins");
+    EXPECT_TRUE(Play().Sees(Stars));
+    Play().Tap("InterstitialPopupView/Action");
+    const auto isRevealing = [&] { return Ways()->FindScreen(HomeScreen::CharacterReveal) != nullptr; };
+    Play().WaitUntil("the hero is revealed", isRevealing);
+    Play().WaitUntil("the reveal has been left", [&] {
+        Play().Wait(1);
+        Play().Back();
+        return !isRevealing();
+    });
+    Play().WaitFor("InterstitialPopupView/Action");
+    EXPECT_FALSE(Play().Sees(Stars)) << "of the hero, on another offer";
+    const std::int64_t credits = Amount("credits");
+    Settle();
+    while (Game.Get<NavigationManager>()->Model().PopupStack.size() > 1) {
+        Play().Back();
+        Settle();
+    }
+    Play().Tap("InterstitialPopupView/Action");
+    WaitForAmount("credits", credits + 10000);
+    Play().WaitUntilGone("InterstitialPopupView");
 }
 
 TEST_F(Notices, AnInterstitialThatTheServerHasNotCountedDoesNotComeBack) {
