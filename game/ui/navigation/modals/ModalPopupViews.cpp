@@ -38,7 +38,7 @@ void ModalConfirmPopupView::Initialize(std::string_view title, std::string_view 
 void ModalTwoChoicesPopupView::Build(Builder<ModalTwoChoicesPopupView>& ui) {
     const auto dialog = BuildModal(ui);
     ui->_titleText = dialog.Title().Named("Title");
-    ui->_text = dialog.Column("Texts").Gap(Space::Medium).Paragraph().Named("Description");
+    ui->_text = dialog.Column("Texts").Gap(Space::Medium).Paragraph().Named("Description").Centered();
     const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);
     ui->_secondaryButton = buttons.SecondaryButton("Secondary", ui->_secondaryButtonText)
                                .OnClick(&QuestionPopupView::Answer, int{Secondary});
@@ -63,7 +63,7 @@ void ModalTwoChoicesPopupView::ToggleSecondaryButtonVisibility(bool visible) con
 
 void ModalTwoChoicesTwoTextsPopupView::Build(Builder<ModalTwoChoicesTwoTextsPopupView>& ui) {
     ui.BuildBase<ModalTwoChoicesPopupView>();
-    ui->_secondaryText = ui.Find("Texts").Paragraph().Named("SecondaryText");
+    ui->_secondaryText = ui.Find("Texts").Paragraph().Named("SecondaryText").Centered();
 }
 
 }  // namespace Havrel
