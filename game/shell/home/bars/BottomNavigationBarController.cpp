@@ -60,6 +60,7 @@ void BottomNavigationBarController::UpdateRecruitmentButton() {
     const TimerData countdown(news.Timer->TimeIntervalInMinutes, events.front()->Actual.UtcBeginAt());
     _recruitmentTimer = std::make_unique<Timer>(std::make_shared<TimerModel>(countdown));
     _recruitmentTimer->TimerComplete += Bind<&BottomNavigationBarButtonComponent::ClearFX>(button.Get());
+    button->Timer().Show();
     _recruitmentTimer->StartTimer(&button->Timer());
 }
 

@@ -15,7 +15,7 @@ void BottomNavigationBarButtonComponent::Build(Builder<BottomNavigationBarButton
     const auto boost = icon.Icon("shape circle fill=#7EE36A,#25A244 icon=chevron-double-up", IconSize::Small);
     ui->_rewardMultiplierObject =
         boost.Named("Multiplier").Pin(Align::Start, Align::Start, {-24, 8}).Hidden();
-    ui->_timer = ui.Add<TimerComponent>().Pin(Align::Center, Align::Start, {0, 52}).Hidden();
+    ui->_timer = ui.Add<TimerComponent>().Pin(Align::Center, Align::Start, {0, 84}).Hidden();
     ui->_textMessage = ui.Number()
                            .Named("Message")
                            .FontSize(30)

@@ -211,6 +211,19 @@ TEST_F(Notices, AnInterstitialThatTheServerHasNotCountedDoesNotComeBack) {
     Game.TakeErrors();
 }
 
+TEST_F(Notices, TheRecruitTabCountsASaleDown) {
+    Unschedule({"market-week-button"});
+    Schedule("ShopButtonEvent",
+             R"({"eventobject": {"text": "IDS_SHOP_BUTTON_SALE", "timer": {"timeinterval": 1}}})");
+    Game.Start();
+    const std::string tab = "BottomNavigationBarView/Recruit/";
+    Play().WaitFor(tab + "Message");
+    EXPECT_THAT(Play().TextOf(tab + "TimerComponent"), testing::EndsWith("s"));
+    Play().Wait(61);
+    EXPECT_FALSE(Play().Sees(tab + "TimerComponent"));
+    EXPECT_FALSE(Play().Sees(tab + "Message"));
+}
+
 TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLast) {
     Unschedule({"first-week"});
     StartAtLevel(4, [](StandIn::Call& call) {
