@@ -154,15 +154,19 @@ void NavigationManager::SetViewMusic(const NavigationView& view) const {
 }
 
 void NavigationManager::BackoutButtonPressed() {
+    const Ref<PopupViewBase> popup = Model().CurrentPopup();
     // The tutorial can't be backed out of, but the game can be left.
     if (_root->GetBinding<TutorialModel>()->IsInTutorial()) {
-        const Ref<PopupViewBase> popup = Model().CurrentPopup();
         if (!popup) return ShowQuitGameModal(*this);
         if (!popup.As<ModalTwoChoicesOverloadingPopupView>()) return;
     }
+    if (popup && !popup->GetGameObject()->IsActiveSelf()) {
+        // It is about to show, or it has made way for the heroes that it has brought.
+        if (Model().NavigationQueue.empty()) BackOutView();
+        return;
+    }
     // The tooltip of what a popup shows covers the popup, and goes first.
     const Ref<NavigationView> view = Model().CurrentView();
-    const Ref<PopupViewBase> popup = Model().CurrentPopup();
     view&& popup&& IsInFrontOf(*view, *popup) ? BackOutView() : BackOut();
 }
 

@@ -1,8 +1,6 @@
 #include "game/shell/home/interstitials/InterstitialPopupView.h"
 
 #include "data/localization/LocalizationUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
-#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/shop/BaseSaleModel.h"
 #include "models/shop/interstitials/InterstitialModel.h"
@@ -32,11 +30,6 @@ void InterstitialPopupView::Build(Builder<InterstitialPopupView>& ui) {
 void InterstitialPopupView::OnCreated() {
     _tabsComponent->TabUpdateAction += Bind<&InterstitialPopupView::OnTabSelected>(this);
     _product->ResourcePressed += {this, [this](const std::string& id) { RewardPressed(id); }};
-}
-
-void InterstitialPopupView::OnBackOut() {
-    GetGameObject()->IsActive() ? PopupViewBase::OnBackOut()
-                                : AppContext::Get<NavigationManager>()->BackOutView();
 }
 
 void InterstitialPopupView::Show(std::shared_ptr<const InterstitialModel> model, std::vector<Offer> offers) {

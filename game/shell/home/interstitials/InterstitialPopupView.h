@@ -27,8 +27,6 @@ public:
     const Offer& SelectedOffer() const noexcept { return _selected; }
 
     void OnCreated() override;
-    /// While it is hidden, it lies under the heroes who have just been bought.
-    void OnBackOut() override;
 
 private:
     void OnTabSelected(int index);
