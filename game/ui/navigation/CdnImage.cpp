@@ -10,15 +10,19 @@ namespace Havrel {
 
 void CdnImage::Build(Builder<CdnImage>& ui) { ui->_image = ui; }
 
-void CdnImage::Load(std::string path, std::string failure, Handler<> onShown) {
+void CdnImage::Load(std::string path, std::string failure, Handler<> onShown, Handler<> onFailed) {
     Clear();
     if (path.empty()) return;
     const auto show = [this, request = _request, path, failure = std::move(failure),
-                       onShown = std::move(onShown)](const CdnLoader::Image& sprite) {
+                       onShown = std::move(onShown),
+                       onFailed = std::move(onFailed)](const CdnLoader::Image& sprite) {
         if (request != _request) return;
-        if (!sprite) return HvLogger::LogError(ReplaceAll(failure, "{}", path));
-        _image->SetSprite(sprite);
-        if (onShown) onShown();
+        if (sprite) {
+            _image->SetSprite(sprite);
+        } else {
+            HvLogger::LogError(ReplaceAll(failure, "{}", path));
+        }
+        if (const Handler<>& done = sprite ? onShown : onFailed) done();
     };
     AppContext::Get<CdnLoader>()->LoadImage(std::move(path), {this, show});
 }

@@ -14,7 +14,7 @@ public:
     static void Build(Builder<CdnImage>& ui);
 
     /// `failure` is logged with the path in place of "{}". An empty path loads nothing.
-    void Load(std::string path, std::string failure, Handler<> onShown = {});
+    void Load(std::string path, std::string failure, Handler<> onShown = {}, Handler<> onFailed = {});
     void Clear();
 
 private:

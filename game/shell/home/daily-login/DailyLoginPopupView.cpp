@@ -67,9 +67,10 @@ void DailyLoginPopupView::SetSelectedCalendar(std::size_t index) {
     const auto& [calendar, state] = _pages[index];
     _calendarNameText->SetLocalizationKey(calendar->TitleLoc);
     _loadingSpinner->SetActive(!calendar->CalendarImage.empty());
+    const Handler<> stopSpinner(this, [this] { _loadingSpinner->SetActive(false); });
     _calendarImage->Load(calendar->CalendarImage,
-                         "Failed to load daily login calendar image with cdn link : {}",
-                         {this, [this] { _loadingSpinner->SetActive(false); }});
+                         "Failed to load daily login calendar image with cdn link : {}", stopSpinner,
+                         stopSpinner);
     _previousArrow->SetActive(index > 0);
     _nextArrow->SetActive(index + 1 < _pages.size());
     PopulateDays();

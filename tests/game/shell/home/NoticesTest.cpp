@@ -88,11 +88,13 @@ TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
     Schedule(
         "CalendarFimbrelEvent",
         fmt::format(R"({{"token": {{"tokenid": "other"}}, "name": "IDS_CALENDAR_TEN_TIDES", "priority": 2,
+                              "calendarImage": "Pictures/gone.pvr",
                               "dailyRewards": [{{"reward": {{"resource": "{}", "amount": 7}}}}]}})",
                     UidOf(SampleContent().Design(), "gems")));
     StartAtLevel(2);
     const std::int64_t gems = Amount("gems");
     Play().Tap("DailyLoginPopupView/Next");
+    Play().WaitUntilGone("DailyLoginPopupView/Spinner");
     Play().Tap("DailyLoginPopupView/Previous");
     Play().Tap("DailyLoginPopupView/Claim");
     Play().WaitUntil("the other one shows",
@@ -100,6 +102,7 @@ TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
     Play().Tap("DailyLoginPopupView/Claim");
     WaitForAmount("gems", gems + 7);
     Play().WaitUntilGone("DailyLoginPopupView");
+    EXPECT_THAT(Game.TakeErrors(), testing::Each(testing::HasSubstr("Pictures/gone.pvr")));
     ExpectTheServersAmounts();
 }
 
