@@ -7,10 +7,13 @@
 #include "data/GameObjectDataRef.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/views/ViewsManifest.h"
+#include "engine/loop/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/Canvas.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/BackButtonController.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/transition/TransitionView.h"
@@ -95,19 +98,37 @@ bool NavigationManager::IsShown(Landmark landmark) const {
 }
 
 Task<> NavigationManager::BackOutUntilTopBar() {
-    const auto top = [this] { return std::pair(Model().CurrentView(), Model().CurrentPopup()); };
-    std::optional<decltype(top())> before;
+    constexpr int MostMenus = 5;
+    constexpr double MostSecondsToFade = 0.5;
+    const auto isBusy = [this] {
+        const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
+        return !Model().NavigationQueue.empty() || (ways && ways->IsLoading());
+    };
+    Ref<NavigationView> viewBefore;
+    std::size_t popupsBefore = Model().PopupStack.size();
+    int menus = 0;
     while (true) {
         // Or else the same view would be backed out of once for each frame that it takes to leave.
-        while (!Model().NavigationQueue.empty())
+        while (isBusy())
             co_await DelayOneFrame();
-        const auto [view, popup] = top();
+        const Ref<NavigationView> view = Model().CurrentView();
         if (LandmarkOf(view)) co_return;
-        if (!view || before == top() || (popup && !popup->CurrentHandler()->CanBackOut()))
+        const Ref<PopupViewBase> popup = Model().CurrentPopup();
+        const std::size_t popups = Model().PopupStack.size();
+        // A view may close its own menus first. A popup that it opens asks the player whether to leave.
+        menus = view == viewBefore && popups == popupsBefore ? menus + 1 : 0;
+        if (!view || popups > popupsBefore || menus > MostMenus ||
+            (popup && !popup->CurrentHandler()->CanBackOut()))
             throw InvalidOperationException("BackOutUntilTopBar aborted");
-        before = top();
+        viewBefore = view;
+        popupsBefore = popups;
         BackOut();
-        co_await DelayOneFrame();
+        // Some fade out before they go.
+        const double deadline = Time::Now() + MostSecondsToFade;
+        do {
+            co_await DelayOneFrame();
+        } while (!isBusy() && Model().CurrentView() == view && Model().PopupStack.size() == popups &&
+                 !Time::HasCome(deadline));
     }
 }
 

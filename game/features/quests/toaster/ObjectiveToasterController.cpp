@@ -6,6 +6,7 @@
 
 #include "client-kit/navigation/NavigationModel.h"
 #include "core/events/Handler.h"
+#include "data/logging/HvLogger.h"
 #include "engine/application/SystemLanguage.h"
 #include "game/features/quests/toaster/ObjectiveToasterView.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -94,7 +95,12 @@ void ObjectiveToasterController::OnButtonPressed(QuestType type) {
 }
 
 Task<> ObjectiveToasterController::GoToQuests(QuestType type) {
-    co_await _home->GetBinding<NavigationManager>()->BackOutUntilTopBar();
+    try {
+        co_await _home->GetBinding<NavigationManager>()->BackOutUntilTopBar();
+    } catch (const InvalidOperationException& aborted) {
+        // The player is asked something first.
+        co_return HvLogger::LogWarning(aborted.what());
+    }
     _home->GetBinding<IHomeNavigationController>()->GoToQuests(type);
 }
 

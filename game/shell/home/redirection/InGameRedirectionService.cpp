@@ -101,7 +101,7 @@ Task<> InGameRedirectionService::ExecuteOnceReachable() {
     try {
         co_await navigation->BackOutUntilTopBar();
     } catch (const InvalidOperationException& aborted) {
-        // A tab that can't be backed out of is no obstacle, but a popup that wants its answer is.
+        // A view that won't go is no obstacle, but a popup that wants its answer is.
         if (navigation->Model().CurrentPopup()) co_return HvLogger::LogWarning(aborted.what());
     }
     while (ways->IsLoading())

@@ -307,6 +307,25 @@ TEST_F(WaysFromHome, ATappedNotificationLeadsToItsScreenOnce) {
     EXPECT_EQ(Views().back(), "MainHubView");
 }
 
+TEST_F(WaysFromHome, BackingOutLeavesMenusAndTabsButAnswersNoQuestion) {
+    StartAtLevel(10);
+    const auto openRoster = [&] {
+        Ways()->SwitchContext(ContextId::Roster);
+        WaitUntilHubIsLeft();
+    };
+    openRoster();
+    Ways()->GoToCharacterManagement(Game.Get<RosterModel>()->CharacterModels().begin()->first);
+    Play().Tap("CharacterManagementView/Left/Slot0");
+    Play().Wait(1);
+    Game.Ended(Game.Get<NavigationManager>()->BackOutUntilTopBar()).Wait();
+    EXPECT_EQ(Views().back(), "MainHubView");
+
+    openRoster();
+    AtHome<IBottomBar>()->ShowConfirmation(true);
+    EXPECT_TRUE(Game.Ended(Game.Get<NavigationManager>()->BackOutUntilTopBar()).IsFaulted());
+    EXPECT_TRUE(Play().Sees("ModalTwoChoicesPopupView"));
+}
+
 TEST_F(WaysFromHome, ASecretCodePaysOnce) {
     Game.Start();
     for (const std::string button : {"Collect", "Ok"}) {
