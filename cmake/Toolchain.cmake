@@ -11,7 +11,7 @@ if(CCACHE)
   # Paths count from the project's root, so that build folders and work trees share what they have compiled.
   set(CMAKE_CXX_COMPILER_LAUNCHER env
     CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 find_program(MOLD mold)
