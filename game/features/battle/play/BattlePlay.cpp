@@ -4,6 +4,7 @@
 #include "battle/rules/BattleDesign.h"
 #include "data/BattleConfig.h"
 #include "data/RaidBossBattleDetails.h"
+#include "data/constants/StaticDataUids.h"
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
 #include "game/features/battle-view/board/GridView.h"
@@ -66,7 +67,12 @@ void BattlePlay::WatchTutorial() {
     _tutorial->PlayerIsFreeAction += Bind<&BattlePlay::OnPlayerIsFree>(this);
     View.SpeechBubbles().SpeechBubbleQueuesEmptied +=
         {this, [this] { _tutorial->OnSpeechBubblesFinished(); }};
-    View.PlayerTeam().FtueSynergyDoneAction += {this, [this] { _tutorial->OnAnimationDone(); }};
+    // Synergies form in every battle, but only those of the first are part of a tutorial.
+    View.PlayerTeam().FtueSynergyDoneAction +=
+        {this, [this] {
+             if (_tutorialModel->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
+                 _tutorial->OnAnimationDone();
+         }};
     View.PopUpColorWheelClose += {this, [this] { _tutorial->TriggerUniqueStep("colorWheelClose"); }};
     View.Results().VictoryScreenEnabled += {this, [this] {
                                                 _tutorial->SetTutorialViewId(TutorialViewEnum::VictoryScreen);
