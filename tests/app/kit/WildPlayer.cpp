@@ -134,6 +134,8 @@ void WildPlayer::TouchAnywhere() {
 void WildPlayer::PutAway() {
     const std::chrono::minutes away(Chance(50) ? 1 : _random.Next(60, 30 * 60));
     Note(fmt::format("away for {} minutes", away.count()));
+    // What is on its way would count as lost.
+    if (!_inStorm) Pass(FrameSeconds);
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);
     _game.Frames().SetPaused(false);
