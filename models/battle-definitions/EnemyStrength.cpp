@@ -1,5 +1,7 @@
 #include "models/battle-definitions/EnemyStrength.h"
 
+#include <algorithm>
+
 #include "data/BattleDetailsBase.h"
 #include "data/BattleEnemyData.h"
 #include "data/stats/CharacterStats.h"
@@ -12,6 +14,12 @@ namespace {
 /// are balanced with that.
 double ValueOr(std::optional<float> multiplier, double fallback) noexcept {
     return multiplier ? double{*multiplier} : fallback;
+}
+
+/// Other players' teams may name any number. So far from the ends none overflows in what is computed with it.
+int Sane(int level) noexcept {
+    constexpr int Limit = 10'000;
+    return std::clamp(level, -Limit, Limit);
 }
 
 }  // namespace
@@ -31,21 +39,22 @@ CharacterStrength GetDefaultEnemyStrength(const BattleDetailsBase& details) noex
 CharacterStrength GetEnemyStrength(const BattleEnemyData& enemy, bool isEquipment,
                                    const CharacterStrength& defaults) noexcept {
     const CharacterStrength strength{
-        .Level = enemy.Level.value_or(defaults.Level),
-        .PowerMoveAbilityLevel = enemy.PowerMoveAbilityLevel.value_or(defaults.PowerMoveAbilityLevel),
-        .PassiveAbilityLevel = enemy.PassiveAbilityLevel.value_or(defaults.PassiveAbilityLevel),
-        .GearTier = enemy.GearTier.value_or(defaults.GearTier),
+        .Level = Sane(enemy.Level.value_or(defaults.Level)),
+        .PowerMoveAbilityLevel = Sane(enemy.PowerMoveAbilityLevel.value_or(defaults.PowerMoveAbilityLevel)),
+        .PassiveAbilityLevel = Sane(enemy.PassiveAbilityLevel.value_or(defaults.PassiveAbilityLevel)),
+        .GearTier = Sane(enemy.GearTier.value_or(defaults.GearTier)),
         .HpMultiplier = ValueOr(enemy.HpMultiplier, defaults.HpMultiplier),
         .AttackMultiplier = ValueOr(enemy.AttackMultiplier, defaults.AttackMultiplier),
         .DefenseMultiplier = ValueOr(enemy.DefenseMultiplier, defaults.DefenseMultiplier),
     };
     if (!isEquipment) return strength;
     return {
-        .Level = enemy.EquipmentLevel.value_or(strength.Level),
+        .Level = Sane(enemy.EquipmentLevel.value_or(strength.Level)),
         .PowerMoveAbilityLevel =
-            enemy.PowerMoveAbilityEquipmentLevel.value_or(strength.PowerMoveAbilityLevel),
-        .PassiveAbilityLevel = enemy.PassiveAbilityEquipmentLevel.value_or(strength.PassiveAbilityLevel),
-        .GearTier = enemy.EquipmentGearTier.value_or(strength.GearTier),
+            Sane(enemy.PowerMoveAbilityEquipmentLevel.value_or(strength.PowerMoveAbilityLevel)),
+        .PassiveAbilityLevel =
+            Sane(enemy.PassiveAbilityEquipmentLevel.value_or(strength.PassiveAbilityLevel)),
+        .GearTier = Sane(enemy.EquipmentGearTier.value_or(strength.GearTier)),
         .HpMultiplier = ValueOr(enemy.HpEquipmentMultiplier, defaults.HpMultiplier),
         .AttackMultiplier = ValueOr(enemy.AttackEquipmentMultiplier, defaults.AttackMultiplier),
         .DefenseMultiplier = defaults.DefenseMultiplier,

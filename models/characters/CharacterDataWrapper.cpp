@@ -201,7 +201,7 @@ int CharacterDataWrapper::GetGearStatBonus(CharacterStatType stat, int gearTier,
 }
 
 double CharacterDataWrapper::GetGearSetMultiplier(int gearTier) {
-    return TryGetValue(*StatRules().Config->GearTierMultiplier, gearTier - 1, 1);
+    return TryGetValue(*StatRules().Config->GearTierMultiplier, std::max(gearTier, 0) - 1, 1);
 }
 
 int CharacterDataWrapper::ComputeStat(CharacterStatType stat, int level, int gearTier, int gearBonus) const {
@@ -241,17 +241,20 @@ int CharacterDataWrapper::GetPowerRating(const CharacterStrength& strength,
         if (stat == mainAttack) attack = statValues.back().second;
     }
     const FormulaValues stats(statValues);
-    const int abilityUps =
-        std::max(0, strength.PassiveAbilityLevel - 1) + std::max(0, strength.PowerMoveAbilityLevel - 1);
+    // Another player's data may name any level.
+    const auto upsOf = [](int abilityLevel) { return std::max(1, abilityLevel) - 1.; };
+    const double abilityUps = upsOf(strength.PassiveAbilityLevel) + upsOf(strength.PowerMoveAbilityLevel);
 
-    return SaturatingCast<int>(
+    const double rating =
         rules.PowerRating.Solve({{DefensiveBase, rules.DefensiveBase.Solve(stats)},
                                  {DefensiveMult, rules.DefensiveMult.Solve(stats)},
                                  {OffensiveBase, rules.OffensiveBase.Solve({{Attack, attack}})},
                                  {OffensiveMult, rules.OffensiveMult.Solve(stats)},
                                  {DodgeMult, rules.DodgeMult.Solve(stats)},
                                  {AbilitiesMult, rules.AbilitiesMult.Solve({{AbilityUps, abilityUps}})},
-                                 {TierBonus, 1}}));
+                                 {TierBonus, 1}});
+    constexpr double Most = 400'000'000;  // so that the sum of a team's still fits
+    return SaturatingCast<int>(std::min(rating, Most));
 }
 
 CharacterDataWrapper::GearBonuses CharacterDataWrapper::SumGearBonuses(

@@ -12,6 +12,7 @@
 #include "data/PvpPlayerProfile.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/database/IDatabaseService.h"
+#include "models/battle-definitions/EnemyStrength.h"
 #include "models/characters/CharacterDataWrapper.h"
 #include "models/pvp/PvpUtil.h"
 #include "models/roster/RosterCharacterModel.h"
@@ -73,12 +74,13 @@ std::shared_ptr<RosterCharacterModel> MatchedOpponentModel::CreateRosterCharacte
     auto data = CharacterDataWrapper::CreateCharacterDataWrapper(
         *database, enemy.EnemyCharacterRef.value_or(DataReference()));
     if (!data) return nullptr;
+    const CharacterStrength strength = GetEnemyStrength(enemy, false, {});
     auto state = std::make_shared<CharacterState>();
-    state->Level = enemy.Level.value_or(1);
-    state->GearTier = enemy.GearTier.value_or(1);
+    state->Level = strength.Level;
+    state->GearTier = strength.GearTier;
     state->GearItemsEquipped = std::move(gearsEquipped);
-    state->PowerMoveAbilityLevel = enemy.PowerMoveAbilityLevel.value_or(1);
-    state->PassiveAbilityLevel = enemy.PassiveAbilityLevel.value_or(1);
+    state->PowerMoveAbilityLevel = strength.PowerMoveAbilityLevel;
+    state->PassiveAbilityLevel = strength.PassiveAbilityLevel;
     return std::make_shared<RosterCharacterModel>(std::move(data), std::move(state), database);
 }
 

@@ -109,7 +109,7 @@ void BattleEndTracking::FillBattleTrackingDetailsAtStartup(const BattleModel& ba
             _start.MatchmakingTimestamp = matchmaking->CreationTimestamp;
         const int own = _pvp->PvpPlayerProfile() ? _pvp->PvpPlayerProfile()->TrophyNumber : 0;
         const int other = match->OpponentProfile->TrophyNumber;
-        _start.DeltaTrophy = own - other;
+        _start.DeltaTrophy = SaturatingCast<int>(static_cast<double>(own) - other);
         _start.Difficulty =
             MatchedOpponentModel::GetOpponentDifficulty(own, other, *_database->GetConfig<PvpConfig>());
         return std::nullopt;

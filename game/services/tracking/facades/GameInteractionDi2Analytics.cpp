@@ -224,12 +224,13 @@ std::string GameInteractionDi2Analytics::ConvertPvpProfile(Opponents opponents,
             team.emplace_back(character->Data()->FriendlyName());
         const auto difficulty = MatchedOpponentModel::GetOpponentDifficulty(
             player.TrophyNumber, opponent.OpponentTrophyNumber, *config);
-        all.Add("opponent" + ToText(all.size() + 1),
-                LooseMap{{"team", std::move(team)},
-                         {"difficulty_label", EnumName(difficulty)},
-                         {"enemy_powerscore", opponent.OpponentTeamPowerScore},
-                         {"delta_trophies", player.TrophyNumber - opponent.OpponentTrophyNumber},
-                         {"is_bot", opponent.OpponentAccountId == 0}});
+        all.Add(
+            "opponent" + ToText(all.size() + 1),
+            LooseMap{{"team", std::move(team)},
+                     {"difficulty_label", EnumName(difficulty)},
+                     {"enemy_powerscore", opponent.OpponentTeamPowerScore},
+                     {"delta_trophies", std::int64_t{player.TrophyNumber} - opponent.OpponentTrophyNumber},
+                     {"is_bot", opponent.OpponentAccountId == 0}});
     }
     return ToJson(LooseValue(std::move(all)));
 }
