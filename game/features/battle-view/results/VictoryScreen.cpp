@@ -13,6 +13,7 @@
 #include "engine/objects/Instantiate.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
+#include "game/features/battle-view/results/CanBeWonAgain.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
@@ -48,11 +49,11 @@ std::optional<Earned> EarnedBy(const BattleEndResponse* response, const BattleDe
     if (const auto* const world = RecordCast<LivingWorldBattleEndResponse>(response)) {
         const auto* const node = RecordCast<LivingWorldBattleDetails>(details);
         const LivingWorldNodeType type = node ? node->NodeType : LivingWorldNodeType::Invalid;
-        return Earned{type == LivingWorldNodeType::Campaign ? world->NumStars : 0, node && node->IsReplayable,
-                      type, OrEmpty(world->FirstTimeRewardResources)};
+        return Earned{type == LivingWorldNodeType::Campaign ? world->NumStars : 0,
+                      node && CanBeWonAgain(*node), type, OrEmpty(world->FirstTimeRewardResources)};
     }
     if (const auto* const event = RecordCast<MissionEventBattleEndResponse>(response))
-        return Earned{StarsOf(*event)};
+        return Earned{StarsOf(*event), CanBeWonAgain(*event)};
     if (const auto* const first = RecordCast<FtueBattleEndResponse>(response))
         return Earned{VictoryScreen::MostStars, false, {}, OrEmpty(first->FirstTimeRewardResources)};
     return std::nullopt;

@@ -2,7 +2,9 @@
 
 #include "data/BattleSessionState.h"
 #include "data/BuyGachaDefeatSuggestionData.h"
+#include "data/ChallengeEventState.h"
 #include "data/FtueBattleEndResponse.h"
+#include "data/MissionEventBattleEndResponse.h"
 #include "data/PvpBattleEndResponse.h"
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
@@ -10,6 +12,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/pvp/PvpModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
+#include "tests/data/kit/Make.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
 
 namespace Havrel {
@@ -61,6 +64,18 @@ TEST_F(Results, AVictoryShowsFirstRewardsApartAndOffersNoReplayThatIsNotAllowed)
     Player.TapAt(Player.CenterOf("Replay"));
     Player.Tap("Continue");
     EXPECT_THAT(Heard, ElementsAre("continue"));
+}
+
+TEST_F(Results, AChallengeIsOnlyRepeatedWhileWinsAreLeft) {
+    for (const int winsLeft : {0, 1}) {
+        MissionEventBattleEndResponse response;
+        response.EventType = MissionEventType::ChallengeEvent;
+        response.NewChallengeEventState =
+            Make<ChallengeEventState>([&](auto& state) { state.WinsRemaining = winsLeft; });
+        Game.View.OnMatchVictory(&response, nullptr);
+        Player.Wait(4);
+        EXPECT_EQ(Player.Get("Replay").GetComponent<Button>()->IsInteractable(), winsLeft > 0) << winsLeft;
+    }
 }
 
 TEST_F(Results, ADefeatShowsTwoSuggestionsThatLeadToTheirFeatures) {
