@@ -9,23 +9,17 @@
 #include "data/GearPresetConfig.h"
 #include "data/GearSet.h"
 #include "data/GroupBonusData.h"
-#include "data/IntCurve.h"
 #include "data/SpriteDataRef.h"
 #include "data/characters/CharacterLimits.h"
 #include "data/characters/CostCurves.h"
 #include "data/characters/GearSets.h"
 #include "data/characters/GroupBonuses.h"
 #include "data/colors/ColorInfos.h"
+#include "tests/data/kit/Curve.h"
 #include "tests/data/kit/RecordsInMemory.h"
 
 namespace Havrel {
 namespace {
-
-std::shared_ptr<const IntCurve> Curve(std::vector<std::int32_t> steps) {
-    auto curve = std::make_shared<IntCurve>();
-    curve->Curve = std::move(steps);
-    return curve;
-}
 
 TEST(CostCurves, HaveATrackForEachSlot) {
     const CostCurves curves{{CostCurveType::GearSlot1Resource, Curve({10, 20})},

@@ -4,7 +4,6 @@
 #include "data/CharacterTeamState.h"
 #include "data/EventsState.h"
 #include "data/FactionTeamsState.h"
-#include "data/IntCurve.h"
 #include "data/MilestoneEventsChangesPayload.h"
 #include "data/ObjectiveState.h"
 #include "data/ObjectivesChangesPayload.h"
@@ -16,15 +15,10 @@
 #include "data/player/Objectives.h"
 #include "data/player/PlayerLevels.h"
 #include "data/player/Teams.h"
+#include "tests/data/kit/Curve.h"
 
 namespace Havrel {
 namespace {
-
-std::shared_ptr<const IntCurve> Curve(std::vector<std::int32_t> entries) {
-    auto curve = std::make_shared<IntCurve>();
-    curve->Curve = std::move(entries);
-    return curve;
-}
 
 TEST(PlayerLevels, FollowTheCurves) {
     PlayerLevelConfig config;

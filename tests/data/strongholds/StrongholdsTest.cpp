@@ -2,7 +2,6 @@
 
 #include "core/errors/Errors.h"
 #include "data/HeroAndVilainBenefits.h"
-#include "data/IntCurve.h"
 #include "data/MinionSkillBenefit.h"
 #include "data/MinionsBenefit.h"
 #include "data/MultiBenefits.h"
@@ -12,15 +11,10 @@
 #include "data/characters/CostCurves.h"
 #include "data/strongholds/StrongholdProgress.h"
 #include "data/strongholds/TierBenefits.h"
+#include "tests/data/kit/Curve.h"
 
 namespace Havrel {
 namespace {
-
-std::shared_ptr<const IntCurve> Curve(std::vector<std::int32_t> entries) {
-    auto curve = std::make_shared<IntCurve>();
-    curve->Curve = std::move(entries);
-    return curve;
-}
 
 TEST(StrongholdProgress, FollowsTheCurves) {
     PvpConfig config;
