@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <optional>
 
 #include "battle/rules/BattleState.h"
@@ -65,11 +66,14 @@ int FindSeed() {
     throw std::runtime_error("No seed gives such a cascade.");
 }
 
-/// The frames from the tap on the bomb until all has been shown, again and again in a new battle.
+/// The frames from the tap on the bomb until all has been shown, again and again in a new battle. `measure`
+/// tells when what counts of a frame has begun.
 template <class Measure>
 void ForEachFrame(benchmark::State& state, Measure measure) {
+    using Clock = std::chrono::steady_clock;
     const int seed = FindSeed();
     std::optional<BattleOnScreen> game;
+    std::chrono::duration<double, std::micro> worst{};
     for (auto _ : state) {
         state.PauseTiming();
         if (!game || game->Playback.IsIdle()) {
@@ -79,14 +83,18 @@ void ForEachFrame(benchmark::State& state, Measure measure) {
             game->Player.Step(2);
             game->Battle.Tap(Middle);
         }
-        measure(*game);
+        const auto begin = measure(*game);
+        worst = std::max<decltype(worst)>(worst, Clock::now() - begin);
     }
+    state.counters["worst frame, us"] = worst.count();
 }
 
 void StepCascade(benchmark::State& state) {
     ForEachFrame(state, [&](BattleOnScreen& game) {
         state.ResumeTiming();
+        const auto begin = std::chrono::steady_clock::now();
         game.Player.Step();
+        return begin;
     });
 }
 BENCHMARK(StepCascade)->Iterations(2000)->Unit(benchmark::kMicrosecond);
@@ -97,7 +105,9 @@ void DrawCascade(benchmark::State& state) {
     ForEachFrame(state, [&](BattleOnScreen& game) {
         game.Player.Step();
         state.ResumeTiming();
+        const auto begin = std::chrono::steady_clock::now();
         benchmark::DoNotOptimize(&painter.Paint());
+        return begin;
     });
 }
 BENCHMARK(DrawCascade)->Iterations(2000)->Unit(benchmark::kMicrosecond);

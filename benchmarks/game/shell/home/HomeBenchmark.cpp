@@ -7,6 +7,7 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "tests/app/kit/TestGame.h"
+#include "tests/kit/Allocations.h"
 
 namespace Havrel {
 namespace {
@@ -16,8 +17,10 @@ void IdleFrameInTheHub(benchmark::State& state) {
     TestGame game;
     game.Start();
     game.Play().Wait(3);
+    const std::size_t before = AllocationCount();
     for (auto _ : state)
         game.Frames().Step(Driver::FrameSeconds);
+    state.counters["allocations"] = static_cast<double>(AllocationCount() - before);
 }
 BENCHMARK(IdleFrameInTheHub)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
