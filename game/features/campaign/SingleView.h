@@ -31,7 +31,9 @@ public:
 
     /// Does nothing while it is open.
     void Open(Handler<> onOpened) {
-        if (!_isOpen) _opening = RuntimeHook::StartCoroutine(Load(std::move(onOpened)));
+        if (_isOpen) return;
+        _opening = RuntimeHook::StartCoroutine(
+            Load({this, [this, onOpened = std::move(onOpened)] { ShowUnlessCovered(onOpened); }}));
     }
 
     /// The same for a caller that waits.
@@ -55,6 +57,15 @@ public:
     }
 
 private:
+    /// While it was on its way, the player may have gone to a screen that hides it. He doesn't expect it any
+    /// more.
+    void ShowUnlessCovered(const Handler<>& onOpened) {
+        if (_view->IsActive()) return onOpened();
+        _view = nullptr;
+        _isOpen = false;
+        _navigation->DiscardView<TView>();
+    }
+
     const Ref<Context> _context;
     const Ref<NavigationManager> _navigation;
     const char* const _failure;

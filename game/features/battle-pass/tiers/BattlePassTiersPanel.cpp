@@ -72,8 +72,10 @@ void BattlePassTiersPanel::Initialize(const BattlePassStanding& standing, TierAc
     InitVirtualCanvas();
     Clear();
     Entries.clear();
-    ShowPoints(standing.WithPoints(before));
+    // Another screen may cover it already, which leaves nobody to play to.
+    ShowPoints(IsActive() ? standing.WithPoints(before) : standing);
     UpdateCount();
+    if (!IsActive()) return;
     _sequence = StartCoroutine(before < standing.Points() ? PlayProgressSequence(standing)
                                                           : JumpToTier(standing.CurrentTier()));
 }
