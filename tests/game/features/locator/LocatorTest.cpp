@@ -200,6 +200,23 @@ TEST_F(Locator, LeadsIntoAMissionAndBack) {
     Play().WaitUntilGone("LocatorView");
 }
 
+TEST_F(Locator, GivesWayToTheLookupOfAHeroFromATeamThatItHasLedTo) {
+    StartWith({{"scrap", 0}}, WinTheFirstMission);
+    LocateComponent("scrap", "boots");
+    Play().Tap("LocatorView/Play");
+    Play().WaitFor("PreBattleView");
+    Ways()->GoToCharacterManagement("9i4x4g3u");
+    Play().Tap("CharacterManagementView/Slot2");
+    Play().Tap("SlotInfo/Action");
+    Play().Tap("GearMenu/Action");
+    Play().WaitUntilGone("CharacterManagementView");
+    Play().WaitFor("LocatorView/Play");
+    Settle();
+    Play().Tap(Close);
+    Play().WaitUntilGone("LocatorView");
+    Play().WaitFor("BottomNavigationBarView/Shop");
+}
+
 TEST_F(Locator, LeadsToOtherScreensWhichLeadBack) {
     StartWith({}, OpenEverything);
     Game.Get<HubEventStore>()->Load();
