@@ -118,6 +118,7 @@ void LoginService::OnLoggedIn() {
 
 Task<> LoginService::ExecuteInitializeSession() {
     const LoginStepTimer timer("session init");
+    if (_reconnection->IsLoggingIn() && !_dispatcher->IsConnected()) throw OvrinNet::DisconnectionException();
     SessionInitRequest request;
     const auto names = _root->TryGetBinding<IGamerIdSource>();
     request.GamerId =

@@ -79,6 +79,7 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
     const OpenPopup popup = _popups->ShowReconnectPopup();
     HvLogger::LogHvInfo("Starting the reconnection flow");
     std::exception_ptr failure;
+    _isLoggingIn = true;
     try {
         co_await _root->GetBinding<IStartUp>()->RunReloginBootstrap();
         if (!_dispatcher->IsConnected()) throw DisconnectionException();
@@ -90,6 +91,7 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
         // A login without a session would refuse the next one.
         _root->GetBinding<IGameServer>()->Disconnect();
     }
+    _isLoggingIn = false;
     popup.Close();
     co_return failure;
 }

@@ -24,6 +24,9 @@ public:
 
     Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups);
 
+    /// It is not to wait for itself: what it sends has to fail when its own connection is lost.
+    bool IsLoggingIn() const noexcept { return _isLoggingIn; }
+
 private:
     void OnApplicationPaused(bool paused);
     void Disconnected(const std::exception_ptr& reason);
@@ -37,6 +40,7 @@ private:
     std::optional<std::int64_t> _timestampOnPaused;
     std::optional<std::int64_t> _timestampOnResumed;
     Task<> _reconnectionTask;
+    bool _isLoggingIn = false;
 };
 
 }  // namespace Havrel

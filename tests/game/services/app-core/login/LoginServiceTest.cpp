@@ -152,6 +152,21 @@ TEST_F(Login, AReloginThatFailsIsShownAndRepeated) {
     EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
 }
 
+TEST_F(Login, AReloginThatIsCutOffIsShownAndRepeated) {
+    Start();
+    Game.Server.Faults.Hold("accountGamerId");
+    Game.Server.HangUp();
+    WaitForModal();
+    Game.Popups.Confirm();
+    Game.Play().WaitUntil("it is under way", [&] { return Game.Server.Journal.Count("accountGamerId") > 0; });
+    Game.Server.HangUp();
+    Game.Server.Faults.ReleaseAll();
+    WaitForModal();
+    EXPECT_FALSE(Game.TakeErrors().empty());
+    Game.Popups.Confirm();
+    WaitForRelogin();
+}
+
 TEST_F(Login, OnlyALongPauseEndsTheSessionAndThePlayerIsNotBothered) {
     Start();
     Pause(539'999ms);
