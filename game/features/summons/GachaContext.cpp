@@ -15,6 +15,7 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/summons/GachaModel.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -49,6 +50,10 @@ void GachaContext::OnContextDispose() {
 
 void GachaContext::OnSummoned(GachaResults results) {
     _results = std::move(results);
+    // The player may have opened them while the answer was on its way.
+    const auto tooltips = GetBinding<ITooltipService>();
+    tooltips->CloseCharacterTooltip();
+    tooltips->CloseItemTooltips();
     RuntimeHook::StartCoroutine(StartOpeningSequence());
 }
 

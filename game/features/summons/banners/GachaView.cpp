@@ -142,6 +142,8 @@ void GachaView::SetupStretchGoalProgression(const GachaEvent& banner) const {
 
 void GachaView::SetIsSummoning(bool isSummoning) {
     _isSummoning = isSummoning;
+    // It comes to light between the screens of a summon, which would cover what a touch has opened.
+    _content->BlocksInput = !isSummoning;
     _summon1Button->SetInteractable(!isSummoning && !_banners.empty());
     _summon10Button->SetInteractable(!isSummoning && !_banners.empty());
 }

@@ -57,6 +57,7 @@ private:
 
     Wired<GameObject> _glow;
     Wired<TextComponent> _title;
+    Wired<CanvasGroup> _content;
     Wired<TextComponent> _subtitle;
     Wired<TimerComponent> _gachaTimer;
     Wired<InfiniteCarousel> _infiniteCarousel;

@@ -14,6 +14,7 @@ namespace Havrel {
 
 void GachaView::Build(Builder<GachaView>& ui) {
     const auto screen = ui.ScreenBetweenBars().Gap(Space::Small);
+    ui->_content = screen.With<CanvasGroup>();
     const auto head = screen.Column("Head").Gap(Space::Tiny);
     const auto glow = head.Backdrop("light glow").Cover(120).Tint(Color::White().WithAlpha(0.45f));
     glow.With<GachaColorizedElement>();
