@@ -178,6 +178,8 @@ void BottomNavigationBarController::ExecuteHomeTapped() {
 
 std::optional<BottomBarState> BottomNavigationBarController::TakeStateToLeave() {
     if (_states.empty()) {
+        // The screen that it would leave is on its way out.
+        if (!_home->GetBinding<NavigationManager>()->Model().NavigationQueue.empty()) return std::nullopt;
         HvLogger::LogError("Trying to back out with empty bottom bar stack.");
         GoToMainHub();
         return std::nullopt;
