@@ -3,6 +3,8 @@
 #include <fmt/ranges.h>
 #include <thread>
 
+#include "data/live-events/rewards/GachaEvent.h"
+#include "data/live-events/shop/ShopTabEvent.h"
 #include "data/time/TimeUtil.h"
 #include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
@@ -10,6 +12,7 @@
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/battle/RuntimeBattleContext.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
@@ -19,7 +22,7 @@ namespace Havrel {
 namespace {
 
 constexpr double FrameSeconds = 0.05;
-constexpr std::size_t ActionsKept = 25;
+constexpr std::size_t NotesKept = 150;
 
 constexpr const char* OddTexts[] = {"Robin",
                                     "Night Owls",
@@ -52,10 +55,15 @@ bool ContainsAny(std::string_view text, std::span<const std::string_view> parts)
 
 }  // namespace
 
+WildPlayer::WildPlayer(TestGame& game, int seed, bool inStorm)
+    : _game(game), _random(seed), _inStorm(inStorm) {
+    LearnSchedule();
+}
+
 std::vector<std::string> WildPlayer::Act() {
     const int roll = _random.Next(0, 1000);
     const auto targets = FindTargets();
-    if (!_game.Frames().IsRunning() || (_inStorm && roll < 4)) {
+    if (!_game.Frames().IsRunning() || (_inStorm && roll < 4) || IsScheduleOutdated()) {
         Restart();
     } else if (_inStorm && roll < 30) {
         CauseFault();
@@ -72,7 +80,9 @@ std::vector<std::string> WildPlayer::Act() {
     // Often the next touch comes while all is still moving.
     Pass(Chance(25) ? 0 : Chance(85) ? 0.4 : 2.5);
 
+    NoteLog();
     auto errors = _game.TakeErrors();
+    _notedMessages = 0;
     std::erase_if(errors, [this](const std::string& error) {
         return ContainsAny(error, HarmlessErrors) || (_inStorm && ContainsAny(error, StormErrors));
     });
@@ -132,15 +142,16 @@ void WildPlayer::TouchAnywhere() {
 }
 
 void WildPlayer::PutAway() {
-    const std::chrono::minutes away(Chance(50) ? 1 : _random.Next(60, 30 * 60));
+    // Without a server that plans new ones, all live events would be over at last.
+    const bool isLate = WallClock::NowMs() > TestGame::StartOfTime + 25 * TimeUtil::DaysToMsLong;
+    const std::chrono::minutes away(isLate || Chance(50) ? 1 : _random.Next(60, 30 * 60));
     Note(fmt::format("away for {} minutes", away.count()));
     // What is on its way would count as lost.
     if (!_inStorm) Pass(FrameSeconds);
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);
     _game.Frames().SetPaused(false);
-    // The schedule of live events is fetched at the start. After days, shops would show what has ended.
-    if (WallClock::NowMs() - _startedAt > 3 * TimeUtil::DaysToMsLong) Restart();
+    if (IsScheduleOutdated()) Restart();
 }
 
 // On a command that has come before, as the likeliest to come again.
@@ -175,7 +186,18 @@ void WildPlayer::Restart() {
     Note("restart");
     _game.Server.Faults.ReleaseAll();
     _game.Start();
-    _startedAt = WallClock::NowMs();
+    LearnSchedule();
+}
+
+void WildPlayer::LearnSchedule() {
+    using enum Temporality;
+    const std::int64_t now = WallClock::NowMs();
+    _shopsChangeAt = std::numeric_limits<std::int64_t>::max();
+    for (const auto& event : _game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Present | Future)) {
+        if (!RecordCast<BaseShopTabEvent>(event.get()) && !RecordCast<GachaEvent>(event.get())) continue;
+        for (const std::int64_t time : {event->Actual.UtcBeginAt(), event->Actual.UtcEndAt()})
+            if (time > now) _shopsChangeAt = std::min(_shopsChangeAt, time);
+    }
 }
 
 void WildPlayer::Pass(double seconds) {
@@ -218,17 +240,27 @@ bool WildPlayer::FindTheWayHome() {
         if (!_game.Frames().IsRunning()) Restart();
         if (IsHome()) return true;
         StepBack();
+        NoteLog();
     }
     return false;
 }
 
 void WildPlayer::Note(std::string action) {
-    _actions.push_back(std::move(action));
-    if (_actions.size() > ActionsKept) _actions.pop_front();
+    if (!_notes.empty() && _notes.back() == action) return;
+    _notes.push_back(std::move(action));
+    if (_notes.size() > NotesKept) _notes.pop_front();
+}
+
+void WildPlayer::NoteLog() {
+    constexpr std::size_t MostLetters = 300;
+    const auto& messages = _game.Log.Messages;
+    if (_notedMessages > messages.size()) _notedMessages = 0;  // others have taken them
+    for (; _notedMessages < messages.size(); ++_notedMessages)
+        Note("    " + messages[_notedMessages].substr(0, MostLetters));
 }
 
 std::string WildPlayer::LastActions() const {
-    return fmt::format("The last actions:\n  {}", fmt::join(_actions, "\n  "));
+    return fmt::format("The last actions, and what was logged:\n  {}", fmt::join(_notes, "\n  "));
 }
 
 }  // namespace Havrel

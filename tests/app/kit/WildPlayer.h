@@ -14,7 +14,7 @@ namespace Havrel {
 /// hours. In a storm the server fails it, too, and now and then the game is killed.
 class WildPlayer {
 public:
-    WildPlayer(TestGame& game, int seed, bool inStorm) : _game(game), _random(seed), _inStorm(inStorm) {}
+    WildPlayer(TestGame& game, int seed, bool inStorm);
 
     /// Gives the errors that were logged meanwhile, but for those that a storm explains.
     std::vector<std::string> Act();
@@ -37,19 +37,25 @@ private:
     void PutAway();
     void CauseFault();
     void Restart();
+    void LearnSchedule();
+    bool IsScheduleOutdated() const { return WallClock::NowMs() >= _shopsChangeAt; }
     void StepBack();
     bool IsHome();
     /// Lets the game run, but no time pass while an answer is on its way.
     void Pass(double seconds);
     void Note(std::string action);
+    void NoteLog();
     bool Chance(int percent) { return _random.Next(0, 100) < percent; }
 
     TestGame& _game;
     Random _random;
     bool _inStorm;
-    std::int64_t _startedAt = WallClock::NowMs();
+    /// The game learns of it at its next start only. Until then it offers what is over.
+    std::int64_t _shopsChangeAt = 0;
     std::map<std::string, int> _touches;
-    std::deque<std::string> _actions;
+    /// With what the game has logged meanwhile.
+    std::deque<std::string> _notes;
+    std::size_t _notedMessages = 0;
 };
 
 }  // namespace Havrel
