@@ -140,8 +140,8 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
 // ---- Screens
 
 Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
-    // The bars come back as they are now, so the context below has to have set them.
-    while (_isLoading)
+    // The bars come back as they are now, so what lies below has to have set them.
+    while (_isLoading || _screenOnItsWay)
         co_yield NextFrame;
     std::erase_if(_screens, [](const OpenScreen& open) { return !open.Context; });
     if (FindScreen(request.Screen) || !MayOpen(request.Screen)) co_return;
@@ -153,10 +153,12 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
     const Ref<Context> screen = open.Context = HomeFeatures::Find(request.Screen)(*_home, request);
     if (!screen) co_return;
     _screens.push_back(std::move(open));
+    _screenOnItsWay = screen;
 
     // One that fails to load would else count as open, and could never be tried again.
     const auto hasLoaded = std::make_shared<bool>(false);
     const AfterLoad after{{this, [this, screen, hasLoaded, which = request.Screen] {
+                               if (_screenOnItsWay == screen) _screenOnItsWay = nullptr;
                                if (screen && !*hasLoaded) Leave(which);
                            }}};
     co_yield screen->LoadContext();

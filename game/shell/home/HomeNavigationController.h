@@ -60,6 +60,7 @@ private:
     ContextId _currentId = ContextId::None;
     std::vector<OpenScreen> _screens;
     bool _isLoading = false;
+    Ref<Context> _screenOnItsWay;
 };
 
 }  // namespace Havrel

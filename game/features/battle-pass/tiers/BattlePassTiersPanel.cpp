@@ -72,10 +72,8 @@ void BattlePassTiersPanel::Initialize(const BattlePassStanding& standing, TierAc
     InitVirtualCanvas();
     Clear();
     Entries.clear();
-    // Another screen may cover it already, which leaves nobody to play to.
-    ShowPoints(IsActive() ? standing.WithPoints(before) : standing);
+    ShowPoints(standing.WithPoints(before));
     UpdateCount();
-    if (!IsActive()) return;
     _sequence = StartCoroutine(before < standing.Points() ? PlayProgressSequence(standing)
                                                           : JumpToTier(standing.CurrentTier()));
 }

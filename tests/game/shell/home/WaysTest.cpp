@@ -77,6 +77,19 @@ TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
     }
 }
 
+TEST_F(WaysFromHome, ScreensThatAreOpenedAtOnceAreLeftOneByOne) {
+    StartAtLevel(20);
+    Ways()->GoTo(HomeScreen::Mailbox);
+    Ways()->GoTo(HomeScreen::Quests);
+    Play().WaitFor("QuestsView");
+    Settle();
+    Play().Back();
+    Play().WaitFor("MailBoxView/News");
+    Settle();
+    Play().Back();
+    WaitForHub();
+}
+
 TEST_F(WaysFromHome, TheBackKeyChangesNothingWhileAnotherTabLoads) {
     StartAtLevel(5);
     Play().Tap("BottomNavigationBarView/Shop");
