@@ -6,6 +6,7 @@
 #include "data/constants/StaticDataUids.h"
 #include "data/database/DatabaseType.h"
 #include "data/database/IDatabaseService.h"
+#include "engine/drawing/FramePainter.h"
 #include "game/services/app-core/server/Payloads.h"
 #include "support/bytes/Base64.h"
 #include "support/bytes/Gzip.h"
@@ -19,12 +20,14 @@ void WarmStart(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     TestGame game;
     game.Start();
+    FramePainter painter;
     std::chrono::duration<double, std::milli> longestFrame{};
     for (auto _ : state) {
         game.Launch();
         while (!game.StartUp().BootstrapIsDone()) {
             const auto begin = Clock::now();
             game.Frames().Step(game.Play().HoldsTime() ? 0 : Driver::FrameSeconds);
+            benchmark::DoNotOptimize(&painter.Paint());
             longestFrame = std::max<decltype(longestFrame)>(longestFrame, Clock::now() - begin);
         }
     }

@@ -33,8 +33,8 @@ std::shared_ptr<const Texture> TextureOf(std::string_view recipe, const Artwork&
         Painter painter(bitmap, artwork.View);
         artwork.Paint(painter);
     };
-    auto texture =
-        std::make_shared<Texture>(static_cast<int>(artwork.Size.X), static_cast<int>(artwork.Size.Y), paint);
+    auto texture = std::make_shared<Texture>(static_cast<int>(artwork.Size.X),
+                                             static_cast<int>(artwork.Size.Y), paint, PaintedOn::AnyThread);
     kept = texture;
     return texture;
 }

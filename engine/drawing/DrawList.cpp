@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/tasks/ForEachInParallel.h"
 #include "engine/textures/Texture.h"
 
 namespace Ostrel {
@@ -30,6 +31,7 @@ void DrawList::Reset(int width, int height, Color background) {
     _background = background;
     _corners.clear();
     _batches.clear();
+    _unpainted.clear();
     _maskStarts.clear();
     _edges = {{Vector3::Right(), 0},
               {Vector3::Up(), 0},
@@ -78,12 +80,30 @@ void DrawList::AddPass(const VertexList& triangles, const Shading& shading) {
     if (count == 0) return;
 
     // Only now, so that what is out of sight is never painted.
-    auto picture = shading.Picture
-                       ? shading.Picture->Shown(LevelFor(triangles, *shading.Picture), shading.IsGrey)
-                       : nullptr;
-    if (_batches.empty() || _batches.back().Picture != picture)
-        _batches.push_back({std::move(picture), first, 0});
+    const int level = shading.Picture ? LevelFor(triangles, *shading.Picture) : 0;
+    const bool isUnpainted = shading.Picture && shading.Picture->AwaitsAnyThread(level, shading.IsGrey);
+    const auto picture =
+        shading.Picture && !isUnpainted ? shading.Picture->Shown(level, shading.IsGrey) : nullptr;
+    const bool followsUnpainted = !_unpainted.empty() && _unpainted.back().Batch + 1 == _batches.size();
+    if (isUnpainted) _unpainted.push_back({shading.Picture, level, shading.IsGrey, _batches.size()});
+    if (_batches.empty() || isUnpainted || followsUnpainted || _batches.back().Picture != picture)
+        _batches.push_back({picture, first, 0});
     _batches.back().Count += count;
+}
+
+std::span<const DrawList::Batch> DrawList::Batches() const {
+    if (_unpainted.empty()) return _batches;
+    // One thread for each texture, which makes its smaller pictures from its full one.
+    std::vector<const Texture*> sources;
+    for (const Unpainted& picture : _unpainted) {
+        if (std::ranges::count(sources, picture.Source) == 0) sources.push_back(picture.Source);
+    }
+    ForEachInParallel(sources.size(), [&](std::size_t index) {
+        for (const auto& [source, level, isGrey, batch] : _unpainted)
+            if (source == sources[index]) _batches[batch].Picture = source->Shown(level, isGrey);
+    });
+    _unpainted.clear();
+    return _batches;
 }
 
 DrawList::Corner DrawList::ToCorner(const Vertex& vertex, const Shading& shading) const noexcept {

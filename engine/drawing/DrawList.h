@@ -46,9 +46,18 @@ public:
 
     /// Three for each triangle.
     std::span<const Corner> Corners() const noexcept { return _corners; }
-    std::span<const Batch> Batches() const noexcept { return _batches; }
+    /// Paints what has never been in sight before, with all cores: a new screen brings dozens of pictures.
+    std::span<const Batch> Batches() const;
 
 private:
+    /// A picture that is yet to be made.
+    struct Unpainted {
+        const Texture* Source;
+        int Level;
+        bool IsGrey;
+        std::size_t Batch;
+    };
+
     void AddPass(const VertexList& triangles, const Shading& shading);
     Corner ToCorner(const Vertex& vertex, const Shading& shading) const noexcept;
 
@@ -56,7 +65,8 @@ private:
     int _height = 0;
     Color _background;
     std::vector<Corner> _corners;
-    std::vector<Batch> _batches;
+    mutable std::vector<Batch> _batches;
+    mutable std::vector<Unpainted> _unpainted;
     std::vector<HalfSpace> _edges;         // of the picture and of all masks
     std::vector<std::size_t> _maskStarts;  // in `_edges`
     std::vector<Vertex> _polygon;

@@ -17,8 +17,10 @@ Texture::Texture(int width, int height, TextureFormat format, bool hasMipChain, 
 
 Texture::Texture(Bitmap picture) : Texture(picture.Width(), picture.Height()) { Show(std::move(picture)); }
 
-Texture::Texture(int width, int height, std::function<void(Bitmap&)> paint) : Texture(width, height) {
+Texture::Texture(int width, int height, std::function<void(Bitmap&)> paint, PaintedOn threads)
+    : Texture(width, height) {
     _paint = std::move(paint);
+    _threads = threads;
 }
 
 std::vector<Color32> Texture::GetPixels() const {

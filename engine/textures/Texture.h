@@ -14,6 +14,9 @@
 
 namespace Ostrel {
 
+/// Who may call a texture's painter.
+enum class PaintedOn { MainThread, AnyThread };
+
 /// A picture to draw with. Its rows count from the bottom. What is written into it shows after `Apply`.
 class Texture : public DataObject {
 public:
@@ -24,7 +27,8 @@ public:
             bool isLinear = false);
     explicit Texture(Bitmap picture);
     /// Painted when it is first drawn or read: what nobody looks at costs nothing.
-    Texture(int width, int height, std::function<void(Bitmap&)> paint);
+    Texture(int width, int height, std::function<void(Bitmap&)> paint,
+            PaintedOn threads = PaintedOn::MainThread);
 
     int Width() const noexcept { return _width; }
     int Height() const noexcept { return _height; }
@@ -50,6 +54,10 @@ public:
     /// What is drawn, halved so many times. A bitmap never changes, so a copy elsewhere stays good for as
     /// long as it lives.
     const std::shared_ptr<const Bitmap>& Shown(int level = 0, bool isGrey = false) const;
+    /// Whether that is yet to be painted, and any thread may do it.
+    bool AwaitsAnyThread(int level, bool isGrey) const noexcept {
+        return _threads == PaintedOn::AnyThread && std::ssize(_shown[isGrey]) <= level;
+    }
 
 protected:
     void Show(Bitmap picture);
@@ -64,6 +72,7 @@ private:
     bool _hasMipChain = false;
     bool _isLinear = false;
     std::function<void(Bitmap&)> _paint;
+    PaintedOn _threads = PaintedOn::MainThread;
     // Each is made from the other when it is first needed.
     mutable std::vector<std::uint8_t> _data;
     mutable std::array<std::vector<std::shared_ptr<const Bitmap>>, 2> _shown;  // in colour and in grey

@@ -6,9 +6,11 @@
 #include <thread>
 #include <vector>
 
+#include "core/errors/Errors.h"
 #include "core/events/Event.h"
 #include "core/tasks/AsyncOperationAwaiter.h"
 #include "core/tasks/CancellationToken.h"
+#include "core/tasks/ForEachInParallel.h"
 #include "core/tasks/SynchronizationContext.h"
 #include "core/tasks/Task.h"
 #include "tests/kit/Allocations.h"
@@ -383,6 +385,20 @@ TEST(Task, AwaitingAllocatesNothing) {
     const std::size_t before = AllocationCount();
     source.SetResult(1);
     EXPECT_EQ(AllocationCount(), before);
+}
+
+TEST(ForEachInParallel, DoesEachPartOnceAndThrowsWhatHasFailed) {
+    std::vector<int> calls(1000);
+    ForEachInParallel(calls.size(), [&](std::size_t index) { ++calls[index]; });
+    EXPECT_EQ(std::ranges::count(calls, 1), std::ssize(calls));
+
+    std::atomic<int> done = 0;
+    const auto failAt3 = [&](std::size_t index) {
+        if (index == 3) throw InvalidOperationException("no");
+        ++done;
+    };
+    EXPECT_THROW(ForEachInParallel(10, failAt3), InvalidOperationException);
+    EXPECT_EQ(done, 9);
 }
 
 }  // namespace
