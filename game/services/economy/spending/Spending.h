@@ -1,7 +1,8 @@
 #pragma once
 
 #include <set>
-#include <typeindex>
+#include <string>
+#include <typeinfo>
 
 #include "data/analytics/ClientContext.h"
 #include "data/rewards/Reward.h"
@@ -19,11 +20,12 @@ public:
     Spending(Ref<Context> root, Ref<ServerDispatcher> dispatcher)
         : _root(std::move(root)), _dispatcher(std::move(dispatcher)) {}
 
-    /// Sends it once, unless one of its kind and subject is under way, and gives the receipt that `apply`
-    /// makes of the reply. The task never fails: the dispatcher has reported what went wrong.
+    /// Sends it, unless one on the same subject is under way, or of its kind where there is no subject, and
+    /// gives the receipt that `apply` makes of the reply. The task never fails: the dispatcher has reported
+    /// what went wrong.
     template <class Request, class Apply>
     Task<Receipt> Send(Request request, Apply apply, std::string subject = {}, SendOptions options = {}) {
-        const Key key(typeid(Request), std::move(subject));
+        const std::string key = subject.empty() ? typeid(Request).name() : std::move(subject);
         if (!_inFlight.insert(key).second) co_return Receipt{Receipt::Outcome::Busy};
         DataResponse<ResponseTo<Request>> answer;
         try {
@@ -43,11 +45,9 @@ public:
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
 
 private:
-    using Key = std::pair<std::type_index, std::string>;
-
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;
-    std::set<Key> _inFlight;
+    std::set<std::string> _inFlight;
 };
 
 }  // namespace Havrel
