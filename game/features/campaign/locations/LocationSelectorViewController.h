@@ -3,9 +3,9 @@
 #include "core/life/Ref.h"
 #include "core/routines/Routine.h"
 #include "game/features/campaign/MapController.h"
-#include "game/features/campaign/SingleView.h"
 #include "game/features/campaign/locations/LocationSelectorView.h"
 #include "game/services/app-core/contexts/IDisposable.h"
+#include "game/ui/navigation/SingleView.h"
 #include "models/campaign/LivingWorldEvents.h"
 
 namespace Havrel {

@@ -7,10 +7,10 @@
 #include "core/tasks/Task.h"
 #include "data/MissionDifficulty.h"
 #include "game/features/campaign/MapController.h"
-#include "game/features/campaign/SingleView.h"
 #include "game/features/campaign/missions/CampaignDetailedMissionNodePopupView.h"
 #include "game/features/campaign/missions/CampaignView.h"
 #include "game/services/app-core/contexts/IDisposable.h"
+#include "game/ui/navigation/SingleView.h"
 
 namespace Havrel {
 

@@ -7,10 +7,10 @@
 #include "core/routines/Routine.h"
 #include "data/MissionDifficulty.h"
 #include "game/features/campaign/MapController.h"
-#include "game/features/campaign/SingleView.h"
 #include "game/features/campaign/overlay/LivingWorldNotificationController.h"
 #include "game/features/campaign/overlay/LivingWorldView.h"
 #include "game/services/app-core/contexts/IDisposable.h"
+#include "game/ui/navigation/SingleView.h"
 #include "models/resources/ResourceModel.h"
 
 namespace Havrel {

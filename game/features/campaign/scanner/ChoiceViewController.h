@@ -3,9 +3,9 @@
 #include "core/life/Ref.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "game/features/campaign/MapController.h"
-#include "game/features/campaign/SingleView.h"
 #include "game/features/campaign/scanner/ChoiceNodeView.h"
 #include "game/services/app-core/contexts/IDisposable.h"
+#include "game/ui/navigation/SingleView.h"
 
 namespace Havrel {
 

@@ -8,9 +8,9 @@
 #include "core/tasks/Task.h"
 #include "engine/loop/Coroutine.h"
 #include "game/features/campaign/MapController.h"
-#include "game/features/campaign/SingleView.h"
 #include "game/features/campaign/scanner/ScannerView.h"
 #include "game/services/app-core/contexts/IDisposable.h"
+#include "game/ui/navigation/SingleView.h"
 
 namespace Havrel {
 

@@ -5,9 +5,7 @@
 
 #include "core/events/Handler.h"
 #include "data/MissionDifficulty.h"
-#include "data/logging/HvLogger.h"
 #include "game/features/events/EventHubBadge.h"
-#include "game/features/events/missions/EventMissionPopupView.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -16,7 +14,6 @@
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
-#include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
 
@@ -26,7 +23,8 @@ MissionEventController::MissionEventController(Ref<Context> context, Ref<BaseEve
       Events(Scope->GetBinding<HubEventStore>()),
       _view(std::move(view)),
       _screen(screen),
-      _missions(Scope) {}
+      _missions(Scope),
+      _popup(Scope, "Null Campaign Detailed Mission Node Popup View") {}
 
 void MissionEventController::OpenList() {
     Scope->GetBinding<NavigationManager>()->PreloadView<EventMissionPopupView>();
@@ -38,24 +36,15 @@ void MissionEventController::OpenList() {
 
 void MissionEventController::DisplayMissionPopup(const std::shared_ptr<MissionHubEvent>& event,
                                                  int missionIndex) {
-    if (!event->MissionAt(missionIndex).GetContentForDifficulty(MissionDifficulty::Normal) ||
-        std::exchange(_hasPopup, true))
-        return;
-    RuntimeHook::StartCoroutine(ShowMissionPopup(event, missionIndex));
+    if (!event->MissionAt(missionIndex).GetContentForDifficulty(MissionDifficulty::Normal)) return;
+    _popup.Open({this, [=, this] { ShowMissionPopup(event, missionIndex); }});
 }
 
-Routine MissionEventController::ShowMissionPopup(std::shared_ptr<MissionHubEvent> event, int missionIndex) {
-    const auto opening = Scope->GetBinding<NavigationManager>()->GoToView<EventMissionPopupView>(Scope);
-    while (!opening->IsDone())
-        co_yield opening->Progress();
-    const Ref<EventMissionPopupView> popup = opening.View();
-    if (!popup) {
-        _hasPopup = false;
-        co_return HvLogger::LogError("Null Campaign Detailed Mission Node Popup View");
-    }
-
+void MissionEventController::ShowMissionPopup(const std::shared_ptr<MissionHubEvent>& event,
+                                              int missionIndex) {
+    const Ref<EventMissionPopupView> popup = _popup.View();
     popup->MissionStartPressed += {this, [=, this] {
-                                       OnMissionPopupClosed();
+                                       _popup.Close();
                                        _missions.StartMission(event, missionIndex, {});
                                    }};
     popup->AutoWinPressed +=
@@ -63,18 +52,13 @@ Routine MissionEventController::ShowMissionPopup(std::shared_ptr<MissionHubEvent
              _missions.ShowAutoWin(&popup->AutoWin(), event, missionIndex,
                                    Bind<&EventMissionPopupView::OnAutoWinRefresh>(popup.Get()));
          }};
-    popup->ClosePressed += Bind<&MissionEventController::OnMissionPopupClosed>(this);
+    popup->ClosePressed += {this, [this] { _popup.Close(); }};
     popup->RosterRedirection += Bind<&MissionEventController::RedirectToRoster>(this);
     popup->Initialize(event, missionIndex);
 }
 
-void MissionEventController::OnMissionPopupClosed() {
-    if (std::exchange(_hasPopup, false))
-        Scope->GetBinding<NavigationManager>()->RemoveView<EventMissionPopupView>();
-}
-
 void MissionEventController::RedirectToRoster() {
-    OnMissionPopupClosed();
+    _popup.Close();
     Scope->GetBinding<ControllerCommandsModel>()->SetCommand({CommandTarget::HomeContext, "GoToRoster", ""});
     Scope->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
 }

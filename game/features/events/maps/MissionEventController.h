@@ -4,11 +4,12 @@
 
 #include "core/life/Ref.h"
 #include "core/life/Trackable.h"
-#include "core/routines/Routine.h"
 #include "game/features/events/maps/BaseEventView.h"
+#include "game/features/events/missions/EventMissionPopupView.h"
 #include "game/features/events/missions/EventMissions.h"
 #include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/hub-events/MissionHubEvent.h"
+#include "game/ui/navigation/SingleView.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
 
 namespace Havrel {
@@ -32,8 +33,7 @@ protected:
 
 private:
     void DisplayMissionPopup(const std::shared_ptr<MissionHubEvent>& event, int missionIndex);
-    Routine ShowMissionPopup(std::shared_ptr<MissionHubEvent> event, int missionIndex);
-    void OnMissionPopupClosed();
+    void ShowMissionPopup(const std::shared_ptr<MissionHubEvent>& event, int missionIndex);
     void RedirectToRoster();
     /// Disposes this controller.
     void Leave() const;
@@ -41,8 +41,7 @@ private:
     const Ref<BaseEventView> _view;
     const HomeScreen _screen;
     EventMissions _missions;
-    /// From the press on a node until the popup is closed.
-    bool _hasPopup = false;
+    SingleView<EventMissionPopupView> _popup;
 };
 
 }  // namespace Havrel
