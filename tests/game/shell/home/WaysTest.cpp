@@ -54,13 +54,20 @@ struct WaysFromHome : Resident {
 TEST_F(WaysFromHome, EveryTabOpensAndTheBackKeyLeadsToTheHub) {
     StartAtLevel(20);
     const auto atHub = Views();
-    for (const BottomTab& tab : std::span(BottomTabs).subspan(1)) {
-        SCOPED_TRACE(tab.Name);
-        Play().Tap(std::string("BottomNavigationBarView/") + tab.Name);
-        WaitUntilHubIsLeft();
-        BackToHub();
-        EXPECT_EQ(Views(), atHub);
+    std::vector<std::size_t> objects;
+    for (int round = 0; round < 3; ++round) {
+        for (const BottomTab& tab : std::span(BottomTabs).subspan(1)) {
+            SCOPED_TRACE(tab.Name);
+            Play().Tap(std::string("BottomNavigationBarView/") + tab.Name);
+            WaitUntilHubIsLeft();
+            BackToHub();
+            EXPECT_EQ(Views(), atHub);
+        }
+        Play().Wait(3);
+        objects.push_back(FindComponents<Transform>(true).size());
     }
+    // The first round fills the pools.
+    EXPECT_EQ(objects[2], objects[1]);
 }
 
 TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
