@@ -165,8 +165,14 @@ void ShopView::Clear() {
     _tabPool.Clear();
 }
 
-void ItemShopView::OnBackOut() { _context->GetBinding<IBottomBar>()->OnHomeTapped(); }
+// The context goes before the view does, which the back key still reaches.
 
-void OfferShopView::OnBackOut() { _context->GetBinding<IBottomBar>()->OnBackTapped(); }
+void ItemShopView::OnBackOut() {
+    if (_context) _context->GetBinding<IBottomBar>()->OnHomeTapped();
+}
+
+void OfferShopView::OnBackOut() {
+    if (_context) _context->GetBinding<IBottomBar>()->OnBackTapped();
+}
 
 }  // namespace Havrel

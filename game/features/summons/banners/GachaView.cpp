@@ -175,7 +175,8 @@ Routine GachaView::OnLeaveView() {
 
 void GachaView::OnBackOut() {
     if (_stretchGoalPopup->IsOpen()) return _stretchGoalPopup->Close();
-    if (!_isSummoning) _context->GetBinding<IBottomBar>()->OnBackTapped();
+    // The context goes before the view does.
+    if (!_isSummoning && _context) _context->GetBinding<IBottomBar>()->OnBackTapped();
 }
 
 }  // namespace Havrel
