@@ -156,7 +156,10 @@ Task<> LoginService::AddCredential(LoginType type) {
     CancelIfBusy(*service);
     OvrinNet::AddCredentialTask& adding = service->AddCredentialTask();
     co_await RunRoutine(adding.AddCredential(_conflicts.get()));
-    if (!_dispatcher->IsConnected()) co_await RunLoginFlowOnce();
+    if (!_dispatcher->IsConnected()) {
+        // Only one login at a time: a connection that was lost by chance is being restored already.
+        co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : RunLoginFlowOnce());
+    }
     if (adding.IsError()) std::rethrow_exception(GetBaseException(adding.Error()));
     if (account->AccountId() != accountId) _root->GetBinding<IStartUp>()->ReBootstrap();
 }

@@ -45,7 +45,7 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
         return _root->GetBinding<IStartUp>()->ReBootstrap();
     }
     // The one under way notices by itself.
-    if (_reconnectionTask && !_reconnectionTask.IsCompleted()) return;
+    if (IsUnderWay()) return;
 
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     const std::int64_t sinceResumed = now - _timestampOnResumed.value_or(0);

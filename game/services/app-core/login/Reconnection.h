@@ -24,6 +24,7 @@ public:
 
     Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups);
 
+    bool IsUnderWay() const { return _reconnectionTask && !_reconnectionTask.IsCompleted(); }
     /// It is not to wait for itself: what it sends has to fail when its own connection is lost.
     bool IsLoggingIn() const noexcept { return _isLoggingIn; }
 
