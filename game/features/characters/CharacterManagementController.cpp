@@ -126,7 +126,9 @@ Task<> CharacterManagementController::Await(Task<CharacterChange> command, Outco
     const auto character = _model;
     const CharacterChange change = co_await std::move(command);
     if (!change.Reason.empty()) ShowFloatingNotification(change.Reason);
-    if (!change.IsDone() || !_view || _view->IsLeaving()) co_return;
+    // Below another screen, which has the bar now, there is nothing to play. The view refreshes when it is
+    // back.
+    if (!change.IsDone() || !_view || !_view->IsActive() || _view->IsLeaving()) co_return;
     // For somebody else, only what the player can afford has changed.
     character == _model ? (this->*play)(change) : Refresh();
 }

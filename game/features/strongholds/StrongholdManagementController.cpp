@@ -88,7 +88,9 @@ void StrongholdManagementController::Run(Task<Receipt> command, Outcome play) {
 Task<> StrongholdManagementController::Await(Task<Receipt> command, Outcome play) {
     const Ref<StrongholdModel> stronghold = _model;
     const Receipt receipt = co_await std::move(command);
-    if (!receipt.IsDone() || !_view || _view->IsLeaving()) co_return;
+    // Below another screen, which has the bar now, there is nothing to play. The view refreshes when it is
+    // back.
+    if (!receipt.IsDone() || !_view || !_view->IsActive() || _view->IsLeaving()) co_return;
     // For another one, only what the player can afford has changed.
     stronghold == _model ? (this->*play)() : ApplyStateDataToView();
 }

@@ -7,6 +7,7 @@
 #include "support/bytes/Gzip.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/kit/TemporaryFolder.h"
+#include "tests/runtime-kit/kit/GameLoop.h"
 
 namespace Havrel {
 namespace {
@@ -46,14 +47,15 @@ TEST(DatabaseService, ListsResourcesByKindAndForgetsThemEverywhere) {
 }
 
 TEST(DiskDatabaseCache, TellsTheUidsOfWhatItHolds) {
+    GameLoop game;  // or else the next test would hear of the error
     const TemporaryFolder folder;
     const DiskDatabaseCache cache(folder.Path());
     const DatabaseType& currencies = Type("CurrencyRessource");
     const DatabaseType::Records records{Named<CurrencyRessource>("gold"), Named<CurrencyRessource>("gems")};
     RecordedReports reports;
     EXPECT_THAT(cache.ReadAllUids(currencies), ElementsAre());
-    EXPECT_THAT(reports.Take(), ElementsAre(testing::HasSubstr(
-                                    "No database has been downloaded yet for type \"CurrencyRessource\".")));
+    EXPECT_THAT(reports.Take(),
+                testing::Contains("No database has been downloaded yet for type \"CurrencyRessource\"."));
 
     EXPECT_TRUE(cache.WriteDatabase(currencies, ToBase64(Gzip(currencies.Write(records))), records));
     EXPECT_THAT(cache.ReadAllUids(currencies), ElementsAre("gold", "gems"));
