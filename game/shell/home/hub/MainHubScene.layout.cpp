@@ -45,7 +45,7 @@ void MainHubScene::Build(Builder<MainHubScene>& ui) {
     canvas->SetCamera(&camera.Self());
     canvas->Sorting = SortingLayer::Background;
     ui->_town = town;
-    town.Backdrop("backdrop town horizon=0.7 size=1152x1024");
+    town.Backdrop("backdrop town horizon=0.7 size=792x704");
 
     BuildSquare(ui, town);
     for (std::size_t index = 0; index < Buildings.size(); ++index) {
