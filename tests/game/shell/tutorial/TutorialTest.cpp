@@ -131,6 +131,7 @@ TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
     Game.Play().WaitUntil("the server knows",
                           [&] { return OnServer().CurrentStepUid.Uid == FtueMainMission0Match3; });
     WaitForBattle(Game);
+    Game.Play().WaitUntil("the step is active", [&] { return Game.Server.Journal.Count(Activate) > 0; });
     Game.Play().Wait(1);
     EXPECT_EQ(Game.Server.Journal.Count(Next), 2U);
     EXPECT_EQ(Game.Server.Journal.Count(Activate), 1U);
