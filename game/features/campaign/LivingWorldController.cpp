@@ -24,6 +24,7 @@
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/cinematics/CinematicHandler.h"
+#include "game/ui/navigation/AfterLoad.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/ButtonLayout.h"
@@ -189,6 +190,10 @@ void LivingWorldController::OnLocationSelectorPressed(const LocationSelectorLoca
 
 Routine LivingWorldController::LoadAndSwitchLocation(Ref<LivingWorldLocationModel> location, bool isCovered) {
     const auto navigation = Get<NavigationManager>();
+    // The back key works under the cover, too, and may take the map away.
+    const AfterLoad after{{navigation.Get(), [navigation, isCovered] {
+                               if (isCovered) navigation->GetTransitionView().StopTransition();
+                           }}};
     if (isCovered) co_yield navigation->CoverScreen();
 
     const Ref<LivingWorldLocationModel> previous = _world->CurrentLocation;
@@ -203,7 +208,6 @@ Routine LivingWorldController::LoadAndSwitchLocation(Ref<LivingWorldLocationMode
         FocusLocation();
         _eventBus->Publish(PostLocationChangedEvent{previous, location});
     }
-    if (isCovered) navigation->GetTransitionView().StopTransition();
     _isSwitching = false;
     if (!HasMap()) Get<IHomeNavigationController>()->SwitchContext(ContextId::MainHub);
 }

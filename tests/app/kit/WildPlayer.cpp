@@ -36,8 +36,9 @@ constexpr const char* OddTexts[] = {"Robin",
 /// What would give the account up, as the player has every right to.
 constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeArea/Content/Dialog/Facebook"};
 
-/// To hold an item that no tooltip explains is reported to the developers, and does the player no harm.
-constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData"};
+/// Reported to the developers, with no harm to the player: an item that no tooltip explains is held, or an
+/// event ends while he prepares for its battle.
+constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData", "FailedToFindEvent"};
 
 /// What a lost, late or refused answer is logged as.
 constexpr std::string_view StormErrors[] = {"Could not receive response",

@@ -88,6 +88,18 @@ TEST_F(Locations, ALockedOneIsRefused) {
     EXPECT_EQ(World().CurrentLocation->Uid(), "map-verrowick");
 }
 
+TEST_F(Locations, BackWhileAnotherLoadsLeadsToTheTown) {
+    OpenAfter(1);
+    Player().Tap("LivingWorldView/Locations");
+    Player().Wait(0.5);
+    Player().Tap("LocationSelectorView/Dot-map-verrowick");
+    Player().WaitFor("TransitionView");
+    Player().Back();
+    Player().Back();
+    Player().WaitFor("MainHubView");
+    Player().WaitUntilGone("TransitionView");
+}
+
 TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
     OpenAfter(5);
     EXPECT_TRUE(IsInView("node-market"));
