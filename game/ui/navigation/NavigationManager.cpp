@@ -154,7 +154,6 @@ Routine NavigationManager::DoPreloadView(ViewType viewType) {
 void NavigationManager::ViewWillShow(NavigationView& view) {
     const std::optional<ViewType> type = Model().TypeOf(&view);
     Inject(type ? _viewInjectors.TryGet(*type).value_or(nullptr) : nullptr, view);
-    if (type) _viewInjectors.Remove(*type);
     SetViewMusic(view);
 }
 

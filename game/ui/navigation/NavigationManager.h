@@ -63,6 +63,7 @@ private:
     std::shared_ptr<const ViewsManifest> _manifest;
     Ref<TransitionView> _transitionView;
     int _timesCovered = 0;
+    /// Of who has asked last. They stay, as a view that is asked for twice may also enter twice.
     OrderedDictionary<ViewType, Ref<IServiceProvider>> _viewInjectors;
     std::vector<std::pair<std::weak_ptr<IPopupHandler>, Ref<IServiceProvider>>> _popupInjectors;
 };

@@ -291,6 +291,19 @@ TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {
         Server.Run(0, [&](StandIn::Call& call) { return StandIn::FindGuild(call, Larks) != nullptr; }));
 }
 
+TEST_F(Membership, BackLeavesTheFormAlsoWhenTwoQuickTapsHaveOpenedIt) {
+    StartAs("Robin");
+    OpenHall();
+    Play().Tap("Main/Find");
+    const Vector2 create = Play().CenterOf("Browser/Create");
+    Play().TapAt(create);
+    Play().TapAt(create);
+    Play().WaitFor("GuildEditView");
+    Settle();
+    Play().Back();
+    Play().WaitUntilGone("GuildEditView");
+}
+
 TEST_F(Membership, AGuildIsFoundByItsWholeName) {
     Start();
     NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
