@@ -41,6 +41,12 @@ bool IsOnTop() {
     return top && typeid(*top) == typeid(TView);
 }
 
+/// Does nothing when another tap has closed it already.
+template <class TView>
+void Remove() {
+    Navigation()->RemoveViewIfLoaded(ViewType::Of<TView>());
+}
+
 template <class TView>
 constexpr std::string_view MissingMessage =
     std::same_as<TView, ItemTooltipView>         ? "Null Item Tooltip View"
@@ -76,7 +82,7 @@ Routine TooltipController::Open(std::function<void(TView&)> fill) {
                               const Ref<TView> view = shown.As<TView>();
                               if (!view) return;
                               view->Close.Clear();
-                              view->Close += [] { Navigation()->RemoveView<TView>(); };
+                              view->Close += [] { Remove<TView>(); };
                               view->ArrowPressed.Clear();
                               fill(*view);
                           }});
@@ -149,10 +155,10 @@ void TooltipController::CloseCharacterTooltip() {
     const bool hasStatsOnTop = IsOnTop<SecondaryStatsView>();
     if (IsOnTop<CharacterTooltipView>() ||
         (hasStatsOnTop && Navigation()->Model().IsViewLoaded<CharacterTooltipView>())) {
-        Navigation()->RemoveView<CharacterTooltipView>();
+        Remove<CharacterTooltipView>();
     } else if (IsOnTop<RaidBossTooltipView>() ||
                (hasStatsOnTop && Navigation()->Model().IsViewLoaded<RaidBossTooltipView>())) {
-        Navigation()->RemoveView<RaidBossTooltipView>();
+        Remove<RaidBossTooltipView>();
     }
 }
 
@@ -299,7 +305,7 @@ Routine TooltipController::ShowBattlePassReward(RewardObject rewardToShow, Ref<R
 }
 
 void TooltipController::CloseItemTooltips() {
-    if (IsOnTop<ItemTooltipView>()) Navigation()->RemoveView<ItemTooltipView>();
+    if (IsOnTop<ItemTooltipView>()) Remove<ItemTooltipView>();
 }
 
 }  // namespace Havrel

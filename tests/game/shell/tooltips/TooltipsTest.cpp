@@ -13,6 +13,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/shell/tooltips/TooltipAssets.h"
 #include "game/shell/tooltips/TooltipController.h"
+#include "game/shell/tooltips/items/ItemTooltipView.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/battle/characters/BattleCharacterModel.h"
 #include "models/characters/CharacterDataWrapper.h"
@@ -163,6 +164,17 @@ TEST_F(Tooltips, ArrowsGoRoundTheTeamAndStatsShowWhatTheBattleDid) {
     EXPECT_TRUE(Player.Sees("Dodge/Note"));
     Service.CloseCharacterTooltip();
     Player.WaitUntilGone("CharacterTooltipView");
+}
+
+TEST_F(Tooltips, ACardIsClosedOnceHoweverOftenHeTapsWhileItHasToWait) {
+    Open(Service.ShowCharacterTooltipMaxStats(UidOf(*Heroes().at(0))), "first-hero");
+    const Vector2 close = Player.CenterOf("CharacterTooltipView/Close");
+    for (int others = 0; others < 20; ++others)
+        Navigation.DiscardView<ItemTooltipView>();
+    Player.TapAt(close);
+    Player.TapAt(close);
+    Player.WaitUntilGone("CharacterTooltipView");
+    Player.Step(5);
 }
 
 TEST_F(Tooltips, AnItemTakesThePlaceOfACharacter) {
