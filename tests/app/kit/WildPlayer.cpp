@@ -143,6 +143,8 @@ void WildPlayer::TouchAnywhere() {
 }
 
 void WildPlayer::PutAway() {
+    // A login that is cut short is reported as failed.
+    if (!_inStorm && _game.Play().Sees("ActionPopupView")) return;
     // Without a server that plans new ones, all live events would be over at last.
     const bool isLate = WallClock::NowMs() > TestGame::StartOfTime + 25 * TimeUtil::DaysToMsLong;
     const std::chrono::minutes away(isLate || Chance(50) ? 1 : _random.Next(60, 30 * 60));
