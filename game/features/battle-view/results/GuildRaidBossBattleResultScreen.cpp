@@ -1,5 +1,6 @@
 #include "game/features/battle-view/results/GuildRaidBossBattleResultScreen.h"
 
+#include "data/BattleResults.h"
 #include "data/GuildRaidBossProgressionTierData.h"
 #include "data/PhaseData.h"
 #include "data/RaidBossData.h"
@@ -38,8 +39,11 @@ void GuildRaidBossBattleResultScreen::Init(std::shared_ptr<const BattleModel> ba
             "Trying to show the guild raid boss battle results but it wasn't a guild raid.");
 
     const int reached = static_cast<int>(battle->DamagePerRaidBossTier.size());
-    const bool isWounded = reached <= 1;
-    _resultSubTitle->SetVariable("RaidTier", raid->TierIndex() + reached - 1);
+    // The last one that he has reached stands, unless he has beaten them all.
+    const bool isWon = battle->BattleResults && battle->BattleResults->BattleWon;
+    const int defeated = isWon ? reached : reached - 1;
+    const bool isWounded = defeated <= 0;
+    _resultSubTitle->SetVariable("RaidTier", raid->TierIndex() + defeated);
     _resultTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_TITLE"
                                                : "IDS_RAID_BOSS_TIER_DEFEATED_TITLE");
     _resultSubTitle->SetLocalizationKey(isWounded ? "IDS_RAID_BOSS_WOUND_DESC"

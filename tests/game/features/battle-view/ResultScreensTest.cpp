@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/BattleResults.h"
 #include "data/BattleSessionState.h"
 #include "data/BuyGachaDefeatSuggestionData.h"
 #include "data/ChallengeEventState.h"
@@ -171,6 +172,15 @@ TEST_F(RaidResults, HaveACardForEachTierAndBackLeavesThem) {
     Game.View.OnBackOut();
     EXPECT_THAT(Heard, ElementsAre("continue"));
     EXPECT_FALSE(Game.View.Menu().IsActive());
+}
+
+TEST_F(RaidResults, CountTheLastTierWhenItIsBeatenToo) {
+    const auto results = std::make_shared<BattleResults>();
+    results->BattleWon = true;
+    Game.Model().BattleResults = results;
+    Game.Model().DamagePerRaidBossTier.Set(0, 6000);
+    Game.View.OnGuildRaidBossEnded();
+    EXPECT_THAT(Player.TextOf("SubTitle"), HasSubstr("Tier 1"));
 }
 
 }  // namespace
