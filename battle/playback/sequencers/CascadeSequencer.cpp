@@ -191,14 +191,8 @@ void CascadeSequencer::Finish() {
 void TileSequencer::AddHit(const DamageInfo& attack, ActionPtr reactions) {
     _reactions.push_back(std::move(reactions));
     DamageInfo& shown = _attack.emplace(attack);
-    shown.MultiplierAttackType = GetColorDamageMultiplierType(attack.ColorAttackType, *attack.Target);
     shown.TargetIsImmuneToCriticalAttack = Rules::Has<ImmunityAgainstCriticalEffect>(&attack.GetTarget());
     shown.IsAttackCritical &= !shown.TargetIsImmuneToCriticalAttack;
-
-    const int blocked = std::max(attack.DamageAmountBlocked(), 0);
-    shown.Damage -= blocked;
-    shown.DamageAmountBlockedOverride = blocked;
-    shown.HasDamageBlocked = blocked > 0;
 }
 
 void TileSequencer::On(const Facts::TileCharged& charged) {

@@ -52,12 +52,11 @@ void EffectSequencer::AddHit(const DamageInfo& attack, ActionPtr reactions) {
 ActionPtr EffectSequencer::ConsolidateCharacterDamages() {
     Actions hits;
     float basicAttacks = 0;
-    for (DamageInfo& hit : _hits) {
+    for (const DamageInfo& hit : _hits) {
         if (hit.IsAbility || !hit.Attacker) {
             hits.push_back(_make.ReceiveHit(hit));
             continue;
         }
-        hit.MultiplierAttackType = GetColorDamageMultiplierType(hit.Attacker->Color(), hit.GetTarget());
         const float interval = hit.ForceAttackDelayOverride.value_or(_make.Config.DefaultDelayForceAttack);
         hits.push_back(
             Sequential({DelayAction(interval * basicAttacks++),

@@ -47,7 +47,7 @@ int SumUp(BattleState& battle, const JointAttack& joint, double defense, DamageI
     const BattleConfig& config = battle.Config;
     const bool showsWeakHit = battle.Setup.Tutorial && battle.Setup.Tutorial->IsAtWeakHitStep();
     const double color = Formulas::GetColorDamageMultiplier(
-        battle, attack.ColorAttackType, *attack.Target, config.NormalMoveStrongHitMultiplier,
+        battle, attack, config.NormalMoveStrongHitMultiplier,
         showsWeakHit ? config.FtueWeakHitMultiplier : config.NormalMoveWeakHitMultiplier);
     const double blocked = Formulas::CheckBlockedShare(battle, attack);
     return ToAmount(formulas.PlayerTileDamage.Solve(battle, {{MainAttacks, joint.Main},
@@ -113,15 +113,14 @@ void GetEnemyDamage(BattleState& battle, DamageInfo& attack) {
     const Character& target = *attack.Target;
     const BattleConfig& config = battle.Config;
     attack.Damage = ToAmount(battle.Design.Formulas.EnemyBaseDamage.Solve(
-        battle,
-        {{Critical, Formulas::CheckCriticalFactor(battle, attack)},
-         {Attack, battle.Attack(attacker, attacker.Color())},
-         {OpponentDefense, battle.Stat(target, CharacterStatType::Defense)},
-         {ColorDamageMultiplier, Formulas::GetColorDamageMultiplier(battle, attacker.Color(), target,
-                                                                    config.NormalMoveStrongHitMultiplier,
-                                                                    config.NormalMoveWeakHitMultiplier)},
-         {BlockAmountPercentage, Formulas::CheckBlockedShare(battle, attack)},
-         {EquipmentMultiplier, GetEquipmentMultiplier(attacker)}}));
+        battle, {{Critical, Formulas::CheckCriticalFactor(battle, attack)},
+                 {Attack, battle.Attack(attacker, attacker.Color())},
+                 {OpponentDefense, battle.Stat(target, CharacterStatType::Defense)},
+                 {ColorDamageMultiplier,
+                  Formulas::GetColorDamageMultiplier(battle, attack, config.NormalMoveStrongHitMultiplier,
+                                                     config.NormalMoveWeakHitMultiplier)},
+                 {BlockAmountPercentage, Formulas::CheckBlockedShare(battle, attack)},
+                 {EquipmentMultiplier, GetEquipmentMultiplier(attacker)}}));
     attack.Damage = std::max(attack.Damage, 0);
 }
 

@@ -37,7 +37,6 @@ void DamageInfo::ProcessDamageInfo() {
 }
 
 int DamageInfo::DamageAmountBlocked(Random* random) const {
-    if (DamageAmountBlockedOverride) return *DamageAmountBlockedOverride;
     if (!HasDamageBlocked) return 0;
     return BattleMath::Saturate(std::int64_t{Damage} *
                                 Target->GetStat(CharacterStatType::BlockAmount, random) / 100);

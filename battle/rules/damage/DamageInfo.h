@@ -59,7 +59,6 @@ struct DamageInfo {
     bool IsAttackCritical = false;
     bool TargetIsImmuneToCriticalAttack = false;
     bool HasDamageBlocked = false;
-    std::optional<int> DamageAmountBlockedOverride{};
 
     // What it takes, and what it leaves
     bool IsArmorDestroyed = false;

@@ -72,13 +72,14 @@ double CheckBlockedShare(BattleState& battle, DamageInfo& attack) {
     return attack.HasDamageBlocked ? battle.Stat(defender, Stat::BlockAmount) / 100.0 : 0;
 }
 
-double GetColorDamageMultiplier(BattleState& battle, ColorType attackColor, const Character& defender,
-                                float strongHitMultiplier, float weakHitMultiplier) {
+double GetColorDamageMultiplier(BattleState& battle, DamageInfo& attack, float strongHitMultiplier,
+                                float weakHitMultiplier) {
+    const Character& defender = *attack.Target;
     const double resistance =
-        defender.GetModifiedColorResistanceMultiplier(attackColor, &battle.StatRandom).value_or(1);
-    const MultiplierType type = GetColorDamageMultiplierType(attackColor, defender);
-    if (type == MultiplierType::Strong) return resistance * strongHitMultiplier;
-    return type == MultiplierType::Weak ? resistance * weakHitMultiplier : resistance;
+        defender.GetModifiedColorResistanceMultiplier(attack.ColorAttackType, &battle.StatRandom).value_or(1);
+    attack.MultiplierAttackType = GetColorDamageMultiplierType(attack.ColorAttackType, defender);
+    if (attack.MultiplierAttackType == MultiplierType::Strong) return resistance * strongHitMultiplier;
+    return attack.MultiplierAttackType == MultiplierType::Weak ? resistance * weakHitMultiplier : resistance;
 }
 
 int GetCharacterDamageByColor(BattleState& battle, const BattleFormula& formula, ColorType color,

@@ -21,9 +21,9 @@ double CheckCriticalFactor(BattleState& battle, DamageInfo& attack);
 /// 0 unless it is blocked.
 double CheckBlockedShare(BattleState& battle, DamageInfo& attack);
 
-/// With the defender's resistance to the colour.
-double GetColorDamageMultiplier(BattleState& battle, ColorType attackColor, const Character& defender,
-                                float strongHitMultiplier, float weakHitMultiplier);
+/// With the defender's resistance to the colour. Notes in the attack how the colours stand.
+double GetColorDamageMultiplier(BattleState& battle, DamageInfo& attack, float strongHitMultiplier,
+                                float weakHitMultiplier);
 
 int GetCharacterDamageByColor(BattleState& battle, const BattleFormula& formula, ColorType color,
                               const Character& hero, double criticalValue);

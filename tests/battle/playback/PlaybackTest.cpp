@@ -80,6 +80,10 @@ private:
         Shown[change.CharacterTakingThePlace] = BarsOf(*change.CharacterTakingThePlace);
     }
     void Show(const ChangeHealthAndArmorAction& hit) {
+        const DamageInfo& attack = hit.DamageInfo;
+        EXPECT_EQ(attack.Damage, attack.ArmorDelta + attack.HealthDelta);
+        EXPECT_TRUE(attack.HasAttackMissed || attack.HasAttackDodged ||
+                    attack.MultiplierAttackType != MultiplierType::Invalid);
         Shown[hit.Target].Health = hit.DamageInfo.TargetHealth;
         Shown[hit.Target].Armor = hit.DamageInfo.TargetArmor;
     }

@@ -51,11 +51,9 @@ void ComputeDamage(AbilityPayload& run, const CompiledEffect& effect, ParameterL
     const Character& target = *info.Target;
 
     values.Set(Names::ColorDamageMultiplier,
-               Formulas::GetColorDamageMultiplier(battle, info.ColorAttackType, target,
-                                                  battle.Config.PowerMoveStrongHitMultiplier,
+               Formulas::GetColorDamageMultiplier(battle, info, battle.Config.PowerMoveStrongHitMultiplier,
                                                   battle.Config.PowerMoveWeakHitMultiplier));
-    info.MultiplierAttackType =
-        run.Caster ? GetColorDamageMultiplierType(info.ColorAttackType, target) : MultiplierType::Normal;
+    if (!run.Caster) info.MultiplierAttackType = MultiplierType::Normal;
     values.Set(Names::Attack, info.Attacker ? battle.Attack(*info.Attacker, info.ColorAttackType) : 1);
     values.Set(Names::OpponentDefense, battle.Stat(target, CharacterStatType::Defense));
     values.Set(Names::DamageModifier, 1);

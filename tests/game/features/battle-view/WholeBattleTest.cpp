@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/rules/BattleState.h"
+#include "battle/rules/turns/EnemyTurn.h"
 #include "data/AddChargeEffect.h"
 #include "data/BattleData.h"
 #include "data/BattleReportPayload.h"
@@ -149,6 +150,28 @@ TEST(WholeBattle, AHeroWhoseChargeIsTakenNoLongerLooksReady) {
     }
     game.Settle();
     EXPECT_THAT(game.Differences(), IsEmpty());
+}
+
+TEST(WholeBattle, AnEnemysAttackShowsWhatItTakes) {
+    BattleOnScreen game("battle-thugs");
+    game.Settle();
+    IBattleCharacterModel& hero = *game.Model().PlayerTeam.Active().front();
+    const int health = hero.Health().Current();
+    std::set<std::string> seen;
+    game.EachFrame = [&] {
+        for (const auto* const label :
+             game.View.Indicators().GetGameObject()->GetComponentsInChildren<Label>())
+            seen.insert(label->Text());
+    };
+    while (hero.Health().Current() == health) {
+        {
+            const auto command = game.Battle.State().Open(Scopes::Command{Scopes::Command::Kind::Link});
+            Rules::ExecuteEnemyBasicAttack(game.Battle.State(),
+                                           *game.Model().EnemyTeam.ActiveEnemies().front(), hero);
+        }
+        game.Settle();
+    }
+    EXPECT_THAT(seen, testing::Contains(std::to_string(health - hero.Health().Current())));
 }
 
 TEST(WholeBattle, ShowsAWeakSpotForAsLongAsItIsOpen) {
