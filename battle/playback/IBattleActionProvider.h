@@ -67,6 +67,8 @@ public:
     virtual void ModifyMoodCount(int /*delta*/) {}
     virtual void PlaySound(Sound) {}
     virtual void PlayPowerMoveVoiceOver(IBattleCharacterModel&) {}
+    /// At the end of each command, which may have changed how long statuses last.
+    virtual void UpdateStatusCounters() {}
 
     // Enemies
 

@@ -37,6 +37,7 @@ void CommandSequencer::Finish() {
     Add(_make.UpdateWeakSpots());
     std::erase(_actions, nullptr);
     if (_actions.empty() && !_isWon) return;
+    Add(_make.Call(&IBattleActionProvider::UpdateStatusCounters));
 
     // At once, so that no other move gets in before the next frame.
     const bool locksInput = !_actions.empty() && (_kind == Kind::Move || _kind == Kind::Item);

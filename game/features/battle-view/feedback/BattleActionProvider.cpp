@@ -121,6 +121,13 @@ void BattleActionProvider::PlayPowerMoveVoiceOver(IBattleCharacterModel& caster)
         PlayHudSound(HvSoundController::Reference(voice), SoundType::VoiceOver);
 }
 
+void BattleActionProvider::UpdateStatusCounters() {
+    for (const auto& portrait : _screen.View.PlayerTeam().Portraits())
+        portrait->StatusEffects().UpdateTurnCounters();
+    for (const auto& panel : _screen.View.EnemyTeam().GetAllUis())
+        panel->StatusEffects().UpdateTurnCounters();
+}
+
 void BattleActionProvider::ToggleAllEnemyUI(bool isVisible) {
     _screen.View.EnemyTeam().ToggleAllUI(isVisible);
 }

@@ -36,6 +36,7 @@ public:
     void ModifyMoodCount(int delta) override;
     void PlaySound(Sound sound) override;
     void PlayPowerMoveVoiceOver(IBattleCharacterModel& caster) override;
+    void UpdateStatusCounters() override;
 
     void ToggleAllEnemyUI(bool isVisible) override;
     void ShowCharacter(IEnemyModel& enemy) override;

@@ -40,7 +40,10 @@ void StatusEffectIndicator::Init(std::shared_ptr<StatusEffect> effect, const Sta
     if (withTitle && !texts.TitleKey.empty()) _title->SetLocalizationKey(texts.TitleKey);
     if (withDescription && !texts.DescriptionKey.empty())
         _description->SetLocalizationKey(texts.DescriptionKey);
+    UpdateTurnCounter();
+}
 
+void StatusEffectIndicator::UpdateTurnCounter() const {
     int turns = 0;
     for (const auto& [name, count] : _data->Owner()->Counters())
         turns = std::max(turns, count);

@@ -16,6 +16,8 @@ public:
 
     void Init(std::shared_ptr<StatusEffect> effect, const StatusEffectConfig& config, bool withTitle,
               bool withDescription);
+    /// The turns that the effect has left by now.
+    void UpdateTurnCounter() const;
     const std::shared_ptr<StatusEffect>& Data() const noexcept { return _data; }
 
 private:

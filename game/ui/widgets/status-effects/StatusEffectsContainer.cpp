@@ -57,6 +57,11 @@ void StatusEffectsContainer::DestroyStatusEffectNotMatchingWith(std::span<const 
     RemoveIf([&](const Effect& known) { return std::ranges::find(effects, known) == effects.end(); });
 }
 
+void StatusEffectsContainer::UpdateTurnCounters() const {
+    for (const auto& icon : _shown)
+        icon->UpdateTurnCounter();
+}
+
 bool StatusEffectsContainer::StandsForAlready(const StatusEffect& effect) const {
     return std::ranges::any_of(_shown, [&](const auto& icon) { return StandsFor(*icon->Data(), effect); }) ||
            std::ranges::any_of(_hidden, [&](const Effect& known) { return StandsFor(*known, effect); });

@@ -25,6 +25,7 @@ public:
     void RemoveStatusEffect(const StatusEffect& effect);
     void DestroyStatusEffectNotMatchingWith(std::span<const Effect> effects);
     void Reset() { DestroyStatusEffectNotMatchingWith({}); }
+    void UpdateTurnCounters() const;
 
 private:
     bool StandsForAlready(const StatusEffect& effect) const;

@@ -12,6 +12,7 @@
 #include "match3/board/TileGrid.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
+#include "models/battle/abilities/CastAbility.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
@@ -45,6 +46,18 @@ std::size_t EnemiesLeft(const BattleModel& battle) {
     for (const auto& phase : battle.Data->PhasesData() | std::views::drop(later))
         left += GetEnemies(*phase).size() + !IsReferenceNull(phase->RaidBoss);
     return left;
+}
+
+int TurnsLeft(const StatusEffect& effect) {
+    int turns = 0;
+    for (const auto& [name, count] : effect.Owner()->Counters())
+        turns = std::max(turns, count);
+    return turns;
+}
+
+int TurnsShown(const StatusEffectIndicator& icon) {
+    const auto labels = icon.GetGameObject()->GetComponentsInChildren<Label>();
+    return labels.empty() ? 0 : TryParse<int>(labels.front()->Text()).value_or(-1);
 }
 
 }  // namespace
@@ -125,6 +138,8 @@ std::vector<std::string> BattleOnScreen::Differences() const {
                  ui->GetGameObject()->GetComponentsInChildren<StatusEffectIndicator>()) {
                 if (std::ranges::count(character->StatusEffectsModel().AllEffects(), icon->Data()) == 0)
                     found.push_back("a status that " + character->FriendlyName() + " no longer has");
+                if (TurnsShown(*icon) != TurnsLeft(*icon->Data()))
+                    found.push_back("how long a status of " + character->FriendlyName() + " lasts");
             }
         }
     }
