@@ -84,7 +84,9 @@ void ClipPlayer::OnEnabled() {
 void ClipPlayer::Begin(Request request) {
     _current = std::move(request);
     _run = ClipRun(_current.Clip);
-    Sample(_current.Clip, 0);
+    // While the game stands still no clip would get on: a question over a paused battle is there at once.
+    if (Ostrel::Time::Scale() == 0) _run.Advance(_current.Clip->Length);
+    Sample(_current.Clip, _run.ClipTime());
 }
 
 void ClipPlayer::EndLater(Wait wait) {

@@ -5,6 +5,7 @@
 #include "engine/animation/ShortForms.h"
 #include "engine/graphics/Image.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/loop/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/rendering/Material.h"
@@ -95,6 +96,21 @@ TEST_F(Animation, EndsEveryPlayExactlyOnce) {
 
     Player->Play("Missing", [this] { Heard->Note("missing"); });
     EXPECT_THAT(Step(0.01), ElementsAre("missing"));
+}
+
+TEST_F(Animation, AClipThatBeginsWhileTheGameStandsStillIsAtItsEnd) {
+    const auto growing = ClipBuilder("Grow", 1).Scale(Leaf, {0, 2}).Then(&Door::Note, "grown").Build();
+    Player->Play(growing);
+    Step(0.5);
+    const float size = LeafScale();
+    Time::SetScale(0);
+    EXPECT_THAT(Step(1), IsEmpty());
+    EXPECT_EQ(LeafScale(), size) << "one that was under way waits";
+
+    Player->Play(growing);
+    EXPECT_EQ(LeafScale(), 2);
+    EXPECT_THAT(Step(0.1), ElementsAre("grown"));
+    EXPECT_FALSE(Player->IsPlaying());
 }
 
 TEST_F(Animation, CallsTheEndOfAClipThatHidesItsOwnObject) {

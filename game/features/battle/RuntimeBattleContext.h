@@ -47,6 +47,7 @@ private:
 
     void OnBattleEnded();
     void ShowBattleEndError();
+    void AskToFlee();
     void OnFlee();
     void OnDefeatScreenContextualButtonPressed(std::string nextContext);
     void OnRestarted();

@@ -68,7 +68,7 @@ void RuntimeBattleContext::WatchResults() {
     _exchange->Restarted += Bind<&RuntimeBattleContext::OnRestarted>(this);
 
     const Handler<> leave{this, [this] { LeaveBattle(); }};
-    _view->Flee += Bind<&RuntimeBattleContext::OnFlee>(this);
+    _view->Flee += Bind<&RuntimeBattleContext::AskToFlee>(this);
     _view->OnFtueMainBattleDone += leave;
     BattleResultScreens& results = _view->Results();
     results.IsPvpCasual = true;
@@ -94,6 +94,20 @@ void RuntimeBattleContext::ShowBattleEndError() {
                       .ButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
                       .ConfirmCallback = goHome,
                       .BackOutCallback = goHome});
+}
+
+void RuntimeBattleContext::AskToFlee() {
+    const BattleDetailsBase* const details = _launch.Details.get();
+    const char* const loss = RecordCast<PvpBattleDetails>(details)        ? "IDS_BATTLE_FLEE_PVP_DESC"
+                             : RecordCast<RaidBossBattleDetails>(details) ? "IDS_BATTLE_FLEE_RAID_DESC"
+                                                                          : "IDS_BATTLE_FLEE_DESC";
+    ShowTwoChoicesModal(*GetBinding<NavigationManager>(),
+                        {.Title = LocalizationUtil::Localize("IDS_BATTLE_FLEE_TITLE"),
+                         .Description = LocalizationUtil::Localize(loss),
+                         .PrimaryButtonText = LocalizationUtil::Localize("IDS_BATTLE_PAUSE_FIGHT_BTN"),
+                         .SecondaryButtonText = LocalizationUtil::Localize("IDS_BATTLE_PAUSE_FLEE_BTN"),
+                         .SecondaryCallback = Bind<&RuntimeBattleContext::OnFlee>(this),
+                         .ShowClose = false});
 }
 
 void RuntimeBattleContext::OnFlee() {

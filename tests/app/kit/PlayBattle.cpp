@@ -72,6 +72,7 @@ void WaitForResults(TestGame& game) {
 void FleeBattle(TestGame& game) {
     game.Play().Tap("BattleView/Pause");
     game.Play().Tap("PauseMenu/Flee");
+    game.Play().Tap("ModalTwoChoicesPopupView/Secondary");
 }
 
 void PressOnResults(TestGame& game, const std::string& button) {

@@ -106,7 +106,7 @@ void BattleView::InitHUD() {
                     tutorial ? !tutorial->BattleObjectiveDisabled : !isRaid);
 
     _pauseMenu->ClosePressed += Bind<&BattleView::OnMenuPressed>(this);
-    _pauseMenu->FleePressed += Bind<&BattleView::OnFleePressed>(this);
+    _pauseMenu->FleePressed += {this, [this] { Flee(); }};
     _colorWheelMenu->ClosePressed += Bind<&BattleView::OnColorWheelMenuPressed>(this);
     _autoPlayToggle->Toggled += Bind<&BattleView::OnAutoPlayToggle>(this);
 }
@@ -183,11 +183,6 @@ void BattleView::SetPauseMenuState(bool isOpen) const {
 
 void BattleView::SetTimeBasedOperationsPauseState(bool paused) const {
     if (_speed && !RecordCast<PvpBattleDetails>(_model->BattleDetails.get())) _speed->PauseBattle(paused);
-}
-
-void BattleView::OnFleePressed() {
-    SetTimeBasedOperationsPauseState(false);
-    Flee();
 }
 
 void BattleView::OnColorWheelMenuPressed() {

@@ -54,6 +54,7 @@ public:
     NotCloned<Event<Vector2Int>> OnTileTapped;
     NotCloned<Event<bool>> AutoPlayToggle;
     NotCloned<Event<bool>> PauseMenuToggle;
+    /// The pause menu stays open, and the battle paused.
     NotCloned<Event<>> Flee;
     NotCloned<Event<>> PopUpColorWheelClose;
     NotCloned<Event<>> OnFtueMainBattleDone;
@@ -126,7 +127,6 @@ private:
     void OnMenuPressed();
     void SetPauseMenuState(bool isOpen) const;
     void SetTimeBasedOperationsPauseState(bool paused) const;
-    void OnFleePressed();
     void OnColorWheelMenuPressed();
     void OnAutoPlayToggle(bool isOn);
     void OnBattleItemUsed(const Characters& targets);

@@ -180,6 +180,21 @@ TEST_F(BattleFlow, ThePauseMenuSwitchesTheSettings) {
     EXPECT_EQ(Time::Scale(), 1);
 }
 
+TEST_F(BattleFlow, FleeingAsksInThePausedBattleAndMayBeThoughtBetterOf) {
+    const BattlePlay& battle = Open();
+    Game.Play().Tap("BattleView/Pause");
+    Game.Play().Tap("PauseMenu/Flee");
+    Game.Play().Wait(0.5);
+    Game.Play().SavePicture("battle/flee");
+    EXPECT_EQ(Game.Play().Get("ModalTwoChoicesPopupView/Dialog").GetTransform()->LocalScale(),
+              Vector3::One());
+    Game.Play().Tap("ModalTwoChoicesPopupView/Primary");
+    EXPECT_TRUE(battle.Model.BattlePaused);
+    Game.Play().Tap("PauseMenu/Fight");
+    EXPECT_EQ(Time::Scale(), 1);
+    WaitForBattle(Game);
+}
+
 TEST_F(BattleFlow, ADoubleTapTakesAHeroOutOfItsSynergyAndBackIn) {
     const auto all = Game.Get<IDatabaseService>()->GetAll<CharacterData>();
     const auto first =
