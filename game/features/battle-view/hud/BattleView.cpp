@@ -239,7 +239,8 @@ void BattleView::OnMatchDefeat(const BattleEndResponse& response, const Characte
     ClearForResults();
     PlayHudSound(Sound::Defeat, SoundType::SoundEffect, true);
     PlayHudSound(Sound::DefeatVoiceOver, SoundType::VoiceOver);
-    _results->ShowDefeat(*_model, response, proposals);
+    // A tutorial has its own way back into a battle that it asks for.
+    _results->ShowDefeat(*_model, response, proposals, !_tutorial || !_tutorial->IsInTutorial());
 }
 
 void BattleView::OnGuildRaidBossEnded() const {

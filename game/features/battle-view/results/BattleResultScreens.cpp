@@ -27,6 +27,7 @@ void BattleResultScreens::OnCreated() {
     relay(_victoryScreen->ReplayButtonPressed, VictoryScreenReplayButtonPressed);
     relay(_victoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
     relay(_defeatScreen->ExitButtonPressed, DefeatScreenExitButtonPressed);
+    relay(_defeatScreen->ReplayButtonPressed, VictoryScreenReplayButtonPressed);
     relay(_defeatScreen->ContextualButtonPressed, DefeatScreenContextualButtonPressed);
     relay(_pvpVictoryScreen->ContinueButtonPressed, VictoryScreenContinueButtonPressed);
     relay(_pvpVictoryScreen->AnimationDoneAction, VictoryScreenAnimationDone);
@@ -52,12 +53,12 @@ void BattleResultScreens::ShowVictory(const BattleModel& battle, const BattleEnd
 }
 
 void BattleResultScreens::ShowDefeat(const BattleModel& battle, const BattleEndResponse& response,
-                                     const CharacterList& proposals) const {
+                                     const CharacterList& proposals, bool canTryAgain) const {
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(&response)) {
         if (IsPvpCasual) return _pvpCasualDefeatScreen->Init(*battle.DatabaseService, *duel, false);
         _pvpDefeatScreen->Init(*battle.DatabaseService, *duel);
     } else {
-        _defeatScreen->Init(battle, response, proposals);
+        _defeatScreen->Init(battle, response, proposals, canTryAgain);
     }
 }
 

@@ -18,6 +18,7 @@ public:
 
     /// Also the way out of a guild raid.
     NotCloned<Event<>> VictoryScreenContinueButtonPressed;
+    /// Also another try after a defeat.
     NotCloned<Event<>> VictoryScreenReplayButtonPressed;
     NotCloned<Event<>> VictoryScreenEnabled;
     NotCloned<Event<>> VictoryScreenAnimationDone;
@@ -34,7 +35,7 @@ public:
     void ShowVictory(const BattleModel& battle, const BattleEndResponse* response,
                      Ref<TutorialModel> tutorial, const PvpModel* pvp);
     void ShowDefeat(const BattleModel& battle, const BattleEndResponse& response,
-                    const CharacterList& proposals) const;
+                    const CharacterList& proposals, bool canTryAgain) const;
     void ShowGuildRaid(std::shared_ptr<const BattleModel> battle) const;
     void HideDefeat() const;
 

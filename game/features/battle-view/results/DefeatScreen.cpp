@@ -11,6 +11,7 @@
 #include "data/SurviveWinCondition.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle-view/hud/HudLayout.h"
+#include "game/features/battle-view/results/RepeatLabel.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "support/collections/Empty.h"
@@ -26,6 +27,8 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
     const auto reasons = page.Card("Reasons");
     ui->_winConditionSection = reasons;
     ui->_reasons = reasons.Paragraph().Centered();
+
+    ui->_rewards = page.Add<RewardsContentComponent>("Rewards");
 
     const auto section = page.Panel("Suggestions");
     ui->_defeatSuggestionsSection = section;
@@ -47,15 +50,31 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
         ui->_proposals.push_back(cards.Add<PortraitSmall>("Proposal"));
 
     page.Spacer();
-    page.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::OnExitButtonPressed);
+    const auto buttons = page.Row().ContentX(Align::Stretch);
+    ui->_replayButton = buttons.SecondaryButton("Replay", ui->_replayButtonText)
+                            .OnClick(&DefeatScreen::OnReplayButtonPressed);
+    buttons.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::OnExitButtonPressed);
 }
 
 void DefeatScreen::Init(const BattleModel& battle, const BattleEndResponse& response,
-                        const CharacterList& proposals) {
+                        const CharacterList& proposals, bool canTryAgain) {
     GetGameObject()->SetActive(true);
+    _replayButton->SetActive(canTryAgain);
+    _replayButtonText->SetLocalizedText(GetRepeatLabel("IDS_BATTLE_LOSE_REPLAY_BTN", battle));
+    ShowRewards(OrEmpty(response.DeltaResources), *battle.DatabaseService);
     SetRecommendedSection(response);
     SetWinCondition(battle);
     Propose(proposals);
+}
+
+void DefeatScreen::ShowRewards(const AmountsByUid& deltas, const IDatabaseService& database) const {
+    std::vector<Reward> rewards;
+    for (const auto& [uid, amount] : deltas) {
+        const auto resource = amount > 0 ? database.Get<ResourceData>(uid) : nullptr;
+        if (resource) rewards.push_back({resource, amount});
+    }
+    Activate(_rewards, !rewards.empty());
+    _rewards->PopulateRewards(std::move(rewards));
 }
 
 void DefeatScreen::Propose(const CharacterList& characters) const {

@@ -3,6 +3,7 @@
 #include "game/ui/portraits/PlainPortraits.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Wiring.h"
+#include "game/ui/widgets/rewards/RewardsContentComponent.h"
 #include "models/requirements/CharacterMatching.h"
 
 namespace Havrel {
@@ -21,9 +22,11 @@ public:
     /// With the name of the feature to go to.
     NotCloned<Event<std::string>> ContextualButtonPressed;
     NotCloned<Event<>> ExitButtonPressed;
+    NotCloned<Event<>> ReplayButtonPressed;
 
     /// It proposes the first of the characters, if there are any, for the next try.
-    void Init(const BattleModel& battle, const BattleEndResponse& response, const CharacterList& proposals);
+    void Init(const BattleModel& battle, const BattleEndResponse& response, const CharacterList& proposals,
+              bool canTryAgain);
 
 private:
     struct Suggestion {
@@ -33,11 +36,13 @@ private:
         std::string NextContext{};
     };
 
+    void ShowRewards(const AmountsByUid& deltas, const IDatabaseService& database) const;
     void SetRecommendedSection(const BattleEndResponse& response);
     void SetWinCondition(const BattleModel& battle) const;
     void Propose(const CharacterList& characters) const;
     void OnSuggestionPressed(std::size_t index) { ContextualButtonPressed(_suggestions[index].NextContext); }
     void OnExitButtonPressed() { ExitButtonPressed(); }
+    void OnReplayButtonPressed() { ReplayButtonPressed(); }
 
     Wired<GameObject> _winConditionSection;
     Wired<TextComponent> _reasons;
@@ -45,6 +50,9 @@ private:
     std::vector<Suggestion> _suggestions;
     Wired<GameObject> _proposalsSection;
     std::vector<Linked<PortraitSmall>> _proposals;
+    Wired<RewardsContentComponent> _rewards;
+    Wired<GameObject> _replayButton;
+    Wired<TextComponent> _replayButtonText;
 };
 
 }  // namespace Havrel

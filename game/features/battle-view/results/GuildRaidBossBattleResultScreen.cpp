@@ -65,8 +65,11 @@ Routine GuildRaidBossBattleResultScreen::ShowResults(std::shared_ptr<const Battl
             HvLogger::LogError("Raid boss data " + uid + " does not contain any parts");
             continue;
         }
-        const double maxHealth = mainPart->Stats.TryGet(CharacterStatType::Health).value_or(0);
-        const auto& healthLeft = raid.PhasesData()[static_cast<std::size_t>(i)]->RaidBossHealthOverride;
+        const PhaseData& phase = *raid.PhasesData()[static_cast<std::size_t>(i)];
+        const auto& stats = phase.StatsOverrideForExtendedTier ? *phase.StatsOverrideForExtendedTier->front()
+                                                               : mainPart->Stats;
+        const double maxHealth = stats.TryGet(CharacterStatType::Health).value_or(0);
+        const auto& healthLeft = phase.RaidBossHealthOverride;
         auto* const card = Instantiate(TemplateOf<GuildRaidBossBattleResult>(), _damageLayoutGroup.Get());
         co_yield card->Show(
             {boss->NameKey, raid.TierIndex() + i + 1, battle->DamagePerRaidBossTier.TryGet(i).value_or(0),

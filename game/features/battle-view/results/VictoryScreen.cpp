@@ -14,6 +14,7 @@
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "game/features/battle-view/results/CanBeWonAgain.h"
+#include "game/features/battle-view/results/RepeatLabel.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
@@ -32,14 +33,15 @@ constexpr float DelayBetweenRewards = 0.25f;
 constexpr float EntrySeconds = 2;
 
 struct Earned {
-    int Stars = 0;
+    std::optional<int> Stars;  // none where there are none to win
     bool IsReplayable = true;
     LivingWorldNodeType NodeType{};
     OrderedDictionary<std::string, std::int64_t> FirstTime{};
 };
 
-int StarsOf(const MissionEventBattleEndResponse& response) {
-    if (response.EventType != MissionEventType::ChallengeEvent || !response.NewChallengeEventState) return 0;
+std::optional<int> StarsOf(const MissionEventBattleEndResponse& response) {
+    if (response.EventType != MissionEventType::ChallengeEvent || !response.NewChallengeEventState)
+        return std::nullopt;
     const auto& missions = response.NewChallengeEventState->MissionStates;
     const bool isKnown = response.MissionIndex >= 0 && response.MissionIndex < std::ssize(missions);
     return isKnown ? missions[static_cast<std::size_t>(response.MissionIndex)]->StarsEarned : 0;
@@ -49,7 +51,7 @@ std::optional<Earned> EarnedBy(const BattleEndResponse* response, const BattleDe
     if (const auto* const world = RecordCast<LivingWorldBattleEndResponse>(response)) {
         const auto* const node = RecordCast<LivingWorldBattleDetails>(details);
         const LivingWorldNodeType type = node ? node->NodeType : LivingWorldNodeType::Invalid;
-        return Earned{type == LivingWorldNodeType::Campaign ? world->NumStars : 0,
+        return Earned{type == LivingWorldNodeType::Campaign ? std::optional(world->NumStars) : std::nullopt,
                       node && CanBeWonAgain(*node), type, OrEmpty(world->FirstTimeRewardResources)};
     }
     if (const auto* const event = RecordCast<MissionEventBattleEndResponse>(response))
@@ -110,16 +112,14 @@ void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* res
     GetGameObject()->SetActive(true);
 
     const auto earned = EarnedBy(response, battle.BattleDetails.get());
-    Activate(_starsObject, earned.has_value());
+    Activate(_starsObject, earned && earned->Stars);
     Activate(_replayBtn, earned.has_value());
     if (!earned) return;
 
     _isReplayable = earned->IsReplayable;
-    _replayButtonText->SetLocalizedText(
-        "<style=btn_title>loc:IDS_BATTLE_WIN_REPLAY_BTN</style><style=energy></style> " +
-        std::to_string(battle.BattleDetails->BattleCost));
+    _replayButtonText->SetLocalizedText(GetRepeatLabel("IDS_BATTLE_WIN_REPLAY_BTN", battle));
     if (RecordCast<MissionEventBattleEndResponse>(response)) SetButtonsInteractable();
-    StartCoroutine(ShowStars(std::clamp(earned->Stars, 0, MostStars)));
+    StartCoroutine(ShowStars(std::clamp(earned->Stars.value_or(0), 0, MostStars)));
 
     const auto add = [&](std::string_view uid, std::int64_t amount, bool isFirstTime) {
         const int times = multiplier ? multiplier(earned->NodeType, uid, isFirstTime) : 1;

@@ -6,10 +6,13 @@
 #include "data/ChallengeEventState.h"
 #include "data/FtueBattleEndResponse.h"
 #include "data/MissionEventBattleEndResponse.h"
+#include "data/MissionState.h"
+#include "data/PhaseData.h"
 #include "data/PvpBattleEndResponse.h"
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "models/pvp/PvpModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
@@ -76,7 +79,22 @@ TEST_F(Results, AChallengeIsOnlyRepeatedWhileWinsAreLeft) {
         Game.View.OnMatchVictory(&response, nullptr);
         Player.Wait(4);
         EXPECT_EQ(Player.Get("Replay").GetComponent<Button>()->IsInteractable(), winsLeft > 0) << winsLeft;
+        EXPECT_THAT(Player.TextOf("Replay"), HasSubstr("challengeToken"));
     }
+}
+
+TEST_F(Results, AVictoryShowsStarsOnlyWhereSomeCanBeWon) {
+    const auto win = [&](MissionEventType type) {
+        MissionEventBattleEndResponse response;
+        response.EventType = type;
+        response.NewChallengeEventState = Make<ChallengeEventState>(
+            [](auto& state) { state.MissionStates.push_back(std::make_shared<MissionState>()); });
+        Game.View.OnMatchVictory(&response, nullptr);
+        return Player.Sees("Stars");
+    };
+    EXPECT_TRUE(win(MissionEventType::ChallengeEvent));
+    EXPECT_FALSE(win(MissionEventType::CharacterEvent));
+    Watch("victory-without-stars");
 }
 
 TEST_F(Results, ADefeatShowsTwoSuggestionsThatLeadToTheirFeatures) {
@@ -87,10 +105,13 @@ TEST_F(Results, ADefeatShowsTwoSuggestionsThatLeadToTheirFeatures) {
     session->DefeatSuggestions.assign(3, suggestion);
     FtueBattleEndResponse response;
     response.BattleSession = session;
+    response.DeltaResources.emplace().Set(
+        std::string(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP)), 60);
     Game.View.OnMatchDefeat(response);
 
     Watch("defeat");
     EXPECT_EQ(Player.Count("Suggestion"), 2);
+    EXPECT_THAT(Player.TextOf("DefeatScreen/Rewards/Amount"), HasSubstr("60"));
     Player.TapAt(Player.CenterOf("Suggestion/Go"));
     Game.View.OnBackOut();
     EXPECT_THAT(Heard, ElementsAre("BattlePass", "exit"));
@@ -172,6 +193,18 @@ TEST_F(RaidResults, HaveACardForEachTierAndBackLeavesThem) {
     Game.View.OnBackOut();
     EXPECT_THAT(Heard, ElementsAre("continue"));
     EXPECT_FALSE(Game.View.Menu().IsActive());
+}
+
+TEST_F(RaidResults, MeasureAnExtendedTierByItsOwnHealth) {
+    using Stats = OrderedDictionary<CharacterStatType, double>;
+    auto& phase = const_cast<PhaseData&>(*Game.Model().Data->PhasesData().at(0));
+    phase.RaidBossHealthOverride.reset();
+    phase.StatsOverrideForExtendedTier = {
+        std::make_shared<Stats>(Stats{{CharacterStatType::Health, 24'000}})};
+    Game.Model().DamagePerRaidBossTier.Set(0, 6000);
+    Game.View.OnGuildRaidBossEnded();
+    Watch("raid-extended-tier");
+    EXPECT_THAT(Player.TextOf("Tiers/Damage"), HasSubstr("6000 (25%)"));
 }
 
 TEST_F(RaidResults, CountTheLastTierWhenItIsBeatenToo) {

@@ -323,8 +323,15 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
 }
 
-TEST_F(BattleFlow, ADefeatEarnsNoStarsAndSuggestsWhereToGo) {
+TEST_F(BattleFlow, ADefeatEarnsNoStarsButAnotherTryAndSuggestsWhereToGo) {
     Open();
+    LoseBattle(Game);
+    const auto energy = Held(Energy);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("DefeatScreen");
+    WaitForBattle(Game);
+    EXPECT_EQ(Held(Energy), energy - Cost);
+
     LoseBattle(Game);
     Game.Play().Wait(1);
     Game.Play().SavePicture("battle/defeat");
