@@ -58,6 +58,7 @@ void UpdateBattleItemTargets(BattleState& battle, const BattleItemResource& item
     model.AvailableBattleItemTargets =
         battle.Targeting.ProcessForCharacters(battle.Design.GetGraph(item.HighlightedTargetGraph.Uid), input,
                                               {battle.HintRandom, battle.HintRandom, nullptr});
+    std::erase_if(model.AvailableBattleItemTargets, IsDead);
     std::ranges::copy_if(
         item.TargetType == BattleItemTargetType::Allies ? input.CasterTeam : input.OpposingTeam,
         std::back_inserter(model.NotTargetableCharacters), [&](const Character* each) {

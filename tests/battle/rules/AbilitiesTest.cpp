@@ -221,6 +221,18 @@ TEST(Abilities, GemOddsKeepTheValuesOfTheirCastUntilItExpires) {
     EXPECT_FLOAT_EQ(red(), 3 * usual);
 }
 
+TEST(Abilities, ItemsForAlliesAreNotOfferedToTheFallen) {
+    Arena arena(R"({
+      "AbilityData": [{ "$like": "once", "uid": "kit-use", "$effects": [] }],
+      "BattleItemResource": [{ "uid": "kit", "ability": "@kit-use", "targetType": "Allies", "targetSelectionType": "One",
+        "highlightedTargetGraph": "@allies", "localizationKey": "x", "descriptionKey": "x", "iconSprite": "&x:x" }] })");
+    arena.Start("duel", {"hero", "hero"});
+    arena.Hero(0).Health().Empty();
+    arena.Battle().UpdateBattleItemTargets(*arena.Database().Get<BattleItemResource>("kit"));
+    EXPECT_THAT(arena.Model().AvailableBattleItemTargets, ElementsAre(&arena.Hero(1)));
+    EXPECT_THAT(arena.Model().NotTargetableCharacters, ElementsAre(&arena.Hero(0)));
+}
+
 TEST(Abilities, ItemsNeedNoCaster) {
     Arena arena(R"({
       "AbilityData": [{ "$like": "once", "uid": "bomb-use", "$effects": [{ "$like": "hit", "$n": 300, "canBeCritical": true },

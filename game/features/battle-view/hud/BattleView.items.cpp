@@ -24,7 +24,7 @@ void BattleView::InitializeBattleItems(std::vector<BattleItemBattleViewPayload> 
     items.resize(_battleItems.size());
     std::vector<Ref<RectTransform>> slots;
     for (const auto& button : _battleItems) {
-        button->Initialize(std::move(items[slots.size()]), static_cast<int>(slots.size()), _model.get());
+        button->Initialize(std::move(items[slots.size()]), static_cast<int>(slots.size()));
         button->ClickAction +=
             {this, [this](int slot, BattleItemModel* item) { OnBattleItemClicked(slot, item); }};
         slots.emplace_back(button->GetRectTransform());

@@ -95,14 +95,20 @@ void BattleInput::OnCharacterInspected(Character* character) {
 
 void BattleInput::OnBattleItemClicked(int slotIndex, BattleItemModel* item) {
     BattleModel& model = _play.Model;
-    if (!item || model.AutoPlayEnabled || model.InputLocked() || model.HasBattleEnded()) return;
+    if (!item || model.HasBattleEnded()) return;
+    if (model.AutoPlayEnabled) return Notify("IDS_BATTLE_AUTO_ITEMS_FEED");
+    if (model.InputLocked()) return;
     _play.Battle.UpdateBattleItemTargets(*item->Data());
     if (_play.View.OpenBattleItemTargetView(*item, slotIndex)) {
         model.BattleItemSelected = item;
     } else {
-        _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
-            {LocalizationUtil::Localize("IDS_BATTLE_NOTARGET_FEED")});
+        Notify("IDS_BATTLE_NOTARGET_FEED");
     }
+}
+
+void BattleInput::Notify(std::string_view key) const {
+    _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
+        {LocalizationUtil::Localize(key)});
 }
 
 void BattleInput::OnUseBattleItem(std::vector<Character*> targets) {

@@ -36,6 +36,7 @@ private:
     void OnCharacterInspected(Character* character);
 
     void OnBattleItemClicked(int slotIndex, BattleItemModel* item);
+    void Notify(std::string_view key) const;
     void OnUseBattleItem(std::vector<Character*> targets);
     /// Gives the item whose picker was open, or none.
     Ref<BattleItemModel> CloseItemPicker();

@@ -197,6 +197,13 @@ TEST_F(BattleKinds, AnItemIsTakenOffWhenTheServerHasAnswered) {
         Game.Play().TapAt(Game.Play().CenterOf("Item0"));
         Game.Play().Wait(0.4);
     };
+    battle.ToggleAutoplay(true);
+    pressItem();
+    EXPECT_THAT(Game.Play().TextOf("FloatingNotificationObject/Text"), testing::HasSubstr("autoplay"));
+    Game.Play().SavePicture("battle/item-in-autoplay");
+    battle.ToggleAutoplay(false);
+    WaitForBattle(Game);
+
     pressItem();
     pressItem();
     EXPECT_FALSE(battle.Model.BattleItemSelected);

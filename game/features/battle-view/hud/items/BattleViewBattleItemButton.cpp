@@ -1,7 +1,6 @@
 #include "game/features/battle-view/hud/items/BattleViewBattleItemButton.h"
 
 #include "game/ui/widgets/builder/Builder.h"
-#include "models/battle/BattleModel.h"
 
 namespace Havrel {
 
@@ -10,9 +9,7 @@ void BattleViewBattleItemButton::Build(Builder<BattleViewBattleItemButton>& ui) 
     ui->_inspectableBattleItem = ui.Object("Tooltip").With<InspectableItemBattleViewBattleItem>();
 }
 
-void BattleViewBattleItemButton::Initialize(BattleItemBattleViewPayload payload, int slotIndex,
-                                            Ref<const BattleModel> battle) {
-    _battle = std::move(battle);
+void BattleViewBattleItemButton::Initialize(BattleItemBattleViewPayload payload, int slotIndex) {
     _inspectableBattleItem->BattleItemPayload = payload;
     Show(std::move(payload.BattleItemModel), slotIndex);
     if (!_model) _animator->SetTrigger("Button_Empty");
@@ -25,7 +22,7 @@ void BattleViewBattleItemButton::UpdateCount() {
 }
 
 void BattleViewBattleItemButton::OnClick() {
-    if (_model && AmountLeft() > 0 && _battle && !_battle->AutoPlayEnabled) BattleItemButton::OnClick();
+    if (_model && AmountLeft() > 0) BattleItemButton::OnClick();
 }
 
 }  // namespace Havrel

@@ -5,8 +5,6 @@
 
 namespace Havrel {
 
-class BattleModel;
-
 /// One of the items that the team has brought, with the uses that are left.
 class BattleViewBattleItemButton final : public BattleItemButton {
 public:
@@ -15,7 +13,7 @@ public:
     static void Build(Builder<BattleViewBattleItemButton>& ui);
 
     /// Without an item the slot is empty.
-    void Initialize(BattleItemBattleViewPayload payload, int slotIndex, Ref<const BattleModel> battle);
+    void Initialize(BattleItemBattleViewPayload payload, int slotIndex);
     /// One use less.
     void UpdateCount() override;
 
@@ -26,7 +24,6 @@ private:
     std::int64_t& AmountLeft() const { return _inspectableBattleItem->BattleItemPayload.AmountLeft; }
 
     Wired<InspectableItemBattleViewBattleItem> _inspectableBattleItem;
-    Ref<const BattleModel> _battle;
 };
 
 }  // namespace Havrel
