@@ -71,6 +71,7 @@ Routine RuntimeBattleContext::LoadContext() {
     }
 
     co_yield LoadScene();
+    co_yield PreloadPhases(*_launch.Data, *GetBinding<IDatabaseService>());
     if (!Attempt([this] { CreateBattle(); })) co_return;
     co_yield _play->PreloadAllVfxNeeded(_launch.BattleItems);
     co_yield Context::LoadContext();

@@ -4,6 +4,7 @@
 
 #include "client-kit/assets/BundledReference.h"
 #include "data/FtueBattleDetails.h"
+#include "data/GameObjectDataRef.h"
 #include "data/GuildRaidBossProgressionData.h"
 #include "data/LivingWorldBattleDetails.h"
 #include "data/MissionData.h"
@@ -15,6 +16,7 @@
 #include "data/ScriptableObjectDataRef.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/logging/CrashReporter.h"
+#include "game/features/battle-view/feedback/BattleScreen.h"
 #include "game/features/battle-view/stage/RaidbossBehaviourData.h"
 #include "game/features/battle/entry/BattleSeeds.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -35,6 +37,10 @@ void AddOwnCharacters(BattleSetup& setup, RosterModel& roster) {
         if (own && own->IsRecruited())
             setup.OwnCharacters.Set(own->Uid(), GetPlayerBattleCharacterBuilds({&own, 1}).front());
     }
+}
+
+std::shared_ptr<const RaidBossData> BossOf(const PhaseData& phase, const IDatabaseService& database) {
+    return IsReferenceNull(phase.RaidBoss) ? nullptr : GetData<RaidBossData>(phase.RaidBoss, database);
 }
 
 void LoadRaidbossBehaviour(BattleSetup& setup, const RaidBossData& boss) {
@@ -61,6 +67,18 @@ std::optional<std::string> MissionUidOf(const BattleDetailsBase& details) {
 
 }  // namespace
 
+Routine PreloadPhases(const IBattleDataWrapper& data, const IDatabaseService& database) {
+    std::vector<Routine> loads;
+    for (const auto& phase : data.PhasesData()) {
+        if (phase->OverrideTransition)
+            loads.push_back(GameObjectBundledRef(phase->OverrideTransition).Load());
+        const auto boss = BossOf(*phase, database);
+        if (boss && boss->RaidbossBehaviourData)
+            loads.push_back(BundledReference<RaidbossBehaviourData>(boss->RaidbossBehaviourData).Load());
+    }
+    return Together(std::move(loads));
+}
+
 BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context) {
     BattleSetup setup{.Data = launch.Data,
                       .Details = launch.Details,
@@ -68,8 +86,7 @@ BattleSetup MakeBattleSetup(const BattleLaunch& launch, Context& context) {
                       .Seed = context.GetBinding<BattleSeeds>()->Next()};
     AddOwnCharacters(setup, *context.GetBinding<RosterModel>());
     for (const auto& phase : setup.Data->PhasesData()) {
-        if (IsReferenceNull(phase->RaidBoss)) continue;
-        if (const auto boss = GetData<RaidBossData>(phase->RaidBoss, *context.GetBinding<IDatabaseService>()))
+        if (const auto boss = BossOf(*phase, *context.GetBinding<IDatabaseService>()))
             LoadRaidbossBehaviour(setup, *boss);
     }
     return setup;
