@@ -97,6 +97,7 @@ Routine Show(BattleScreen& screen, const ChangeHealthAction& change, Soft) {
     MoveBar(*ui, IsEquipment(change.Target) ? EquipmentHealth : Health, change.DamageInfo.TargetHealth,
             gains);
 
+    if (change.DamageInfo.Damage == 0) return {};  // at full health, or kept from healing
     if (const auto anchors = screen.View.GetDamageIndicatorAndLabelAnchorPoints(change.Target)) {
         screen.View.Indicators().PlayNumberDamageAnimation(change.DamageInfo, *anchors);
         screen.View.Indicators().PlayLabelDamageAnimation(change.DamageInfo, *anchors, gains);

@@ -194,6 +194,17 @@ TEST_F(Hud, NumbersAndWordsOfSeveralHitsCanAllBeRead) {
     EXPECT_EQ(places.size(), 5u) << "the same word goes where it already is";
 }
 
+TEST_F(Hud, AGroupBonusIsToldOnceForAllWhoHaveIt) {
+    Game.Settle();
+    for (const auto& portrait : Game.View.PlayerTeam().Portraits())
+        RuntimeHook::StartCoroutine(Game.View.Indicators().PlayPassiveAbilityLabelAnimation(
+            Game.View.GetDamageIndicatorAndLabelAnchorPoints(portrait->Model())->LabelPosition,
+            "IDS_BATTLE_WIN_TIP_1_DESC", {}, true));
+    Player.Wait(0.3);
+    Player.SavePicture("battle-hud/group-bonus");
+    EXPECT_EQ(FindComponents<DamageIndicatorHandler>().size(), 1u);
+}
+
 TEST_F(Hud, AutoplayShowsItsBannerAndEnemiesCanBeSingledOut) {
     Game.Settle();
     IEnemyModel* pressed = nullptr;

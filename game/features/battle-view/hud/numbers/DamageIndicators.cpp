@@ -1,6 +1,7 @@
 #include "game/features/battle-view/hud/numbers/DamageIndicators.h"
 
 #include "data/localization/LocalizationUtil.h"
+#include "engine/application/Screen.h"
 #include "engine/math/GlobalRandom.h"
 #include "engine/objects/Instantiate.h"
 #include "game/ui/widgets/builder/Templates.h"
@@ -64,8 +65,13 @@ Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
 
 Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key,
                                                            SpriteBundledRef icon, bool isGroupBonus) {
-    const auto label = PlayLabel(position, LocalizationUtil::Localize(key),
-                                 isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
+    const std::string text = LocalizationUtil::Localize(key);
+    if (isGroupBonus) {
+        // Every member gets the bonus, and one line in the middle says so.
+        if (std::ranges::count(_lines, text, &Line::Text) > 0) co_return;
+        position.X = Screen::Size().X / 2;
+    }
+    const auto label = PlayLabel(position, text, isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
                                  isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
     while (label && label->IsActive())
         co_yield NextFrame;
