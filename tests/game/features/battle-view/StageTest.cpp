@@ -257,6 +257,17 @@ TEST_F(BattleStage, MovesAndFlightsAtSpeedZeroEnd) {
               0);
 }
 
+TEST_F(BattleStage, AGemDrawsTheProgressOfTheFrameBefore) {
+    auto* const gem = GameObject::Create("Gem")->AddComponent<TileProjectile>();
+    gem->Hit.Interpolation = AnimationCurve({{0, 0, 1, 1}, {1, 1, 1, 1}});
+    std::vector<float> way;
+    for (Routine flight = gem->Launch({}, {16, 0, 0}, true, 2); flight.MoveNext(); World.Frames.Step(1. / 64))
+        way.push_back(gem->GetTransform()->Position().X);
+    ASSERT_EQ(way.size(), 17u);
+    EXPECT_EQ(way[1], 0);
+    EXPECT_NEAR(way.back(), 15, 1e-4);
+}
+
 TEST_F(BattleStage, GemsFlyUpTheirColumns) {
     Enemy("hexer", {2, 0, 2});
     Enemy("brumhald", {1, 5, 2});
