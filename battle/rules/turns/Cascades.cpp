@@ -45,11 +45,11 @@ void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isT
             const auto tap = battle.Open(Scopes::Cascade{battle.Pass, 1});
             FireTiles(battle, battle.Pass);
         }
-        for (int number = 1; number <= MaxCascades; ++number) {
+        for (int number = 1; number <= MaxCascades && !battle.HasEnded(); ++number) {
             ProcessBoard(battle, std::exchange(swap, std::nullopt), number);
             if (battle.Pass.NoMoreMatches) Shuffle(battle, battle.Pass);
             CheckWinOrLose(battle);
-            if (!battle.Pass.ModifiesGrid() || battle.HasEnded()) break;
+            if (!battle.Pass.ModifiesGrid()) break;
         }
     }
     const auto scope = battle.Open(Scopes::Step::Together);

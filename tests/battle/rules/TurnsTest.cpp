@@ -36,6 +36,32 @@ TEST(Turns, ARefusedMoveChangesNothing) {
     EXPECT_TRUE(battle.Swap(hint.value()));
 }
 
+struct Passes final : IBattleListener {
+    void On(const BattleFact&) override {}
+    void Begin(const BattleScope& scope) override { Count += std::holds_alternative<Scopes::Cascade>(scope); }
+
+    int Count = 0;
+};
+
+TEST(Turns, TheBoardRestsOnceATapHasWon) {
+    Arena arena;
+    BattleSetup setup = arena.Setup("duel");
+    for (setup.Seed = 0; setup.Seed < 50; ++setup.Seed) {
+        BattleController& battle = arena.Prepare(setup);
+        battle.Start();
+        arena.Enemy().Health().Set(1);
+        Rules::BattleState& state = arena.State();
+        const TilePtr old = battle.Grid()[{3, 2}];
+        state.Board.TileGrid.Place(
+            state.Generator->GenerateNewTileFrom(*old, old->TypeIndex(), TileType::Horizontal), {3, 2});
+        Passes passes;
+        battle.AddListener(passes);
+        ASSERT_TRUE(battle.Tap({3, 2}));
+        EXPECT_EQ(arena.IsWon(), true);
+        EXPECT_EQ(passes.Count, 1) << setup.Seed;
+    }
+}
+
 TEST(Turns, EnemiesAttackWhenTheirCountdownHasRunOut) {
     Arena arena(R"({ "BattleData": [{ "$like": "battle", "uid": "late", "phasesData": [{ "enemies": [
       { "$like": "at", "$who": "foe", "overrideSpawnTurnCount": true, "spawnTurnCount": 2 }] }] }] })");
