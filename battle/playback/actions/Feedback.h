@@ -165,7 +165,6 @@ struct SpawnEnemyAction {
     /// It stays hidden until `IBattleActionProvider::ShowCharacter`.
     bool HasSpawnEffect;
     bool StartRaidbossInIdle;
-    bool ForceSpawning;
 };
 struct MoveEnemyAction {
     IEnemyElementModel* EnemyElementModel;

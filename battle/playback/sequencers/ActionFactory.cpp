@@ -98,12 +98,9 @@ ActionPtr ActionFactory::DefeatCharacter(Character& target) {
 
     std::erase_if(_dyingEnemies, std::mem_fn(&BattleAction::IsCompleted));
     _dyingEnemies.push_back(defeat);
-    if (CountsAsEnemy(target)) {
-        defeat->OnCompleted = [self = Ref(this)] {
-            if (self) self->Provider.ModifyEnemiesCount(-1);
-        };
-    }
-    return Sequential({defeat, UpdateGridArrows()});
+    return Sequential({defeat,
+                       CountsAsEnemy(target) ? Call(&IBattleActionProvider::ModifyEnemiesCount, -1) : nullptr,
+                       UpdateGridArrows()});
 }
 
 ActionPtr ActionFactory::WaitForAllEnemiesDeathAnimationFinished() {

@@ -24,7 +24,7 @@ using Rules::Character;
 using Rules::Characters;
 
 /// Makes the single actions, with the values that the models have at that moment.
-class ActionFactory : public Trackable {
+class ActionFactory {
 public:
     ActionFactory(BattleController& battle, IFeedbackFacade& facade, IBattleActionProvider& provider,
                   IPlaybackHost& host, PlayerMovesInteractionObserver& gate, GridDelays delays);

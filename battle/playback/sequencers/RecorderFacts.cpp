@@ -105,7 +105,7 @@ struct Recorder::Teller {
         IEnemyModel* const enemy = fact.NewBody.AsEnemy();
         if (enemy) {
             Add(Make.Show(DefeatCharacterAction{&fact.OldBody, in, true}));
-            Add(Make.Show(SpawnEnemyAction{enemy, enemy->Position, false, false, true}));
+            Add(Make.Show(SpawnEnemyAction{enemy, enemy->Position, false, false}));
         } else {
             Add(Make.ExecuteVfx(in));
             Add(Make.Show(ReplacePlayerCharacterWithAction{&fact.OldBody, &fact.NewBody}));
@@ -151,7 +151,7 @@ struct Recorder::Teller {
 
     void operator()(const Facts::EnemySpawned& fact) const {
         IEnemyElementModel& element = fact.Element;
-        Add(Make.Show(SpawnEnemyAction{&element, element.Position, false, fact.How == Manner::Clone, true}));
+        Add(Make.Show(SpawnEnemyAction{&element, element.Position, false, fact.How == Manner::Clone}));
         if (fact.How == Manner::FromBehind || fact.How == Manner::Clone) return;
 
         Self.Innermost<WaveSequencer>()->Introduce(element, false);
@@ -176,7 +176,7 @@ struct Recorder::Teller {
 
     void operator()(const Facts::EnemySummoned& fact) const {
         IEnemyModel& enemy = fact.Enemy;
-        Add(Make.Show(SpawnEnemyAction{&enemy, enemy.Position, true, false, true}));
+        Add(Make.Show(SpawnEnemyAction{&enemy, enemy.Position, true, false}));
         Add(Make.UpdateGridArrows());
         Add(Make.ExecuteVfx(GetSummoningPayload(fact)));
         Add(Make.Call(&Provider::ShowCharacter, std::ref(enemy)));

@@ -1,6 +1,5 @@
 #include "data/BattleConfig.h"
 #include "data/database/IDatabaseService.h"
-#include "data/logging/HvLogger.h"
 #include "game/features/battle-view/feedback/FeedbackControllers.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "models/battle/BattleModel.h"
@@ -62,14 +61,8 @@ Routine Show(BattleScreen& screen, const BattleVfxAction& effect, Soft soft) {
 
 Routine Show(BattleScreen& screen, const SpawnEnemyAction& spawn, Soft) {
     if (spawn.HasSpawnEffect) PlayHudSound(Sound::MinionSpawned);
-    if (!spawn.Model->Health().IsEmpty() || spawn.ForceSpawning)
-        return screen.Scene.CreateEnemy(spawn.Model, spawn.SpawnPosition, screen.Services,
-                                        spawn.HasSpawnEffect, spawn.StartRaidbossInIdle);
-
-    HvLogger::LogWarning(spawn.Model->FriendlyName() + " is already dead and wont be spawned");
-    // The panel that was kept for it through a transformation.
-    if (spawn.Model->TransformedFrom) screen.View.EnemyTeam().DestroyUI(*spawn.Model->TransformedFrom);
-    return {};
+    return screen.Scene.CreateEnemy(spawn.Model, spawn.SpawnPosition, screen.Services, spawn.HasSpawnEffect,
+                                    spawn.StartRaidbossInIdle);
 }
 
 Routine Show(BattleScreen& screen, const MoveEnemyAction& move, Soft) { return MoveEnemy(screen, move); }
