@@ -7,7 +7,7 @@
 #include "data/BattleUseBattleItemRequest.h"
 #include "data/BattleUseBattleItemResponse.h"
 #include "data/ResourceState.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "data/database/DataExtensionMethods.h"
 #include "game/features/battle/server/BattleRequests.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -77,9 +77,10 @@ void BattleExchange::OnBattleItemUsed(const BattleUseBattleItemResponse& respons
 void BattleExchange::OnRepeat() {
     const auto request = CreateBattleRestartRequest(*_battle->BattleDetails);
     if (!request || _isRestarting) return;
-    if (!_context->GetBinding<UpsellService>()->CheckHasEnough(
-            PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign),
-            _battle->BattleDetails->BattleCost, ClientContext::Battle))
+    const BattleDetailsBase& details = *_battle->BattleDetails;
+    if (!IsReferenceNull(details.BattleCostResourceUid) &&
+        !_context->GetBinding<UpsellService>()->CheckHasEnough(details.BattleCostResourceUid->Uid,
+                                                               details.BattleCost, ClientContext::Battle))
         return;
     _isRestarting = true;
     _dispatcher->Post(*request,
