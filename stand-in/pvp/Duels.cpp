@@ -171,6 +171,14 @@ void CheckState(Call& call, const CheckPvpBattleStateRequest&, CheckPvpBattleSta
     response.PvpBattleState = Snapshot<PvpBattleState>(call);
 }
 
+/// Who has left a battle has lost it.
+void CleanUp(Call& call, const CleanUnfinishedPvpBattleStateRequest&,
+             CleanUnfinishedPvpBattleStateResponse&) {
+    if (std::exchange(call.Own<PvpBattleState>().BattleFinishedCleanly, true)) return;
+    int& trophies = StandingOf(call, call.AccountId).Trophies;
+    trophies -= std::min(trophies, call.Design().GetConfig<PvpConfig>()->BaseTrophyLoss);
+}
+
 }  // namespace
 
 void AddDuels(Commands& commands) {
@@ -184,10 +192,7 @@ void AddDuels(Commands& commands) {
                     CheckLastPvpBattleFinishedStateResponse& response) {
         response.FinishedCleanly = call.Own<PvpBattleState>().BattleFinishedCleanly;
     });
-    commands.Add(
-        [](Call& call, const CleanUnfinishedPvpBattleStateRequest&, CleanUnfinishedPvpBattleStateResponse&) {
-            call.Own<PvpBattleState>().BattleFinishedCleanly = true;
-        });
+    commands.Add(CleanUp);
 }
 
 }  // namespace StandIn

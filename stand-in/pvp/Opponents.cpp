@@ -110,16 +110,18 @@ std::shared_ptr<const PvpPlayerProfile> MakeBot(Call& call, const std::string& n
     return bot;
 }
 
-/// Real players come before bots, unless they have been fought since the last refresh.
+/// Real players come before bots, unless they have been fought since the last refresh. The world is so small
+/// that all of them are looked at: a client fills its cache too slowly to meet somebody who has just come.
 void FillList(Call& call, const std::vector<std::string>& botNames) {
     MatchmakingState& state = call.Own<MatchmakingState>();
     auto& list = state.OpponentProfiles;
     const auto hasRoom = [&] {
         return std::ssize(list) < call.Design().GetConfig<PvpConfig>()->OpponentMatchmakingAmount;
     };
-    for (const auto& cached : call.Own<CachedMatchmakingState>().CachedProfiles) {
-        const std::int64_t account = cached->Profile->AccountId;
-        const bool isNew = std::ranges::count(list, account, &PvpPlayerProfile::AccountId) == 0 &&
+    for (const PvpStanding* const other : call.All<PvpStanding>()) {
+        const std::int64_t account = other->AccountId;
+        const bool isNew = account != call.AccountId &&
+                           std::ranges::count(list, account, &PvpPlayerProfile::AccountId) == 0 &&
                            std::ranges::count(state.SkippedOpponentAccountIds, account) == 0;
         if (isNew && hasRoom() && HasDefense(call, account)) list.push_back(PvpProfileOf(call, account));
     }

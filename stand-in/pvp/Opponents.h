@@ -4,7 +4,7 @@ namespace StandIn {
 
 class Commands;
 
-/// The list of opponents, and the cache of real players from which it is made. Bots fill it up.
+/// The list of opponents, which bots fill up, and the cache of real players that clients keep here.
 void AddOpponentCommands(Commands& commands);
 
 }  // namespace StandIn

@@ -3,6 +3,7 @@
 #include "data/InitPvpDefenseTeamRequest.h"
 #include "data/InitPvpDefenseTeamResponse.h"
 #include "data/PvpDefenseState.h"
+#include "data/constants/GameConstants.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/localization/LocalizationUtil.h"
 #include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
@@ -14,7 +15,9 @@
 #include "game/features/pvp/pre-battle/PvpCasualPreBattleView.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/PvpPreferences.h"
+#include "game/services/pvp/seasons/PvpSeasonalService.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -48,6 +51,10 @@ Routine PvpContext::LoadContext() {
 
     co_yield hub->Init();
     if (PvpPreferences::IsForceLoseNeedToBeShown()) ShowForceLosePopup();
+    const auto service = GetBinding<PvPService>();
+    service->BattleForfeited += Bind<&PvpContext::ShowForceLosePopup>(this);
+    service->CheckLastPvpBattleFinishedState();
+    GetBinding<PvpSeasonalService>()->RetrieveSeason(GameConstants::CurrentSeasonId);
     co_yield Context::LoadContext();
 }
 

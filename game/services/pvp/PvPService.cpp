@@ -69,6 +69,11 @@ PvPService::PvPService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<
     _dispatcher->OnResponse<ClaimPvpDefenseResourcesWonResponse>() +=
         Bind<&PvPService::OnDefenseResourcesWon>(this);
     _dispatcher->OnResponse<BattleEndResponse>() += Bind<&PvPService::OnBattleEnded>(this);
+    _dispatcher->OnResponse<CheckLastPvpBattleFinishedStateResponse>() +=
+        {this, [this](const CheckLastPvpBattleFinishedStateResponse& reply) {
+             if (!reply.FinishedCleanly) CleanUnfinishedPvpBattleState();
+         }};
+    _dispatcher->OnResponse<CleanUnfinishedPvpBattleStateResponse>() += Bind<&PvPService::OnCleanedUp>(this);
 }
 
 bool PvPService::IsPvpFeatureEnabled() const { return IsActive(*_root, PseudoEnums::Feature::Pvp); }
@@ -158,6 +163,7 @@ Receipt PvPService::ApplyRefresh(const RefreshCasualPVPMatchmakingResponse& repl
 void PvPService::OnBattleEnded(const BattleEndResponse& reply) const {
     const auto* const duel = RecordCast<PvpBattleEndResponse>(&reply);
     if (!duel) return;
+    _model->ForceRebuildLeaderboard = true;
     if (duel->IsPromotedToNewLeague) PvpPreferences::SetPvpNewLeaguePromotion(duel->PlayerLeague.Uid);
     if (duel->MatchmakingState)
         Forget(PvpGamerIdUtil::GetGamerIds(*_root->GetBinding<SocialManager>(), *duel->MatchmakingState));
@@ -170,6 +176,15 @@ void PvPService::CheckLastPvpBattleFinishedState() const {
 
 void PvPService::CleanUnfinishedPvpBattleState() const {
     _dispatcher->Post(CleanUnfinishedPvpBattleStateRequest());
+}
+
+void PvPService::OnCleanedUp(const CleanUnfinishedPvpBattleStateResponse& reply) {
+    _spending->ApplyReply(reply, ClientContext::PvPCasual);
+    // The defeat has cost trophies.
+    _dispatcher->Post(GetPvpPlayerProfileRequest());
+    _model->ForceRebuildLeaderboard = true;
+    PvpPreferences::SetForceLosePvpBattleToBeViewed(true);
+    BattleForfeited();
 }
 
 int PvPService::GetPlayerTeamPowerScore() const {

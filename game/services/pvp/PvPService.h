@@ -14,6 +14,7 @@ class Spending;
 struct BattleEndResponse;
 struct ClaimPvpCasualRewardResponse;
 struct ClaimPvpDefenseResourcesWonResponse;
+struct CleanUnfinishedPvpBattleStateResponse;
 struct RefreshCasualPVPMatchmakingResponse;
 struct SpriteDataRef;
 
@@ -26,6 +27,8 @@ public:
 
     /// Rewards have come to wait or have been claimed, or an attack has been learned of or seen.
     Event<> BadgesChanged;
+    /// The player is to be told of a forced defeat (`PvpPreferences`).
+    Event<> BattleForfeited;
 
     bool IsPvpFeatureEnabled() const;
     /// Also that the player meets its requirements.
@@ -47,7 +50,7 @@ public:
     /// Buys a new list of opponents.
     Task<Receipt> RefreshOpponents();
 
-    // For a battle that a crash has left open
+    /// One that a crash has left open is cleaned up, and counts as lost.
     void CheckLastPvpBattleFinishedState() const;
     void CleanUnfinishedPvpBattleState() const;
 
@@ -61,6 +64,7 @@ private:
     Receipt ApplyRefresh(const RefreshCasualPVPMatchmakingResponse& reply);
     void OnDefenseResourcesWon(const ClaimPvpDefenseResourcesWonResponse& reply) const;
     void OnBattleEnded(const BattleEndResponse& reply) const;
+    void OnCleanedUp(const CleanUnfinishedPvpBattleStateResponse& reply);
 
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;

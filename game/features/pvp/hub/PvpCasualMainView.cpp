@@ -29,6 +29,7 @@ void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
     const auto log = way("BattleLog", "IDS_PVP_LOG_BTN", &Self::BattleLogButtonPressed);
     ui->_battleLogButton = log;
     ui->_battleLogsNotificationBlip = log.Add<InGameNotificationBlip>("Blip");
+    way("Leaderboard", "IDS_PVP_LEADERBOARD_BTN", &Self::LeaderboardButtonPressed);
     way("Shop", "IDS_PVP_SHOP_BTN", &Self::ShopButtonPressed);
 
     const auto track = screen.Overlay("Track").Grow().On(Surface::Well).Pad(0);

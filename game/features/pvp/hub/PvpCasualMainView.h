@@ -7,12 +7,14 @@
 
 namespace Havrel {
 
-/// The hub of PvP: the player's league, the reward track, and the ways to opponents, defence, log and shop.
+/// The hub of PvP: the player's league, the reward track, and the ways to opponents, defence, log,
+/// leaderboard and shop.
 class PvpCasualMainView final : public TrackedView {
 public:
     static void Build(Builder<PvpCasualMainView>& ui);
 
     NotCloned<Event<>> BattleLogButtonPressed;
+    NotCloned<Event<>> LeaderboardButtonPressed;
     NotCloned<Event<>> ShopButtonPressed;
     NotCloned<Event<>> DefenseTeamButtonPressed;
     NotCloned<Event<>> FindOpponentButtonPressed;

@@ -13,6 +13,7 @@
 #include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
 #include "game/features/pvp/defense/PvpDefenseTeamContext.h"
 #include "game/features/pvp/hub/PvpCasualMainView.h"
+#include "game/features/pvp/leaderboard/PvPLeaderboardController.h"
 #include "game/features/pvp/matchmaking/PvpCasualMatchmakingController.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/shop/ShopService.h"
@@ -47,7 +48,8 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
       _model(context.GetBinding<PvpModel>()),
       _ladder(*_database) {
     view.BattleLogButtonPressed += Bind<&Self::OnBattleLogButtonPressed>(this);
-    view.DefenseTeamButtonPressed += Bind<&Self::OnDefenseTeamButtonPressed>(this);
+    view.DefenseTeamButtonPressed += Bind<&Self::Open<PvpDefenseTeamContext>>(this);
+    view.LeaderboardButtonPressed += Bind<&Self::Open<PvPLeaderboardContext>>(this);
     view.ShopButtonPressed +=
         {this, [this] {
              _context->GetBinding<ShopService>()->OpenItemShop("pvp_casual", PseudoEnums::ShopTab::PvP);
@@ -171,9 +173,10 @@ Task<> PvpCasualViewController::FindOpponent() {
         _context->GetBinding<PvpCasualMatchmakingController>()->OpenMatchmakingView());
 }
 
-void PvpCasualViewController::OnDefenseTeamButtonPressed() const {
-    if (const auto editor = _context->AddChildContext<PvpDefenseTeamContext>())
-        RuntimeHook::StartCoroutine(editor->LoadContext());
+template <class TContext>
+void PvpCasualViewController::Open() const {
+    if (const auto screen = _context->AddChildContext<TContext>())
+        RuntimeHook::StartCoroutine(screen->LoadContext());
 }
 
 // ---- The log

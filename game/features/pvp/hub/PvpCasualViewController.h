@@ -39,7 +39,9 @@ private:
     Task<> GetDefenseLogs();
     void SetupBattleLogsNotification() const;
     void OnBattleLogButtonPressed() const;
-    void OnDefenseTeamButtonPressed() const;
+    /// A screen over the hub that has a context of its own.
+    template <class TContext>
+    void Open() const;
 
     const Ref<Context> _context;
     const Ref<PvpCasualMainView> _view;

@@ -32,7 +32,7 @@ void PvpMatchmakingPlayerInfoView::Build(Builder<PvpMatchmakingPlayerInfoView>& 
     ui->_team = details.Add<OpponentTeamRow>();
     const auto challenge =
         details.PrimaryButton("Challenge", "IDS_PVP_CHALLENGE_BTN").Compact().AlignX(Align::Center);
-    challenge.Icon("flash", IconSize::Tiny).Tint(Theme::Ink);
+    challenge.Icon("item energy color=#FF6A4D", IconSize::Small);
     ui->_energyText = challenge.Number().Named("Energy");
 }
 

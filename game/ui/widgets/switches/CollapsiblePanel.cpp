@@ -1,6 +1,9 @@
 #include "game/ui/widgets/switches/CollapsiblePanel.h"
 
+#include <algorithm>
+
 #include "client-kit/sound/HvSoundController.h"
+#include "engine/ui/layout/Layout.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -28,6 +31,28 @@ void CollapsiblePanel::OpenClosePanel(bool open) {
     StateChanged();
     if (_soundController)
         _soundController->Play(open ? Sound::CollapsableElementMaximize : Sound::CollapsableElementMinimize);
+}
+
+void CollapsiblePanel::HeaderButtonPressed() {
+    OpenClosePanel(!IsOpen);
+    if (IsOpen) BringIntoView();
+}
+
+void CollapsiblePanel::CollapsedPanelButtonPressed() {
+    OpenClosePanel(true);
+    BringIntoView();
+}
+
+void CollapsiblePanel::BringIntoView() const {
+    auto* const list = GetGameObject()->GetComponentInParent<ScrollView>();
+    if (!list) return;
+    Layout::UpdateCanvases();
+    const Rect view = list->View().LocalRect();
+    const Rect own = list->BoundsInView(*GetRectTransform());
+    // Its header stays in sight.
+    const float way = std::min(view.YMin() - own.YMin(), view.YMax() - own.YMax());
+    const float hidden = list->ContentBounds().Height - view.Height;
+    if (way > 0 && hidden > 0) list->SetVerticalPosition(list->VerticalPosition() - way / hidden);
 }
 
 void CollapsiblePanel::CollapsePanel() {

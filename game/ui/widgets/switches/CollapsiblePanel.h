@@ -19,8 +19,8 @@ public:
     NotCloned<Event<>> StateChanged;
 
     void OpenClosePanel(bool open);
-    void HeaderButtonPressed() { OpenClosePanel(!IsOpen); }
-    void CollapsedPanelButtonPressed() { OpenClosePanel(true); }
+    void HeaderButtonPressed();
+    void CollapsedPanelButtonPressed();
     void CollapsePanel();
 
     void Inject(IServiceProvider& services) override;
@@ -30,6 +30,9 @@ protected:
     virtual void OnPanelOpenClosed(bool /*opened*/) {}
 
 private:
+    /// What has opened may lie below the list's edge.
+    void BringIntoView() const;
+
     Wired<GameObject> _expandedPanel;
     Wired<GameObject> _collapsedPanel;
     Wired<GameObject> _expandedArrow;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/MatchmakingState.h"
+#include "data/PvpBattleState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/TutorialGetRequest.h"
 #include "data/TutorialGetResponse.h"
@@ -185,6 +186,25 @@ TEST_F(PvpHub, WhatTheDeviceRemembersIsShownOrDropped) {
     OpenList();
     Challenge();
     Play().WaitFor("PvpCasualPreBattleView/Team0/Slot0");
+}
+
+TEST_F(PvpHub, ADuelThatACrashHasLeftOpenIsLostAndToldOnce) {
+    StartWithTrophies(90,
+                      [](StandIn::Call& call) { call.Own<PvpBattleState>().BattleFinishedCleanly = false; });
+    OpenPvp();
+    Play().WaitFor("ModalConfirmPopupView");
+    Picture("pvp/forfeited");
+    Play().Tap("ModalConfirmPopupView/Confirm");
+    int trophies = 90;
+    OnServer([&](StandIn::Call& call) { trophies = StandIn::StandingOf(call, call.AccountId).Trophies; });
+    EXPECT_LT(trophies, 90);
+    WaitForText("Tier2/Marker", fmt::format("{}/70", trophies - 30));
+
+    Play().Back();
+    WaitForHub();
+    OpenPvp();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
 }
 
 TEST_F(PvpHub, TheInformationClosesWithTheBackKey) {

@@ -11,10 +11,7 @@
 #include "data/PvpPlayerProfile.h"
 #include "data/PvpTierLeagueData.h"
 #include "game/features/pvp/leaderboard/LeaderboardEntries.h"
-#include "game/features/pvp/leaderboard/PvPLeaderboardController.h"
 #include "game/features/pvp/leaderboard/PvpSeasonEndView.h"
-#include "game/services/pvp/seasons/PvpSeasonalService.h"
-#include "runtime-kit/hook/RuntimeHook.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 #include "tests/models/kit/SmallDesign.h"
@@ -107,7 +104,7 @@ TEST(LeaderboardHeaders, AGroupByPercentageBeginsWhereTheOneBeforeItEnds) {
 
 struct PvpLeaderboard : Duellist {
     void Open() {
-        RuntimeHook::StartCoroutine(Pvp()->AddChildContext<PvPLeaderboardContext>()->LoadContext());
+        Play().Tap("Leaderboard");
         Play().WaitFor("PvPLeaderboardView");
         Settle();
     }
@@ -120,9 +117,6 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
         for (int rival = 1; rival < 30; ++rival)
             StandIn::StandingOf(call, 9000 + rival).Trophies = 200;
     });
-    Game.Get<PvpSeasonalService>()->RetrieveSeason(0);
-    Play().WaitUntil("there is a season",
-                     [&] { return Game.Get<PvpSeasonalService>()->IsCurrentSeasonValid(); });
     OpenPvp();
     Open();
     Play().WaitUntil("there are rows", [&] { return SeesRow(); });

@@ -9,6 +9,7 @@
 #include "data/PvpDefenseLogsState.h"
 #include "data/PvpDefenseResourceWonPayload.h"
 #include "data/PvpDefenseResourceWonState.h"
+#include "data/PvpDefenseState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/RosterState.h"
 #include "game/features/pvp/matchmaking/PvpDifficultyIndicator.h"
@@ -22,6 +23,7 @@
 #include "models/state/PlayerStateService.h"
 #include "models/teams/PvPPreBattleModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "stand-in/accounts/Account.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
 
@@ -89,9 +91,8 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     SwapDevice("Bea", "Ann");
     OpenPvp();
     OpenList();
-    WaitUntilSent("hv.matchmaking.updateCache");
-    Play().Tap("Refresh");
     Play().WaitUntil("Bea is offered", [&] { return Shown("Opponent0/Name").starts_with("<b>Bea"); });
+    WaitUntilSent("hv.matchmaking.updateCache");
     Play().Tap("Opponent0/Header");
     EXPECT_EQ(Team("Opponent0/Enemy"), (Names{"wyssandra", "korvash", "feskel"}));
     Picture("pvp/opponents");
@@ -128,6 +129,30 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     EXPECT_TRUE(Play().Sees("BattleLogItemView"));
     EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
+}
+
+TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOpensInSight) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    std::int64_t newcomer = 0;
+    OnServer([&](StandIn::Call& call) {
+        newcomer = StandIn::CreateAccount(call).Id;
+        StandIn::SetAlias(call, newcomer, "Newcomer");
+    });
+    Game.Server.Run(newcomer, [](StandIn::Call& call) {
+        for (const auto& [uid, state] : call.Own<RosterState>().CharacterStates) {
+            if (state->Recruited) return StandIn::SetDefenseTeam(call, {uid});
+        }
+    });
+    Play().Tap("Refresh");
+    Play().WaitUntil("he is offered", [&] { return Shown("Opponent0/Name").starts_with("Newcomer"); });
+
+    Play().Tap("Opponent4/Header");
+    Play().Wait(0.5);
+    Picture("pvp/last-opponent");
+    Play().TapAt(Play().CenterOf("Opponent4/Challenge"));
+    Play().WaitFor("PvpCasualPreBattleView");
 }
 
 TEST_F(PvpOpponents, TheLogMarksAndCountsTheAttackersWhoFellAndTheirCreditsArePaid) {
