@@ -5,6 +5,8 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 
@@ -34,8 +36,10 @@ void PvpCasualResultScreen::Init(const IDatabaseService& database, const PvpBatt
     _title->SetColor(isWon ? Theme::Accent : Theme::Bad);
     _trophyChangeText->SetText(response.PlayerTrophyChange);
     if (const auto currency = PseudoEnumConverter::GetData(PseudoEnums::CurrencyType::SC_PvP, database)) {
+        // For taking part, for each enemy who has fallen, and for a victory.
+        const auto pay = GetValueOr(OrEmpty(response.DeltaResources), OrEmpty(currency->Uid), 0);
         Activate(_pvpReward);
-        RewardUtil::SetupRewardComponent(*_pvpReward, currency, response.PlayingResourceAmount, database);
+        RewardUtil::SetupRewardComponent(*_pvpReward, currency, pay, database);
     }
 }
 

@@ -153,12 +153,14 @@ TEST_F(Results, ACasualVictoryMayBeLeftOnceItHasBeenShown) {
     Game.View.Results().IsPvpCasual = true;
     PvpBattleEndResponse response;
     response.PlayerTrophyChange = 12;
-    response.PlayingResourceAmount = 30;
+    response.PlayingResourceAmount = 20;
+    response.DeltaResources.emplace().Set(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP), 90);
     Game.View.OnMatchVictory(&response, nullptr);
     EXPECT_FALSE(Player.Get("Continue").GetComponent<Button>()->IsInteractable());
 
     Watch("pvp-casual");
     EXPECT_EQ(Player.TextOf("TrophyChange"), "12");
+    EXPECT_THAT(Player.TextOf("RewardComponent/Amount"), HasSubstr("90"));
     EXPECT_FALSE(Player.Sees("Roster"));
     Player.Tap("Continue");
     EXPECT_THAT(Heard, ElementsAre("continue"));
