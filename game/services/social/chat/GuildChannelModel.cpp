@@ -10,6 +10,8 @@ void GuildChannelModel::AddMessage(const ChatMessage& message, MessageState stat
     if (const auto* joined = message.As<UserJoinedGuild>()) _guild.AddMember(joined->MemberId);
     if (const auto* left = message.As<UserLeftGuild>()) _guild.RemoveMember(left->MemberId);
     if (const auto* kicked = message.As<UserKickedFromGuild>()) _guild.KickFromGuild(kicked->MemberId);
+    if (const auto* changed = message.As<UserRoleChanged>())
+        _guild.ChangeRole(changed->MemberId, changed->RoleId);
     if (const auto* leader = message.As<GuildLeadershipTransferred>())
         _guild.PromoteToLeader(leader->MemberId);
     ChannelModel::AddMessage(message, state);

@@ -28,13 +28,25 @@ bool IsSettled(GuildTextState state) {
 
 GuildManager::GuildManager(SocialManager& social)
     : Purchase(&social.Services.Root()), _social(social), _model(social.GetModel<GuildModel>()) {
-    _model.OnRefreshRequired += {this, [this] { Forget(RefreshCurrentGuild()); }};
+    _model.OnRefreshRequired += {this, [this] { Forget(FetchNewStanding()); }};
+}
+
+std::int64_t GuildManager::SecondsUntilNextFetch() const {
+    const std::int64_t passed = TimeUtil::GetUtcUnixTimestampSeconds() - _lastRun;
+    return 0 <= passed && passed < SecondsBetweenFetches ? SecondsBetweenFetches - passed : 0;
+}
+
+Task<> GuildManager::FetchNewStanding() {
+    if (std::exchange(_awaitsNewStanding, true)) co_return;
+    while (const std::int64_t wait = SecondsUntilNextFetch())
+        co_await Delay(static_cast<double>(wait));
+    _awaitsNewStanding = false;
+    co_await RefreshCurrentGuild();
 }
 
 Task<bool> GuildManager::GetCurrentGuild(Fetch fetch) {
-    const std::int64_t now = TimeUtil::GetUtcUnixTimestampSeconds();
-    if (!fetch.IsForced && now - _lastRun < SecondsBetweenFetches) co_return true;
-    _lastRun = now;
+    if (!fetch.IsForced && SecondsUntilNextFetch() > 0) co_return true;
+    _lastRun = TimeUtil::GetUtcUnixTimestampSeconds();
 
     const auto before = _model.Guild();
     WebServices::GetAccountGuildInfoRequest own;

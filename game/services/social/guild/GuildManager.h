@@ -116,6 +116,9 @@ public:
     GuildPurchaseHandler Purchase;
 
 private:
+    std::int64_t SecondsUntilNextFetch() const;
+    /// At once, or as soon as a fetch isn't too early: what the player may do has changed.
+    Task<> FetchNewStanding();
     Task<AnswerCode<WebServices::EditGuildSettingResponse>> EditType(std::shared_ptr<GuildInfo> guild,
                                                                      GuildType type);
     Task<> AcceptAllJoinRequests(std::shared_ptr<GuildInfo> guild);
@@ -130,6 +133,7 @@ private:
     SocialManager& _social;
     GuildModel& _model;
     std::int64_t _lastRun = 0;
+    bool _awaitsNewStanding = false;
 };
 
 }  // namespace Havrel

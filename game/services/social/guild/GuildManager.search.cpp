@@ -7,9 +7,20 @@
 #include "data/logging/HvLogger.h"
 #include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/SocialManager.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
+namespace {
+
+bool MayBeAGuildsName(const std::string& alias) {
+    try {
+        WebServices::GuildValidators::IsAliasValid(alias);
+        return true;
+    } catch (const InvalidDataException&) {
+        return false;
+    }
+}
+
+}  // namespace
 
 Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FindGuild(std::string alias) {
     HvLogger::LogHvInfo("FindGuild " + alias);
@@ -28,12 +39,10 @@ Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::G
     WebServices::GetGuildProfileRequest request(body);
     co_await request.SendAsync();
     if (request.IsError()) {
-        const bool isTooShort =
-            body.guildAlias && Utf16Length(*body.guildAlias) < WebServices::GuildValidators::MinAliasLength;
+        const bool hasNone = OutcomeOf(request) == WebOutcome::Refused ||
+                             (body.guildAlias && !MayBeAGuildsName(*body.guildAlias));
         _social.Services.Navigation().ShowFloatingNotification(
-            isTooShort || OutcomeOf(request) == WebOutcome::Refused
-                ? "IDS_GUILD_SEARCH_NORESULTS_DESC"
-                : "IDS_GUILD_EDITGUILD_ERROR_CONNECT_DESC");
+            hasNone ? "IDS_GUILD_SEARCH_NORESULTS_DESC" : "IDS_GUILD_EDITGUILD_ERROR_CONNECT_DESC");
     }
     if (!request.Continue()) co_return known;
 

@@ -105,6 +105,19 @@ TEST_F(GuildTest, AKickIsToldOnceAndEndsTheChat) {
     EXPECT_FALSE(Result(Social().GetManager<ChatManager>().SendMessage(channel, "Let me in")));
 }
 
+TEST_F(GuildTest, ANewRoleIsHisAlsoRightAfterAFetch) {
+    JoinOwls();
+    EXPECT_FALSE(Model().Guild()->CanEdit());
+    AskAs<ChangeGuildRoleRequest>(Ann, {AccountId(), StandIn::Guild::OfficerRole});
+    Play().WaitUntil("he may edit", [&] { return Model().Guild()->CanEdit(); });
+    const auto fetches = [&] { return Server.Journal.Count("accountGuildInfo"); };
+    const auto before = fetches();
+    AskAs<TransferGuildMastershipRequest>(Ann, {AccountId()});
+    Play().WaitUntil("he leads",
+                     [&] { return Model().Guild()->HasPermission(GuildPermission::DeleteGuild); });
+    EXPECT_EQ(fetches(), before + 1);
+}
+
 TEST_F(GuildTest, AnAnswerFromBeforeAKickDoesNotUndoIt) {
     const std::int64_t owls = JoinOwls();
     const auto asked = Server.Journal.Count("guildRoles");
