@@ -50,7 +50,9 @@ Task<> GuildBrowserController::SearchGuild(std::string text) {
     if (text.empty()) co_return co_await FetchRandomGuilds(true);
     const int question = ++_questions;
     const auto guild = co_await _guilds.FindGuild(std::move(text));
-    if (!guild) co_return;
+    if (question != _questions) co_return;
+    // The suggestions may not have come before the search.
+    if (!guild) co_return co_await FetchRandomGuilds(false);
     co_await Get<GuildService>()->UpdateScores({guild});
     if (question == _questions) ShowGuilds({guild});
 }

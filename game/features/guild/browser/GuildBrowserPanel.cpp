@@ -34,8 +34,8 @@ void GuildBrowserPanel::Initialize(Parameters parameters) {
     Guilds.Show({});
 }
 
-void GuildBrowserPanel::OnSearchPressed() {
-    _parameters.SearchSubmit(std::string(Trim(_searchInput->Text())));
+void GuildBrowserPanel::OnSearchSubmitted(const std::string& text) {
+    _parameters.SearchSubmit(std::string(Trim(text)));
 }
 
 }  // namespace Havrel

@@ -28,8 +28,8 @@ public:
     EntryList<GuildEntry> Guilds;
 
 private:
-    void OnSearchPressed();
-    void OnSearchSubmitted(const std::string& text) { _parameters.SearchSubmit(text); }
+    void OnSearchPressed() { OnSearchSubmitted(_searchInput->Text()); }
+    void OnSearchSubmitted(const std::string& text);
 
     Wired<GameObject> _search;
     Wired<InputField> _searchInput;

@@ -18,6 +18,16 @@ Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
     if (invitation != _model.Invitations().end()) co_return co_await Accept(*invitation);
 
     const bool isOpen = guild->Type == GuildType::Open;
+    if (const auto& own = _model.Guild()) {
+        const auto refuse = [this](std::string_view reasonKey) {
+            _navigation->Confirm("IDS_GUILD_PROFILE_JOINGUILD_TITLE", LocalizationUtil::Localize(reasonKey),
+                                 {});
+        };
+        // As the server would, but before he is promised anything.
+        if (own->Role.roleName == RoleDefinition::GuildMaster)
+            co_return refuse("IDS_GUILD_PROFILE_JOIN_ERROR_MASTER_DESC");
+        if (!isOpen) co_return refuse("IDS_GUILD_PROFILE_REQUESTJOIN_ERROR_GUILDED_DESC");
+    }
     const auto ask = [this, guild, isOpen] {
         Get<GameInteractionDi2Analytics>()->SendJoinGuildClickedEvent();
         Forget(isOpen ? Enter(guild) : Request(guild));

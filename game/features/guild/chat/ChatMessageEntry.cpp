@@ -11,6 +11,7 @@
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 namespace {
@@ -57,6 +58,13 @@ std::string_view KeyOf(const ChatMessage& message) {
     return message.As<RaidTierDefeatedSystemMessage>() ? "IDS_RAID_BOSS_TIER_DEFEATED_DESC" : "";
 }
 
+std::string Shortened(const std::string& written) {
+    const std::u16string units = ToUtf16(written);
+    return units.size() > ChatMessageEntry::MaxTextLength
+               ? ToUtf8(units.substr(0, ChatMessageEntry::MaxTextLength)) + "…"
+               : written;
+}
+
 }  // namespace
 
 void ChatMessageEntry::BuildBubble(const Builder<ChatMessageEntry>& ui, bool isOwn) {
@@ -98,10 +106,14 @@ void ChatMessageEntry::Initialize(ChatMessage message, Handler<Ref<RectTransform
     _onTapped = std::move(onTapped);
     _player = AppContext::Get<SocialManager>()->GetModel<ChatModel>().GetSubject(_message);
     if (_player) _player->OnChanged += Bind<&ChatMessageEntry::Refresh>(this);
+    RefreshTime();
+    Refresh();
+}
+
+void ChatMessageEntry::RefreshTime() const {
     if (_timestamp)
         _timestamp->SetText(ReadableTimeUtil::MilisecondsPastToReadable(
             TimeUtil::GetElapsedMs(ToUnixTimestamp(_message.DatePosted))));
-    Refresh();
 }
 
 void ChatMessageEntry::OnTapped() {
@@ -116,7 +128,7 @@ void ChatMessageEntry::Refresh() {
     _portrait->Show(_player->PublicInfo().PlayerState.get(), *AppContext::Get<IDatabaseService>());
     _role->Show(_player->Membership() ? &_player->Membership()->Role : nullptr);
     _alias->SetText(_player->Alias().Markup());
-    _text->SetText(PlayerText(written->Text).Markup());
+    _text->SetText(PlayerText(Shortened(written->Text)).Markup());
 }
 
 void ChatMessageEntry::ShowSystemMessage() const {

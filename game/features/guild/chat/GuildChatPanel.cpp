@@ -5,13 +5,14 @@
 #include "data/localization/LocalizationUtil.h"
 #include "engine/application/Application.h"
 #include "game/services/social/guild/PublicGuildInfo.h"
-#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "support/text/Text.h"
 
 namespace Havrel {
 
 void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
     ui.AsColumn().Gap(Space::Small);
+    ui->_ticker = ui.With<Ticker>();
     const auto header = ui.Card("Header").Row().Gap(Space::Tiny);
     ui->_guildName = header.Heading().Named("Name").Grow().ContentX(Align::Start);
     header.Icon("trophy", IconSize::Tiny).Tint(Theme::Accent);
@@ -23,11 +24,12 @@ void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
                                 .Pin(Align::End, Align::End, {-Space::Medium, Space::Medium})
                                 .OnClick(&GuildChatPanel::ScrollDown)
                                 .Hidden();
-    ui->_warning = ui.Paragraph().Named("Warning").FontSize(32).Tint(Theme::Warning);
+    ui->_warning = ui.Add<WarningLine>("Warning");
 
     const auto line = ui.Row("Line").Gap(Space::Small);
     const auto input = line.TextField("Input", "IDS_GUILD_CHAT_INPUT_DESC").Grow();
     ui->_input = input.Bind(input->Submitted, &GuildChatPanel::OnSubmitted);
+    input->CharacterLimit = ChatMessageEntry::MaxTextLength;
     ui->_keyboardWatch = input.With<SocialInputField>();
     line.IconButton("Send", "send", Tone::Primary).OnClick(&GuildChatPanel::OnSend);
 
@@ -47,6 +49,7 @@ void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
 
 void GuildChatPanel::OnCreated() {
     _keyboardWatch->KeyboardHeightChanged += Bind<&GuildChatPanel::OnKeyboardHeightChanged>(this);
+    _ticker->Run(Bind<&GuildChatPanel::RefreshTimes>(this));
 }
 
 void GuildChatPanel::Initialize(const PublicGuildInfo& guild, Parameters parameters) {
@@ -63,18 +66,25 @@ void GuildChatPanel::ShowNotice(Notice notice) const {
         _notices[index]->SetActive(static_cast<Notice>(index) == notice);
 }
 
-void GuildChatPanel::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
-
 void GuildChatPanel::OnUpdate() { _scrollDownButton->SetActive(!_messages->IsFirstElementVisible()); }
 
 void GuildChatPanel::OnSend() {
     const std::string text = _input->Text();
-    if (text.empty()) return;
+    if (IsBlank(text)) return;
     _input->SetText({});
     _parameters.SendMessage(text);
 }
 
-void GuildChatPanel::OnSubmitted(const std::string&) { OnSend(); }
+void GuildChatPanel::OnSubmitted(const std::string&) {
+    OnSend();
+    // The enter key has taken the focus, and he may have more to say.
+    _input->Focus();
+}
+
+void GuildChatPanel::RefreshTimes() const {
+    for (const auto& row : _messages->DisplayedItems())
+        row.Entry->RefreshTime();
+}
 
 void GuildChatPanel::OpenGuidelines() {
     Application::OpenWebLink(LocalizationUtil::Localize("IDS_GUILD_CHAT_TERMS_LINK"));

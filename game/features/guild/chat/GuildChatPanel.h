@@ -8,7 +8,9 @@
 #include "engine/ui/layout/LayoutElement.h"
 #include "game/features/guild/chat/ChatMessageScrollList.h"
 #include "game/features/guild/chat/SocialInputField.h"
+#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/basic/ButtonComponent.h"
+#include "game/ui/widgets/timers/Ticker.h"
 
 namespace Havrel {
 
@@ -30,7 +32,7 @@ public:
     /// Each takes the place of the line to write in.
     void ShowNotice(Notice notice) const;
     /// An empty key hides it.
-    void ShowWarning(std::string_view key) const;
+    void ShowWarning(std::string_view key) const { _warning->Show(key); }
     ChatMessageScrollList& Messages() const { return *_messages; }
 
     void OnCreated() override;
@@ -39,6 +41,7 @@ public:
 private:
     void OnSend();
     void OnSubmitted(const std::string&);
+    void RefreshTimes() const;
     void OnAgree() { _parameters.Agree(); }
     void OpenGuidelines();
     void ScrollDown() { _messages->RefreshList(); }
@@ -47,8 +50,9 @@ private:
     Wired<TextComponent> _guildName;
     Wired<TextComponent> _guildScore;
     Wired<ChatMessageScrollList> _messages;
+    Wired<Ticker> _ticker;
     Wired<GameObject> _scrollDownButton;
-    Wired<TextComponent> _warning;
+    Wired<WarningLine> _warning;
     Wired<InputField> _input;
     Wired<SocialInputField> _keyboardWatch;
     Wired<LayoutElement> _keyboardRoom;

@@ -79,7 +79,6 @@ void EditGuildController::InitializeForm() {
     Activate(_view->DeleteButton, _guild && _guild->HasPermission(GuildPermission::DeleteGuild));
     SetAction(*_view->DeleteButton, Bind<&EditGuildController::Delete>(this));
     SetAction(*_view->ConfirmButton, Bind<&EditGuildController::Confirm>(this));
-    EnableConfirm(!_info.Alias.empty());
     OnFormChanged();
 }
 
@@ -94,7 +93,6 @@ void EditGuildController::InitializeLocations() {
         _view->Location->SetValueWithoutNotice(static_cast<int>(chosen - countries.begin()));
     _view->Location->ValueChanged += {this, [this, countries](int index) {
                                           _info.Location = countries[index].Code;
-                                          EnableConfirm(true);
                                           OnFormChanged();
                                       }};
 }
@@ -151,18 +149,28 @@ void EditGuildController::DescriptionChanged(const std::string& input) {
 
 void EditGuildController::ShowChecked(const CheckedField& field, const CheckedText& checked,
                                       std::string_view tooLongKey) const {
-    // Only when it differs: the caret would jump.
-    if (checked.Text != field.Input().Text()) field.SetText(checked.Text);
-    field.HideWarning();
-    if (checked.Found == Fault::TooShort) field.ShowWarning("IDS_GUILD_EDITGUILD_GUILDNAME_MIN_DESC");
-    if (checked.Found == Fault::TooLong) field.ShowWarning(tooLongKey);
-    if (checked.Found == Fault::InvalidCharacters) field.ShowWarning("IDS_GLOBAL_NAME_FORBIDDEN_DESC");
-    if (checked.Found != Fault::TooManySpaces) EnableConfirm(checked.Found == Fault::None);
+    switch (checked.Found) {
+        case Fault::TooLong:
+            field.Correct(checked.Text, tooLongKey);
+            break;
+        case Fault::InvalidCharacters:
+            field.Correct(checked.Text, "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
+            break;
+        case Fault::TooShort:
+            field.ShowWarning("IDS_GUILD_EDITGUILD_GUILDNAME_MIN_DESC");
+            break;
+        case Fault::TooManySpaces:
+            field.SetText(checked.Text);
+            [[fallthrough]];
+        case Fault::None:
+            field.HideWarning();
+    }
     OnFormChanged();
 }
 
 void EditGuildController::OnFormChanged() const {
     Get<IBottomBar>()->ShowConfirmation(_info != _original);
+    EnableConfirm(!_isSending && CheckGuildAlias(_info.Alias, TextStage::Typing).Found != Fault::TooShort);
     const std::string_view key =
         _guild ? "IDS_GUILD_EDITGUILD_SAVECHANGES_BTN" : "IDS_GUILD_UNGUILDED_CREATEGUILD_BTN";
     const auto [resourceUid, cost] = Price();
@@ -172,11 +180,14 @@ void EditGuildController::OnFormChanged() const {
         fmt::format("loc:{}  {}{}", key, FontUtil::GetStyleStringForResource(resource.get()), cost));
 }
 
+bool EditGuildController::IsPaidRename() const {
+    // Who has lost his name to the moderation gets the next for nothing.
+    return _guild && _info.Alias != _original.Alias && !_guild->AliasWasModerated();
+}
+
 GuildPurchaseHandler::Price EditGuildController::Price() const {
     if (!_guild) return _guilds.Purchase.CreationPrice();
-    // Who has lost his name to the moderation gets the next for nothing.
-    const bool isPaid = _info.Alias != _original.Alias && !_guild->AliasWasModerated();
-    return isPaid ? _guilds.Purchase.RenamePrice() : GuildPurchaseHandler::Price();
+    return IsPaidRename() ? _guilds.Purchase.RenamePrice() : GuildPurchaseHandler::Price();
 }
 
 void EditGuildController::Confirm() {
@@ -196,7 +207,7 @@ void EditGuildController::Confirm() {
 
     const GuildPurchaseHandler::Price price = Price();
     if (price.Cost > 0 && !_guilds.Purchase.CheckHasEnough(price)) return;
-    Forget(_guild ? ConfirmEdit(price.Cost > 0) : ConfirmCreation());
+    Forget(_guild ? ConfirmEdit(IsPaidRename()) : ConfirmCreation());
 }
 
 Task<> EditGuildController::ConfirmCreation() {

@@ -45,6 +45,8 @@ private:
     void ShowChecked(const CheckedField& field, const CheckedText& checked,
                      std::string_view tooLongKey) const;
     void OnFormChanged() const;
+    /// The game server is told of one also while it costs nothing.
+    bool IsPaidRename() const;
     GuildPurchaseHandler::Price Price() const;
 
     void Confirm();

@@ -57,7 +57,7 @@ private:
     }
 
     void OnChanged() {
-        PopupView()->ShowWarning({});
+        PopupView()->Warning().HideOnceRead();
         InputField& alias = PopupView()->AliasField();
         InputField& tag = PopupView()->TagField();
         Correct(alias, GamerIdRules::ValidateAlias(alias.Text()), GamerIdRules::CorrectAlias,
@@ -74,7 +74,7 @@ private:
                  std::string_view tooLongKey) const {
         if (result == GamerIdValidationResult::Valid || result == GamerIdValidationResult::TooShort) return;
         field.SetTextWithoutNotice(correct(field.Text()));
-        PopupView()->ShowWarning(
+        PopupView()->Warning().ShowCorrection(
             result == GamerIdValidationResult::TooLong ? tooLongKey : "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
     }
 
@@ -89,29 +89,33 @@ private:
     Task<> Invite() {
         using Code = WebServices::SendGuildInviteByGamerIdResponse::FailureReasonCode;
         const auto guild = _social->GetModel<GuildModel>().Guild();
-        if (guild && guild->IsFull()) co_return PopupView()->ShowWarning("IDS_GUILD_PROFILE_ERROR_FULL_DESC");
+        if (guild && guild->IsFull())
+            co_return PopupView()->Warning().Show("IDS_GUILD_PROFILE_ERROR_FULL_DESC");
         if (IsMeant(_social->LocalPlayer()) ||
             (guild &&
              std::ranges::any_of(guild->Members(), [this](const auto& member) { return IsMeant(member); })))
-            co_return PopupView()->ShowWarning("IDS_GUILD_PROFILE_INVITE_ERROR_GUILDED_DESC");
+            co_return PopupView()->Warning().Show("IDS_GUILD_PROFILE_INVITE_ERROR_GUILDED_DESC");
 
         const std::string gamerId = GetGamerId();
         PopupView()->EnableSearch(false);
         const auto [code, accountId] = co_await _social->GetManager<GuildManager>().InviteMember(gamerId);
-        if (code == Code::None || code == Code::AlreadyExist)
-            co_await _social->GetManager<GamerIdManager>().GetGamerId(accountId);
+        PlayerText name(gamerId);
+        if (code == Code::None || code == Code::AlreadyExist) {
+            // He may spell it otherwise.
+            const auto invited = co_await _social->GetManager<GamerIdManager>().GetGamerId(accountId);
+            if (invited->Gamer()) name = invited->GamerId();
+        }
         if (code != Code::None && code != Code::NotInGuild) co_return Warn(WarningOf(code));
 
         const auto navigation = _navigation;  // this may go with the popup
         Close();
         if (navigation && code == Code::None)
-            navigation->GetContext()->GetBinding<MemberActions>()->ShowInviteConfirmation(
-                PlayerText(gamerId));
+            navigation->GetContext()->GetBinding<MemberActions>()->ShowInviteConfirmation(name);
         if (navigation && code == Code::NotInGuild) navigation->ShowError(GuildErrorType::OutOfSync);
     }
 
     Task<> Search() {
-        if (IsMeant(_social->LocalPlayer())) co_return PopupView()->ShowWarning(NoResults);
+        if (IsMeant(_social->LocalPlayer())) co_return PopupView()->Warning().Show(NoResults);
         PopupView()->EnableSearch(false);
         const auto [player, failure] =
             co_await _social->GetManager<GamerIdManager>().FindByGamerId(GetGamerId());
@@ -124,7 +128,7 @@ private:
 
     void Warn(std::string_view key) {
         OnChanged();
-        PopupView()->ShowWarning(key);
+        PopupView()->Warning().Show(key);
     }
 
     const Ref<GuildNavigation> _navigation;

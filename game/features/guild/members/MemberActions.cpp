@@ -23,6 +23,9 @@ std::vector<ContextualMenuEntryData> MemberActions::OptionsFor(const Ref<PlayerI
     const std::int64_t id = member->AccountId;
     if (id == _social.Services.GetAccountId()) return {};
     std::vector options{SeeProfile(member)};
+    // In the chat there is nothing of his to tap.
+    if (member->Chat.IsMuted)
+        options.push_back({Unmute, {this, [this, member] { SetMuted(member, false); }}});
     // Children are given no office, and have made-up names.
     const bool isOfAge = member->PublicInfo().IsCoppa == false;
     if (isOfAge)

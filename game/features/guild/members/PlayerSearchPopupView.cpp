@@ -1,7 +1,6 @@
 #include "game/features/guild/members/PlayerSearchPopupView.h"
 
 #include "game/ui/players/forms/ButtonAction.h"
-#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -16,7 +15,7 @@ void PlayerSearchPopupView::Build(Builder<PlayerSearchPopupView>& ui) {
                           .OnChange(&PlayerSearchPopupView::OnChanged);
     fields.Heading("#");
     ui->_tagField = fields.TextField("Tag", "0000").Width(200).OnChange(&PlayerSearchPopupView::OnChanged);
-    ui->_warning = dialog.Paragraph().Named("Warning").FontSize(32).Tint(Theme::Warning);
+    ui->_warning = dialog.Add<WarningLine>("Warning");
     const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);
     ui->_profileButton = buttons.SecondaryButton("Profile", "IDS_GUILD_CONTEXTUALMENU_SEEPROFILE_BTN");
     ui->_inviteButton = buttons.PrimaryButton("Invite", "IDS_GUILD_PROFILE_INVITE_BTN");
@@ -30,14 +29,12 @@ void PlayerSearchPopupView::Initialize(Parameters parameters) {
     SetAction(*_inviteButton, std::move(parameters.Invite));
     SetAction(*_profileButton, std::move(parameters.Search));
     EnableSearch(false);
-    ShowWarning({});
+    _warning->Show({});
 }
 
 void PlayerSearchPopupView::EnableSearch(bool isEnabled) const {
     _inviteButton->SetInteractable(isEnabled);
     _profileButton->SetInteractable(isEnabled);
 }
-
-void PlayerSearchPopupView::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
 
 }  // namespace Havrel

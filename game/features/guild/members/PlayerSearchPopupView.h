@@ -5,6 +5,7 @@
 
 #include "client-kit/navigation/PopupViewBase.h"
 #include "engine/ui/controls/InputField.h"
+#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/basic/ButtonComponent.h"
 
 namespace Havrel {
@@ -24,15 +25,14 @@ public:
     InputField& AliasField() const { return *_aliasField; }
     InputField& TagField() const { return *_tagField; }
     void EnableSearch(bool isEnabled) const;
-    /// An empty key hides it.
-    void ShowWarning(std::string_view key) const;
+    WarningLine& Warning() const { return *_warning; }
 
 private:
     void OnChanged(const std::string&) { _changed(); }
 
     Wired<InputField> _aliasField;
     Wired<InputField> _tagField;
-    Wired<TextComponent> _warning;
+    Wired<WarningLine> _warning;
     Wired<ButtonComponent> _inviteButton;
     Wired<ButtonComponent> _profileButton;
     NotCloned<Handler<>> _changed;

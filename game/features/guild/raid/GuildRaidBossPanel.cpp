@@ -21,11 +21,18 @@
 namespace Havrel {
 namespace {
 
+/// None once all tiers are beaten.
 std::optional<int> TierHealthOf(const GuildRaidBossEventModel& raid) {
     const auto database = AppContext::Get<IDatabaseService>();
     const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
     return progression ? GetTierHealth(*progression, raid.Result->CurrentTierZeroBased, *database)
                        : std::nullopt;
+}
+
+/// Empty while none can be fought.
+std::string RunningEventOf(const GuildService& raids) {
+    const auto event = raids.GetActiveRaidBossEvent();
+    return event && !event->IsInRampDown() ? event->TrackingId : "";
 }
 
 std::int64_t GuildEnergy() {
@@ -59,10 +66,13 @@ void GuildRaidBossPanel::Build(Builder<GuildRaidBossPanel>& ui) {
     ui->_healthText = health.Number().Named("Health").FontSize(32);
     const auto buttons = active.Row().Gap(Space::Small);
     ui->_infoButton = buttons.IconButton("RaidInfo", "trophy");
-    ui->_fightButton = buttons.PrimaryButton("Fight", "IDS_RAID_FIGHT_BTN").Grow();
-    const auto energy = buttons.Pill("Energy").Gap(Space::Tiny);
+    const auto attack = buttons.Row("Attack").Grow().Gap(Space::Small);
+    ui->_attack = attack;
+    ui->_fightButton = attack.PrimaryButton("Fight", "IDS_RAID_FIGHT_BTN").Grow();
+    const auto energy = attack.Pill("Energy").Gap(Space::Tiny);
     energy.Icon("flash", IconSize::Small).Tint(Theme::Warning);
     ui->_energy = energy.Number();
+    ui->_beatenText = buttons.Paragraph().Named("Beaten").Grow();
 
     const auto inactive = ui.Column("Inactive").Grow().ContentY(Align::Center);
     ui->_inactive = inactive;
@@ -73,14 +83,12 @@ void GuildRaidBossPanel::Build(Builder<GuildRaidBossPanel>& ui) {
 void GuildRaidBossPanel::Initialize(Ref<GuildService> raids, Parameters parameters) {
     if (!_raids) raids->RaidModel.ModelChanged += Bind<&GuildRaidBossPanel::OnModelChanged>(this);
     _raids = std::move(raids);
-    _nextEventStarted = std::move(parameters.NextEventStarted);
+    _eventChanged = std::move(parameters.EventChanged);
+    _runningEvent = RunningEventOf(*_raids);
     SetAction(*_fightButton, std::move(parameters.StartRaid));
     SetAction(*_infoButton, std::move(parameters.Info));
     SetAction(*_instructionsButton, std::move(parameters.Instructions));
 
-    const bool isActive = _raids->RaidModel.ActiveRaidBoss().has_value();
-    _active->SetActive(isActive);
-    _inactive->SetActive(!isActive);
     OnModelChanged();
     _ticker->Run(Bind<&GuildRaidBossPanel::Tick>(this));
 }
@@ -93,30 +101,39 @@ void GuildRaidBossPanel::ShowUnavailable() {
 
 void GuildRaidBossPanel::OnModelChanged() {
     const auto& raid = _raids->RaidModel.ActiveRaidBoss();
-    const bool hasMoreTiers = raid && TierHealthOf(*raid);
-    Activate(_noRaidsText,
-             _raids->RaidModel.IsInitialized() && !hasMoreTiers && !_raids->GetNextRaidBossEvent());
-    _fightButton->SetInteractable(hasMoreTiers);
-    if (raid) ShowBoss(*raid);
+    const bool hasBoss = raid && ShowBoss(*raid);
+    _active->SetActive(hasBoss);
+    _inactive->SetActive(!hasBoss);
+    Activate(_noRaidsText, _raids->RaidModel.IsInitialized() && !_raids->GetNextRaidBossEvent());
     Tick();
 }
 
-void GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
+bool GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
     const auto database = AppContext::Get<IDatabaseService>();
     const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
     const auto boss =
         progression ? GetTierBoss(*progression, raid.Result->CurrentTierZeroBased, *database) : nullptr;
-    if (!boss) return;
+    if (!boss) return false;
     if (progression->Background) _background->ShowWithImage(SpriteBundledRef(progression->Background));
     _boss->ShowWithImage(SpriteBundledRef(boss->LivingWorldSprite));
     _bossName->SetLocalizationKey(boss->NameKey);
+
+    const std::optional<int> health = TierHealthOf(raid);
+    Activate(_health, health.has_value());
+    _attack->SetActive(health.has_value());
+    Activate(_beatenText, !health);
+    if (!health) {
+        _tier->SetLocalizationKey("IDS_RAID_BEATEN_TITLE");
+        _beatenText->SetLocalizationKey(_raids->GetNextRaidBossEvent() ? "IDS_RAID_BEATEN_DESC"
+                                                                       : "IDS_RAID_NONE_DESC");
+        return true;
+    }
     _tier->SetVariable("RaidTier", raid.Result->CurrentTierZeroBased + 1);
     _tier->SetLocalizationKey("IDS_RAID_TIER_TITLE");
-
-    const int health = TierHealthOf(raid).value_or(0);
-    const int left = std::max(0, health - GetTotalDamageDoneToCurrentTier(*raid.Result));
-    _health->SetValue(health > 0 ? static_cast<float>(left) / static_cast<float>(health) : 0);
-    _healthText->SetText(fmt::format("{}/{}", left, health));
+    const int left = std::max(0, *health - GetTotalDamageDoneToCurrentTier(*raid.Result));
+    _health->SetValue(*health > 0 ? static_cast<float>(left) / static_cast<float>(*health) : 0);
+    _healthText->SetText(fmt::format("{}/{}", left, *health));
+    return true;
 }
 
 void GuildRaidBossPanel::Tick() {
@@ -125,7 +142,7 @@ void GuildRaidBossPanel::Tick() {
 
     const auto& raid = _raids->RaidModel.ActiveRaidBoss();
     const auto next = _raids->GetNextRaidBossEvent();
-    const bool isRunning = raid && raid->IsActive() && !raid->Event->IsInRampDown();
+    const bool isRunning = raid && raid->IsActive() && !raid->Event->IsInRampDown() && TierHealthOf(*raid);
     Activate(_timerComponent, isRunning || next);
     if (isRunning) {
         _timerComponent->SetTimer(raid->Event->RampsDownIn(), raid->Event->Actual.Duration(),
@@ -133,8 +150,8 @@ void GuildRaidBossPanel::Tick() {
     } else if (next) {
         _timerComponent->SetTimer(next->Actual.BeginIn(), 0, "IDS_RAID_BEGINS_TITLE");
     }
-    const bool waits = most == 0;
-    if (std::exchange(_waitsForNextEvent, waits) && !waits) _nextEventStarted();
+    std::string running = RunningEventOf(*_raids);
+    if (std::exchange(_runningEvent, running) != running) _eventChanged();
 }
 
 }  // namespace Havrel

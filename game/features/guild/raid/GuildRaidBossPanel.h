@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/ui/controls/Slider.h"
 #include "game/ui/widgets/basic/ButtonComponent.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
@@ -19,19 +21,20 @@ public:
         Handler<> StartRaid{};
         Handler<> Info{};
         Handler<> Instructions{};
-        Handler<> NextEventStarted{};
+        /// A raid has begun or ended, and its boss has to be fetched.
+        Handler<> EventChanged{};
     };
 
     static void Build(Builder<GuildRaidBossPanel>& ui);
 
-    /// Whether there is a boss or a wait to show is settled here, until the next time.
     void Initialize(Ref<GuildService> raids, Parameters parameters);
     /// For while raids are switched off.
     void ShowUnavailable();
 
 private:
     void OnModelChanged();
-    void ShowBoss(const GuildRaidBossEventModel& raid) const;
+    /// False when the design lacks him.
+    bool ShowBoss(const GuildRaidBossEventModel& raid) const;
     void Tick();
 
     Wired<GameObject> _active;
@@ -42,7 +45,9 @@ private:
     Wired<TextComponent> _tier;
     Wired<Slider> _health;
     Wired<TextComponent> _healthText;
+    Wired<GameObject> _attack;
     Wired<TextComponent> _energy;
+    Wired<TextComponent> _beatenText;
     Wired<TextComponent> _noRaidsText;
     Wired<TimerComponent> _timerComponent;
     Wired<Ticker> _ticker;
@@ -50,8 +55,8 @@ private:
     Wired<ButtonComponent> _infoButton;
     Wired<ButtonComponent> _instructionsButton;
     Ref<GuildService> _raids;
-    NotCloned<Handler<>> _nextEventStarted;
-    bool _waitsForNextEvent = false;
+    NotCloned<Handler<>> _eventChanged;
+    std::string _runningEvent;
 };
 
 }  // namespace Havrel

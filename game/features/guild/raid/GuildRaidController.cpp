@@ -26,7 +26,7 @@ void GuildRaidController::Show(GuildRaidBossPanel& panel) {
         {.StartRaid = Bind<&GuildRaidController::StartRaid>(this),
          .Info = Bind<&GuildRaidController::ShowRaidInfoPopup>(this),
          .Instructions = {this, [this] { ShowRaidBossInstructionsPopup(*Get<NavigationManager>()); }},
-         .NextEventStarted = {this, [this] { Forget(UpdateStateAndClaimReward(true)); }}});
+         .EventChanged = {this, [this] { Forget(UpdateStateAndClaimReward(true)); }}});
 }
 
 void GuildRaidController::OpenGuildShop() const {

@@ -7,7 +7,7 @@
 
 namespace Havrel {
 
-enum class ContextualMenuButtonType { Profile, Promote, Demote, Transfer, Kick, Report, Mute };
+enum class ContextualMenuButtonType { Profile, Promote, Demote, Transfer, Kick, Report, Mute, Unmute };
 
 struct ContextualMenuEntryData {
     ContextualMenuButtonType Type;

@@ -12,6 +12,7 @@ std::string_view MessageKeyOf(GuildErrorType error) {
         {PlayerLimitReached, "IDS_GUILD_PROFILE_INVITE_ERROR_LIMIT_DESC"},
         {GuildNotEmpty, "IDS_GUILD_EDITGUILD_ERROR_DELETE_DESC"},
         {GuildJoinQueueFull, "IDS_GUILD_PROFILE_POP_ERROR_LIMIT_GUILD_REQUESTS_DESC"},
+        {AcceptInviteGuildMaster, "IDS_GUILD_PROFILE_JOIN_ERROR_MASTER_DESC"},
         {AcceptInviteGuildNotFound, "IDS_GUILD_PROFILE_INVITE_ERROR_NULL_DESC"},
         {AcceptInviteInvitationNotFound, "IDS_GUILD_PROFILE_INVITE_ERROR_EXPIRED_DESC"},
         {AcceptInviteJoinLimit, "IDS_GUILD_EDITGUILD_ERROR_ACCEPT_JOIN_LIMIT_DESC"},

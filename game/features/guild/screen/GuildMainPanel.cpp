@@ -13,8 +13,10 @@ void GuildMainPanel::Build(Builder<GuildMainPanel>& ui) {
     unguilded.Icon("building castle color=#4C7DF0", 520).AlignX(Align::Center);
     unguilded.Title("IDS_GUILD_UNGUILDED_TITLE");
     unguilded.Paragraph("IDS_GUILD_UNGUILDED_DESC").ContentX(Align::Center);
-    ui->_findButton =
+    const auto find =
         unguilded.PrimaryButton("Find", "IDS_GUILD_UNGUILDED_FIND_BTN").Width(640).AlignX(Align::Center);
+    ui->_findButton = find;
+    ui->_findBlip = find.Add<InGameNotificationBlip>("Blip");
 
     const auto guilded = ui.Column("Guilded").Grow().Gap(Space::Medium).Hidden();
     ui->_guilded = guilded;
@@ -23,7 +25,9 @@ void GuildMainPanel::Build(Builder<GuildMainPanel>& ui) {
     const auto names = header.Row().Grow().Gap(Space::Tiny);
     ui->_role = names.Add<RoleBadges>();
     ui->_name = names.Heading().Named("Name").Grow().ContentX(Align::Start);
-    ui->_searchButton = header.IconButton("Search", "magnify");
+    const auto search = header.IconButton("Search", "magnify");
+    ui->_searchButton = search;
+    ui->_searchBlip = search.Add<InGameNotificationBlip>("Blip");
     ui->_raid = guilded.Add<GuildRaidBossPanel>("Raid").Grow();
 
     const auto ways = guilded.Row("Ways").ContentX(Align::Stretch).Gap(Space::Small);
@@ -51,9 +55,12 @@ void GuildMainPanel::Initialize(const GuildInfo* guild, bool mayChat, const Para
     _chatButton->SetInteractable(mayChat);
 }
 
-void GuildMainPanel::ShowBadges(const InGameNotification& info, const InGameNotification& chat) const {
+void GuildMainPanel::ShowBadges(const InGameNotification& info, const InGameNotification& chat,
+                                const InGameNotification& invitations) const {
     _infoBlip->SetUpNotification(info);
     _chatBlip->SetUpNotification(chat);
+    _findBlip->SetUpNotification(invitations);
+    _searchBlip->SetUpNotification(invitations);
 }
 
 }  // namespace Havrel

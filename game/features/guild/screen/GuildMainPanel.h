@@ -24,7 +24,8 @@ public:
 
     /// Null for a player without one.
     void Initialize(const GuildInfo* guild, bool mayChat, const Parameters& parameters) const;
-    void ShowBadges(const InGameNotification& info, const InGameNotification& chat) const;
+    void ShowBadges(const InGameNotification& info, const InGameNotification& chat,
+                    const InGameNotification& invitations) const;
     GuildRaidBossPanel& Raid() const { return *_raid; }
 
 private:
@@ -39,6 +40,8 @@ private:
     Wired<ButtonComponent> _infoButton;
     Wired<ButtonComponent> _chatButton;
     Wired<ButtonComponent> _shopButton;
+    Wired<InGameNotificationBlip> _findBlip;
+    Wired<InGameNotificationBlip> _searchBlip;
     Wired<InGameNotificationBlip> _infoBlip;
     Wired<InGameNotificationBlip> _chatBlip;
 };

@@ -1,6 +1,5 @@
 #include "game/ui/players/forms/CheckedField.h"
 
-#include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -8,13 +7,12 @@ namespace Havrel {
 void CheckedField::Build(Builder<CheckedField>& ui) {
     ui.AsColumn().Gap(Space::Tiny);
     ui->_input = ui.TextField("Input");
-    ui->_warning =
-        ui.Paragraph().Named("Warning").FontSize(32).Tint(Theme::Warning).ContentX(Align::Start).Hidden();
+    ui->_warning = ui.Add<WarningLine>("Warning").ContentX(Align::Start);
 }
 
 void CheckedField::Initialize(std::string text, Handler<std::string> onChanged, Handler<> onSubmitted) {
     SetText(std::move(text));
-    HideWarning();
+    ShowWarning({});
     _input->ValueChanged.RemoveAllListeners();
     // By value: the owner may correct the text that the field has raised.
     _input->ValueChanged += [onChanged](std::string written) { onChanged(written); };
@@ -22,6 +20,10 @@ void CheckedField::Initialize(std::string text, Handler<std::string> onChanged, 
     _input->Submitted += [onSubmitted](const std::string&) { onSubmitted(); };
 }
 
-void CheckedField::ShowWarning(std::string_view key) const { SetWarning(*_warning, key); }
+void CheckedField::Correct(std::string text, std::string_view warningKey) const {
+    // Only when it differs: the caret would jump.
+    if (text != _input->Text()) SetText(std::move(text));
+    _warning->ShowCorrection(warningKey);
+}
 
 }  // namespace Havrel

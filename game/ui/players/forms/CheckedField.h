@@ -5,8 +5,7 @@
 #include <utility>
 
 #include "engine/ui/controls/InputField.h"
-#include "game/ui/widgets/basic/TextComponent.h"
-#include "game/ui/widgets/builder/Wiring.h"
+#include "game/ui/players/forms/WarningLine.h"
 
 namespace Havrel {
 
@@ -20,13 +19,15 @@ public:
 
     InputField& Input() const { return *_input; }
     void SetText(std::string text) const { _input->SetTextWithoutNotice(std::move(text)); }
-    /// An empty key hides it.
-    void ShowWarning(std::string_view key) const;
-    void HideWarning() const { ShowWarning({}); }
+    /// Puts that in place of what the player has written, and says why.
+    void Correct(std::string text, std::string_view warningKey) const;
+    void ShowWarning(std::string_view key) const { _warning->Show(key); }
+    /// When what he has written is in order.
+    void HideWarning() const { _warning->HideOnceRead(); }
 
 private:
     Wired<InputField> _input;
-    Wired<TextComponent> _warning;
+    Wired<WarningLine> _warning;
 };
 
 }  // namespace Havrel

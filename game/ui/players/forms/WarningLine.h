@@ -3,13 +3,25 @@
 #include <string_view>
 
 #include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/builder/Wiring.h"
 
 namespace Havrel {
 
-/// Without a key the line is hidden, and takes no room.
-inline void SetWarning(TextComponent& line, std::string_view key) {
-    if (!key.empty()) line.SetLocalizationKey(key);
-    line.GetGameObject()->SetActive(!key.empty());
-}
+/// Says below a field what is wrong with what the player writes there. It takes no room while all is well.
+class WarningLine final : public Component {
+public:
+    static void Build(Builder<WarningLine>& ui);
+
+    /// An empty key hides it.
+    void Show(std::string_view key);
+    /// Says why something has gone from the text.
+    void ShowCorrection(std::string_view key);
+    /// When the player writes on. He has some seconds to read why his text was corrected.
+    void HideOnceRead();
+
+private:
+    Wired<TextComponent> _text;
+    double _isReadAt = 0;
+};
 
 }  // namespace Havrel

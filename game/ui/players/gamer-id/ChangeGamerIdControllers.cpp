@@ -95,12 +95,10 @@ void ChangeGamerIdController::OnShow() {
 void ChangeGamerIdController::OnPlayerInputChanged(const std::string& input) {
     const auto result = GamerIdRules::ValidateAlias(input);
     const bool isTooLong = result == GamerIdValidationResult::TooLong;
-    const bool needsCorrection = isTooLong || result == GamerIdValidationResult::InvalidCharacters;
-    PopupView()->EnableConfirm(!needsCorrection);
-    if (!needsCorrection) return PopupView()->Alias().HideWarning();
-    PopupView()->Alias().SetText(GamerIdRules::CorrectAlias(input));
-    PopupView()->Alias().ShowWarning(isTooLong ? "IDS_GLOBAL_NAME_MAX_DESC"
-                                               : "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
+    if (!isTooLong && result != GamerIdValidationResult::InvalidCharacters)
+        return PopupView()->Alias().HideWarning();
+    PopupView()->Alias().Correct(GamerIdRules::CorrectAlias(input),
+                                 isTooLong ? "IDS_GLOBAL_NAME_MAX_DESC" : "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
 }
 
 void ChangeGamerIdController::OnSubmit() {

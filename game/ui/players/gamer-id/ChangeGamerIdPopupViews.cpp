@@ -20,7 +20,7 @@ void ChangeGamerIdBaseView::Initialize(Handler<> onConfirm, bool showCloseButton
 void ChangeGamerIdBaseView::SetProcessing(bool isProcessing) const {
     _spinner->SetActive(isProcessing);
     _closeButton->SetInteractable(!isProcessing);
-    EnableConfirm(!isProcessing);
+    _confirmButton->SetInteractable(!isProcessing);
 }
 
 void ChangeGamerIdPopupView::Build(Builder<ChangeGamerIdPopupView>& ui) {

@@ -12,7 +12,6 @@ namespace Havrel {
 class ChangeGamerIdBaseView : public PopupViewBase {
 public:
     void Initialize(Handler<> onConfirm, bool showCloseButton) const;
-    void EnableConfirm(bool isEnabled) const { _confirmButton->SetInteractable(isEnabled); }
     void SetProcessing(bool isProcessing) const;
 
 protected:

@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "game/features/guild/chat/GuildChatController.h"
-#include "game/features/guild/members/MemberActions.h"
 #include "models/notifications/IBadges.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
@@ -72,8 +71,12 @@ TEST_F(ChatScreen, AMutedPlayerIsNotShownAlsoInTheNextRunUntilHeIsUnmuted) {
     OpenChat();
     ExpectShown("Chat/Bubble/Text", {"Hush."});
 
-    InHall<MemberActions>()->SetMuted(Social().Players.GetPlayer(bob), false);
-    Dismiss();
+    Play().Back();
+    Play().Tap("Main/Info");
+    Choose("Bob", "Unmute");
+    EXPECT_EQ(Dismiss(), "You will see their messages again.");
+    Play().Back();
+    OpenChat();
     ExpectShown("Chat/Bubble/Text", {"Buy gold!", "Cheap!", "Hush."});
     EXPECT_THAT(TakeGuildInteractions(), testing::Contains("unmute_player"));
 }
@@ -99,6 +102,28 @@ TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheW
     Play().WaitUntil("the burst is through", [&] { return Heard().size() == 34; });
     EXPECT_EQ(Heard().back(), "Rate Limit 31");
     Play().WaitUntilGone("Chat/Warning");
+}
+
+TEST_F(ChatScreen, HeWritesOnAfterAMessageOfWordsAndOfReasonableLength) {
+    StartInGuild(false);
+    OpenHall();
+    OpenChat();
+    const auto write = [&](const std::string& text) {
+        Play().Type("Chat/Input", text);
+        Play().Enter();
+        EXPECT_TRUE(Play().Get("Chat/Input").GetComponent<InputField>()->IsFocused());
+    };
+    write("   ");
+    write(std::string(600, 'a'));
+    Play().WaitUntil("it is sent", [&] { return !Heard().empty(); });
+    // The blanks still stood in the field.
+    EXPECT_EQ(Heard(), std::vector{"   " + std::string(497, 'a')});
+
+    Say(Ann, std::string(30'000, 'b'));
+    ExpectShown("Chat/Bubble/Text", {std::string(500, 'b') + "…"});
+    EXPECT_EQ(Shown("Chat/Bubble/Time"), "0s ago");
+    ExpectShown("Chat/Bubble/Time", {"3s ago"});
+    Picture("long-message");
 }
 
 TEST_F(ChatScreen, ANewMessageLightsTheButtonAndTheHubUntilItIsRead) {
@@ -135,6 +160,7 @@ TEST_F(ChatScreen, AMessageAndAGuildAreReportedWithWhatThePlayerAdds) {
     OpenHall();
     OpenChat();
     Say(Ann, "You lot are useless.");
+    ExpectShown("Chat/Bubble/Alias", {"Ann"});
     Play().Tap("Chat/Bubble");
     Play().Tap("Menu/Report");
     EXPECT_EQ(Shown("ReportPopupView/Summary"), "Ann");

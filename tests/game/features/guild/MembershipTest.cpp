@@ -3,6 +3,8 @@
 
 #include "backend/services/guilds/members/AcceptJoinGuildRequest.h"
 #include "backend/services/guilds/members/ChangeGuildRoleRequest.h"
+#include "backend/services/guilds/profile/DeleteGuildRequest.h"
+#include "data/SocialConfig.h"
 #include "game/features/guild/browser/FindGuildController.h"
 #include "game/services/notifications/DeviceNotifications.h"
 #include "game/services/notifications/device/PolledPushService.h"
@@ -142,8 +144,9 @@ TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
         EXPECT_THAT(Shown("PlayerSearchPopupView/Warning"), HasSubstr(warning));
     }
     Picture("invite");
-    Write("PlayerSearchPopupView/Alias", "Cyd");
+    Write("PlayerSearchPopupView/Alias", "cYD");
     Play().Tap("PlayerSearchPopupView/Invite");
+    EXPECT_EQ(Shown("ModalConfirmPopupView/Title"), "Cyd#0001");
     Dismiss();
     ExpectShown("Profile/Invited/Alias", {"Cyd"});
 
@@ -177,6 +180,8 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     HitBoss(Ann, 6000);
     Finish(Guilds().GetCurrentGuild({.IsForced = true}));
     OpenHall();
+    EXPECT_EQ(Shown("Main/Find/Blip"), "1");
+    Picture("invitation");
     Play().Tap("Main/Find");
     ExpectShown("Browser/Invitations/Score", {"100"});
     EXPECT_FALSE(Play().Sees("Browser/Invitations/Type"));
@@ -198,7 +203,6 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
 }
 
 TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
-    constexpr double secondsBetweenFetches = 11;
     StartAs("Robin");
     Finish(EnableDeviceNotifications(AppContext::Binder()));
     Play().WaitUntil("it follows a topic", [&] { return !Get<PolledPushService>()->Topics.empty(); });
@@ -215,7 +219,6 @@ TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
     Play().Back();
 
     AskAs<JoinGuildRequest>(AccountId(), {Larks});
-    Play().Wait(secondsBetweenFetches);
     AcceptJoinGuildBody acceptance;
     acceptance.accountIdSenders.AddRange(std::vector{AccountId()});
     AskAs<AcceptJoinGuildRequest>(Ann, acceptance);
@@ -223,7 +226,6 @@ TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
 
     Play().Tap("Main/Info");
     EXPECT_FALSE(Play().Sees("Profile/Invite"));
-    Play().Wait(secondsBetweenFetches);
     AskAs<ChangeGuildRoleRequest>(Ann, {AccountId(), StandIn::Guild::OfficerRole});
     Play().WaitFor("Profile/Invite");
 }
@@ -289,6 +291,71 @@ TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {
     Play().WaitUntilGone("GuildEditView");
     EXPECT_FALSE(
         Server.Run(0, [&](StandIn::Call& call) { return StandIn::FindGuild(call, Larks) != nullptr; }));
+}
+
+TEST_F(Membership, WhoCannotJoinIsToldWhyBeforeHeIsAsked) {
+    StartInGuild(true);
+    const std::int64_t cyd = NewPlayer("Cyd");
+    NewGuild(cyd, {.Alias = "Old Crows"});
+    NewGuild(NewPlayer("Dee"), {.Alias = "Night Owls", .Type = GuildType::Closed});
+    const auto tryToJoin = [&](const char* guild) {
+        OpenHall();
+        Play().Tap("Main/Search");
+        Write("Browser/Name", guild);
+        Play().Tap("Browser/Submit");
+        ExpectShown("Browser/Guilds/Alias", {guild});
+        Play().Tap("Browser/Guilds/GuildEntry");
+        Play().Tap("Profile/Join");
+        const std::string answer = Dismiss();
+        GoTo(ContextId::MainHub);
+        return answer;
+    };
+    EXPECT_THAT(tryToJoin("Old Crows"), HasSubstr("You lead a guild."));
+    Finish(Guilds().PromoteToLeader(Ann));
+    EXPECT_THAT(tryToJoin("Night Owls"), HasSubstr("leave your own"));
+    EXPECT_EQ(Server.Journal.Count("quitJoinGuild") + Server.Journal.Count("sendJoinGuildRequest"), 0u);
+}
+
+TEST_F(Membership, ASearchForNobodysNameLeavesTheSuggestions) {
+    StartAs("Robin");
+    NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
+    OpenHall();
+    const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);
+    Server.Faults.Hold("browseRandomGuild");
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "a&b=c");
+    Play().Enter();
+    Play().WaitUntil("he is told", [&] {
+        return Play().Sees("FloatingNotificationObject") &&
+               Play().TextOf("FloatingNotificationObject") == "Nothing was found by that name.";
+    });
+    Server.Faults.ReleaseAll();
+    Play().HoldsTime = holdsTime;
+    Play().WaitFor("Browser/Guilds/GuildEntry");
+
+    Write("Browser/Name", "Early Larks ");
+    Play().Tap("Browser/Name");
+    Play().Enter();
+    ExpectShown("Browser/Guilds/Alias", {"Early Larks"});
+}
+
+TEST_F(Membership, TheFormSaysWhatItHasTakenFromATextAndMayBeSentWithoutIt) {
+    StartAs("Robin");
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Tap("Browser/Create");
+    const auto mayBeSent = [&] {
+        return Play().WaitFor("GuildEditView/Confirm").GetComponent<Button>()->IsInteractable();
+    };
+    Play().Type("GuildEditView/Description/Input", "Cats &");
+    Play().Type("GuildEditView/Description/Input", " dogs");
+    EXPECT_EQ(Play().Get("GuildEditView/Description/Input").GetComponent<InputField>()->Text(), "Cats dogs");
+    EXPECT_EQ(Shown("Description/Warning"), "Some of these characters can't be used.");
+    EXPECT_FALSE(mayBeSent()) << "without a name";
+    Play().Type("GuildEditView/Alias/Input", std::string(26, 'a'));
+    EXPECT_EQ(Shown("Alias/Warning"), "A guild's name has at most 25 characters.");
+    EXPECT_TRUE(mayBeSent());
+    Picture("corrected");
 }
 
 TEST_F(Membership, BackLeavesTheFormAlsoWhenTwoQuickTapsHaveOpenedIt) {
@@ -358,6 +425,17 @@ TEST_F(Membership, OnlyARenameThatIsTakenIsPaidAndARefusedNameIsReplacedForNothi
     Play().WaitUntilGone("GuildEditView");
     EXPECT_EQ(Shown("Profile/Header/Name"), "Late Larks");
     EXPECT_EQ(Amount(price.ResourceUid), funds - price.Cost);
+
+    // The game server hears of a rename also where the design asks nothing for it.
+    std::const_pointer_cast<SocialConfig>(Get<IDatabaseService>()->GetConfig<SocialConfig>())
+        ->GuildRenameCost = 0;
+    Play().WaitUntil("the name is approved",
+                     [&] { return Model().Guild()->Texts()->Alias.State == AliasPendingStatus::Validated; });
+    const auto payments = Server.Journal.Count("hv.guild.editCreate");
+    Play().Tap("Profile/Edit");
+    rename("Free Larks");
+    Play().WaitUntil("it is told",
+                     [&] { return Server.Journal.Count("hv.guild.editCreate") == payments + 1; });
 }
 
 TEST_F(Membership, WhatAPlayerHasWrittenIsShownLetterByLetter) {
@@ -463,14 +541,12 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
     };
     StartAs("Robin");
     Ann = NewPlayer("Ann");
-    Larks = NewGuild(AccountId(), {.Alias = "Early Larks"});
     const auto holdsTime = Play().HoldsTime;
     for (const bool isDeleted : {false, true}) {
         for (const auto& [command, send] : requests) {
             SCOPED_TRACE(command);
+            Larks = NewGuild(AccountId(), {.Alias = "Early Larks", .Type = GuildType::Closed});
             PutIntoGuild(Ann, Larks);
-            Server.Run(
-                0, [&](StandIn::Call& call) { StandIn::FindGuild(call, Larks)->Type = GuildType::Closed; });
             AskAs<JoinGuildRequest>(NewPlayer("Dee"), {Larks});
             EnterGuild();
             OpenHall();
@@ -486,6 +562,7 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
             send();
             Play().WaitUntil("it is under way", [&] { return Server.Journal.Count(command) > before; });
             if (isDeleted) {
+                AskAs<DeleteGuildRequest>(AccountId(), {Larks});
                 Push({{"feature", "GUILD"}, {"action", "3"}, {"GuildId", std::to_string(Larks)}});
             } else {
                 GoTo(ContextId::MainHub);
@@ -499,6 +576,7 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
             Play().WaitUntilGone("PlayerSearchPopupView");
             Play().WaitUntilGone("GuildEditView");
             GoTo(ContextId::MainHub);
+            if (!isDeleted) AskAs<DeleteGuildRequest>(AccountId(), {Larks});
         }
     }
 }

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "game/services/social/raid/GuildService.h"
 #include "models/notifications/IBadges.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
@@ -82,6 +84,46 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     Play().WaitFor("GuildView");
     Play().WaitUntil("the boss is hurt", [&] { return Play().TextOf("Raid/Health") != "6000/6000"; });
     EXPECT_NE(Shown("Raid/Energy"), energy);
+}
+
+TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
+    StartInGuild(false);
+    OpenHall();
+    Play().WaitFor("Raid/Fight");
+    for (int tier = 0; tier < 6; ++tier)
+        HitBoss(Ann, 1'000'000);
+    Play().Wait(GuildService::SecondsBetweenAutoUpdates);
+    ExpectShown("Raid/Tier", {"Beaten!"});
+    EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));
+    EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 5d"));
+    EXPECT_FALSE(Play().Sees("Raid/Fight") || Play().Sees("Raid/Health"));
+    Picture("raid-beaten");
+}
+
+TEST_F(RaidScreen, OneThatBeginsWhileTheHallIsOpenAppearsThere) {
+    constexpr std::int64_t Wait = 120'000;
+    constexpr std::int64_t RampDown = 600'000;
+    Server.Run(0, [](StandIn::Call& call) {
+        StandIn::Schedule& schedule = StandIn::ScheduleOf(call);
+        const auto raid = std::ranges::find(schedule.Entries, "raid-korvash",
+                                            [](const auto& entry) { return entry.Scheduled.Name; });
+        const LooseValue data = raid->Scheduled.Data;
+        schedule.Remove("raid-korvash");
+        schedule.Add(LooseMap{{"event", "GuildRaidBossEvent"},
+                              {"id", "raid-soon"},
+                              {"start", StartOfTime + Wait},
+                              {"end", StartOfTime + 2 * Wait + RampDown},
+                              {"data", data}});
+    });
+    StartInGuild(false);
+    OpenHall();
+    Play().WaitFor("Raid/Inactive");
+    EXPECT_FALSE(Play().Sees("Raid/Fight"));
+    Play().Wait(Wait / 1000.0);
+    Play().WaitFor("Raid/Fight");
+    EXPECT_FALSE(Play().Sees("Raid/Inactive"));
+    Play().Wait(Wait / 1000.0);
+    Play().WaitFor("Raid/Inactive");
 }
 
 }  // namespace

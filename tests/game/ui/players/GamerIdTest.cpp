@@ -3,6 +3,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/services/social/gamer-id/GamerIdRules.h"
 #include "game/ui/players/gamer-id/ChangeGamerIconController.h"
@@ -44,6 +45,7 @@ TEST_F(GamerIdTest, TheGateCorrectsWhatIsTypedAndOpensWithAValidatedName) {
     gate = GamerIds().ShowGamerIdGate();
     Write("Robin of the Night Watch!");
     EXPECT_EQ(Shown("Alias/Input"), "RobinoftheNightW");
+    EXPECT_TRUE(Play().Get("ChangeGamerIdPopupView/Confirm").GetComponent<Button>()->IsInteractable());
     Play().Wait(1);
     Play().SavePicture("players/change-name");
     Take("Ro");
