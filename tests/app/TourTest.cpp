@@ -187,6 +187,8 @@ void FightADuel(Tourist& you) {
     you.Look("duel-team", "PvpCasualPreBattleView");
     you.Fight("PvpCasualPreBattleView", "duel");
     you.Play().WaitFor("PvpCasualMainView");
+    you.Tap("PvpCasualMainView/Leaderboard");
+    you.Look("ranking", "PvPLeaderboardView/Lines/Item");
 }
 
 void FoundAGuild(Tourist& you) {
