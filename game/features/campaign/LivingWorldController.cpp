@@ -117,6 +117,10 @@ void LivingWorldController::PlayLocationMusic(const LivingWorldLocationModel& lo
                                         location.Data()->LocationMusicIntro);
 }
 
+void LivingWorldController::PlayMusic() const {
+    if (HasMap() && !_isSwitching) PlayLocationMusic(CurrentLocation());
+}
+
 void LivingWorldController::ShowBars() const {
     ShowTopBar();
     Get<IBottomBar>()->SetBottomBarState(

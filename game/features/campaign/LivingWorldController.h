@@ -30,6 +30,8 @@ public:
     void FocusLocation();
     /// Moves to the node that a waiting command names.
     void ExecuteControllerCommands() const;
+    /// Once more, after a screen that has had its own.
+    void PlayMusic() const;
     /// As a tap on that chapter.
     void FocusCurrentMapNode(std::string_view nodeUid) const;
 

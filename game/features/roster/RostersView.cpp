@@ -3,6 +3,7 @@
 namespace Havrel {
 
 void RostersView::Build(Builder<RostersView>& ui) {
+    ui->Music = Music::MenuBackgroundMusicLayer1;
     const auto screen = ui.Screen();
     ui->Tabs = screen.Add<TabsComponent>("Tabs");
     const auto pages = screen.Overlay("Pages").Grow();

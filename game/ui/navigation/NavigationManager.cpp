@@ -51,6 +51,21 @@ std::optional<Landmark> LandmarkOf(const Ref<NavigationView>& view) {
     return landmark ? std::optional(landmark->GetLandmark()) : std::nullopt;
 }
 
+/// Its own, or else that of the next view below it. One that comes to light only while others leave isn't
+/// heard: a track that has begun would keep the next one waiting until it has faded out.
+Routine PlayMusicFor(Ref<const NavigationView> view, Ref<const NavigationManager> navigation,
+                     Ref<HvSoundController> sound) {
+    while (navigation && !navigation->Model().NavigationQueue.empty())
+        co_yield NextFrame;
+    if (!navigation || !sound || !view || navigation->Model().CurrentView() != view) co_return;
+    const auto views = navigation->Model().ViewStack | std::views::reverse;
+    const auto source =
+        std::ranges::find_if(views, [](const auto& each) { return each && each->Music != Music::Unchanged; });
+    if (source == views.end()) co_return;
+    const Music music = (*source)->Music;
+    music == Music::None ? sound->StopMusic(true) : sound->PlayMusic(music, Music::None, true);
+}
+
 bool IsInFrontOf(const NavigationView& view, const NavigationView& other) {
     const auto canvasOf = [](const NavigationView& each) { return Canvas::Of(*each.GetTransform()); };
     const auto& canvases = Canvas::InDrawOrder();
@@ -169,8 +184,7 @@ void NavigationManager::Inject(const Ref<IServiceProvider>& injector, const Navi
 
 void NavigationManager::SetViewMusic(const NavigationView& view) const {
     const auto sound = _root ? _root->TryGetBinding<HvSoundController>() : nullptr;
-    if (!sound || view.Music == Music::Unchanged) return;
-    view.Music == Music::None ? sound->StopMusic(true) : sound->PlayMusic(view.Music, Music::None, true);
+    if (sound) RuntimeHook::StartCoroutine(PlayMusicFor(&view, this, sound));
 }
 
 void NavigationManager::BackoutButtonPressed() {

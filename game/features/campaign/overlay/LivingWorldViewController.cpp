@@ -11,6 +11,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
+#include "game/features/campaign/LivingWorldController.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/overlay/ChapterTitle.h"
@@ -83,6 +84,8 @@ void LivingWorldViewController::ShowView() {
 }
 
 void LivingWorldViewController::OnViewGainedFocus() {
+    // It is gone when the view comes to light only while the map is being left.
+    if (const auto map = _context->TryGetBinding<LivingWorldController>()) map->PlayMusic();
     if (_canUpdateTopBar) ShowTopBar();
     UpdateNotifications();
 }

@@ -6,6 +6,7 @@
 namespace Havrel {
 
 void GuildView::Build(Builder<GuildView>& ui) {
+    ui->Music = Music::MenuBackgroundMusicLayer2;
     const auto screen = ui.Screen();
     const auto panels = screen.Overlay("Panels").Grow();
     ui->_main = panels.Add<GuildMainPanel>("Main").Grow();

@@ -21,6 +21,7 @@ std::shared_ptr<const SpriteDataRef> BackgroundOf(const IBattleDataWrapper& batt
 }  // namespace
 
 void AbstractPreBattleView::Build(Builder<AbstractPreBattleView>& ui) {
+    ui->Music = Music::PreBattleBackground;
     ui.BuildBase<AbstractTeamSelectionView>();
     ui->_stageName = ui.Find("Header").Title().Named("StageName");
 

@@ -8,6 +8,7 @@
 namespace Havrel {
 
 void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
+    ui->Music = Music::MenuBackgroundMusicLayer3;
     using Self = PvpCasualMainView;
     const auto screen = ui.ScreenBetweenBars().Gap(Space::Small);
     const auto header = screen.Panel("Header").Pad(Space::Medium).Gap(Space::Small);

@@ -9,6 +9,7 @@
 namespace Havrel {
 
 void MainHubView::Build(Builder<MainHubView>& ui) {
+    ui->Music = Music::MenuBackgroundMusicLayer1;
     const auto offers = ui.Object("Offers");
     ui->_offers = offers;
     const auto row = offers.Hud().Row("Badges").Pad(Space::Medium, 0).Gap(Space::Small);

@@ -402,6 +402,40 @@ TEST_F(WaysFromHome, TheHeroesInTheSquareOpenTheirScreens) {
     }
 }
 
+TEST_F(WaysFromHome, EachPlaceHasItsMusicAlsoAfterABattle) {
+    constexpr double SecondsToFade = 4;
+    StartAtLevel(10, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    const auto sounds = Game.Get<HvSoundController>();
+    const auto hears = [&](Music music) {
+        Play().Wait(SecondsToFade);
+        return sounds->IsMusicPlaying(music);
+    };
+    EXPECT_TRUE(hears(Music::MenuBackgroundMusicLayer1));
+    OpenMap(Game);
+    EXPECT_FALSE(hears(Music::MenuBackgroundMusicLayer1)) << "but that of the map";
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-1");
+    Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+    Play().Tap("Recommend");
+    EXPECT_TRUE(hears(Music::PreBattleBackground));
+    Play().Tap("PreBattleView/Main");
+    WaitForBattle(Game);
+    EXPECT_TRUE(sounds->IsMusicPlaying(Music::NormalBattleBackgroundLoop)) << "from its first move on";
+    FleeBattle(Game);
+    WaitForMap(Game);
+    EXPECT_FALSE(hears(Music::NormalBattleBackgroundLoop));
+
+    Ways()->SwitchContext(ContextId::PvpCasual);
+    EXPECT_TRUE(hears(Music::MenuBackgroundMusicLayer3));
+    sounds->PlayMusic(Music::NormalBattleBackgroundLoop);
+    EXPECT_TRUE(hears(Music::NormalBattleBackgroundLoop));
+    const auto before = AHomeContext::Current();
+    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::PvpCasual, nullptr);
+    Play().WaitUntil("home is built anew", [&] { return !before && Ways() && !Ways()->IsLoading(); });
+    EXPECT_TRUE(hears(Music::MenuBackgroundMusicLayer3));
+    EXPECT_FALSE(sounds->IsMusicPlaying(Music::NormalBattleBackgroundLoop));
+}
+
 TEST_F(WaysFromHome, WhomABattleHasBroughtIsRevealedOnceBeforeTheHub) {
     Game.Start();
     Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
