@@ -19,6 +19,7 @@ ConfirmPurchasePopupInfo::ConfirmPurchasePopupInfo(std::shared_ptr<BaseSaleModel
       OfferId(sale->Id()),
       CostType(cost.CurrencyRessource),
       CostAmount(cost.Cost),
+      ProductKey(cost.ProductKey),
       IsFree(cost.IsFree),
       PurchaseCallback(std::move(callback)) {
     std::ranges::copy(sale->GetPotentialRewards(), std::back_inserter(RewardsList));

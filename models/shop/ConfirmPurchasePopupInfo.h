@@ -32,6 +32,8 @@ struct ConfirmPurchasePopupInfo {
     std::string OfferId;
     std::shared_ptr<const ResourceData> CostType;
     int CostAmount = 0;
+    /// For real money.
+    std::string ProductKey;
     bool IsFree = false;
     std::vector<ShopItemData> RewardsList;
     Callback PurchaseCallback;

@@ -52,7 +52,7 @@ bool IsDue(const ShopTabModel& tab) {
 bool IsSameDeal(const ConfirmPurchasePopupInfo& shown, const ConfirmPurchasePopupInfo& now) {
     const auto itemOf = [](const ShopItemData& item) { return std::pair(item.Resource, item.Amount); };
     return shown.CostType == now.CostType && shown.CostAmount == now.CostAmount &&
-           shown.IsFree == now.IsFree &&
+           shown.ProductKey == now.ProductKey && shown.IsFree == now.IsFree &&
            std::ranges::equal(shown.RewardsList, now.RewardsList, {}, itemOf, itemOf);
 }
 

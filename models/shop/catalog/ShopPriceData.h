@@ -20,6 +20,7 @@ struct ShopCostData {
     ShopCostData(std::shared_ptr<const Havrel::CurrencyRessource> currency, int amount)
         : CurrencyRessource(std::move(currency)), Cost(amount) {}
 
+    bool IsRealMoney() const noexcept { return !ProductKey.empty(); }
     bool IsGachaResource() const noexcept;
     /// Whether enough of its currency is held. False when it has none.
     bool IsAffordable(const ResourceState& resources) const;

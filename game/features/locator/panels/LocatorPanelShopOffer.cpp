@@ -53,7 +53,8 @@ void LocatorPanelShopOffer::Refresh() const {
     if (cost && cost->IsFree) {
         _costText->SetLocalizationKey("IDS_GLOBAL_FREE_TITLE");
     } else {
-        _costText->SetText(cost && cost->CurrencyRessource ? FontUtil::GetCostString(*cost) : "");
+        _costText->SetText(cost ? FontUtil::GetCostString(*cost, AppContext::TryGet<IStorePrices>().Get())
+                                : "");
     }
     _remainingText->SetLocalizedText(
         fmt::format("loc:IDS_SHOP_OFFERS_REMAIN_TITLE : {}", _offer->RemainingStock()));

@@ -12,6 +12,11 @@
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+namespace {
+
+Ref<IStorePrices> Prices() { return AppContext::TryGet<IStorePrices>(); }
+
+}  // namespace
 
 void BaseOfferView::BuildFrame(Builder<BaseOfferView> ui, const Node::Box& footer) {
     BaseOfferView& view = ui.Self();
@@ -100,7 +105,7 @@ void BaseOfferView::SetCostTextAndState() {
     if (cost && cost->IsFree) {
         _costText->SetLocalizationKey("IDS_GLOBAL_FREE_TITLE");
     } else {
-        _costText->SetText(cost && cost->CurrencyRessource ? FontUtil::GetCostString(*cost) : "");
+        _costText->SetText(cost ? FontUtil::GetCostString(*cost, Prices().Get()) : "");
     }
     RuntimeHook::StopCoroutine(_timerRoutine);
     Activate(_freeTimer, IsRecharging());
@@ -137,7 +142,7 @@ void BaseOfferView::SetDiscount() const {
     _salePrimaryTagText->UpdateLocalizedText();
     const ShopCostData* const cost = Offer().GetCost();
     _saleStrikeThroughText->SetText(
-        cost && cost->CurrencyRessource ? FontUtil::GetCostBeforeDiscountString(*cost, *discount) : "");
+        cost ? FontUtil::GetCostBeforeDiscountString(*cost, *discount, Prices().Get()) : "");
     Activate(_saleTimer, Offer().Data().IsOverride);
     ShowTimeLeft(*_saleTimer);
 }

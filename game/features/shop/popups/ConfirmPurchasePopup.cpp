@@ -26,6 +26,13 @@ private:
     const ConfirmPurchasePopupInfo _popupInfo;
 };
 
+std::string CostOf(const ConfirmPurchasePopupInfo& info) {
+    if (info.IsFree) return LocalizationUtil::Localize("IDS_GLOBAL_FREE_TITLE");
+    const auto prices = AppContext::TryGet<IStorePrices>();
+    return prices && !info.ProductKey.empty() ? FontUtil::GetProductCostString(info.ProductKey, *prices)
+                                              : FontUtil::GetCostString(info.CostType.get(), info.CostAmount);
+}
+
 }  // namespace
 
 void ConfirmPurchasePopupView::Build(Builder<ConfirmPurchasePopupView>& ui) {
@@ -39,8 +46,7 @@ void ConfirmPurchasePopupView::Build(Builder<ConfirmPurchasePopupView>& ui) {
 void ConfirmPurchasePopupView::Show(const ConfirmPurchasePopupInfo& info) const {
     _titleText->SetText(info.SaleModel ? GetOfferTitle(*info.SaleModel)
                                        : LocalizationUtil::Localize(info.TitleLocKey));
-    _costText->SetText(info.IsFree ? LocalizationUtil::Localize("IDS_GLOBAL_FREE_TITLE")
-                                   : FontUtil::GetCostString(info.CostType.get(), info.CostAmount));
+    _costText->SetText(CostOf(info));
     if (info.RewardsList.empty()) return;
     std::vector<Reward> rewards;
     for (const ShopItemData& item : info.RewardsList)

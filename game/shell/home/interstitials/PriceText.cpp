@@ -7,8 +7,8 @@
 namespace Havrel {
 
 std::string PriceText(const ShopCostData* cost) {
-    const std::string text = cost && !cost->IsFree ? FontUtil::GetCostString(*cost) : "";
-    return text.empty() ? "loc:IDS_GLOBAL_FREE_TITLE" : text;
+    return cost && !cost->IsFree ? FontUtil::GetCostString(*cost, AppContext::TryGet<IStorePrices>().Get())
+                                 : "loc:IDS_GLOBAL_FREE_TITLE";
 }
 
 }  // namespace Havrel

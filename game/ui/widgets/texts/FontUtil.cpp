@@ -142,14 +142,14 @@ std::string FontUtil::GetCostString(const ResourceData* currency, std::int64_t a
     return fmt::format("{} {}", GetStyleStringForResource(currency), amount);
 }
 
-std::string FontUtil::GetCostString(const ShopCostData& cost) {
-    return GetCostString(cost.CurrencyRessource.get(), cost.Cost);
+std::string FontUtil::GetCostString(const ShopCostData& cost, const IStorePrices* prices) {
+    return prices && cost.IsRealMoney() ? GetProductCostString(cost.ProductKey, *prices)
+                                        : GetCostString(cost.CurrencyRessource.get(), cost.Cost);
 }
 
 std::string FontUtil::GetCostString(const ShopCostObject& cost, const IDatabaseService& database,
                                     const IStorePrices* prices) {
-    if (prices && cost.IsRealMoney()) return GetProductCostString(cost.ProductKey, *prices);
-    return GetCostString(ShopCostData(cost, database));
+    return GetCostString(ShopCostData(cost, database), prices);
 }
 
 std::string FontUtil::GetProductCostString(std::string_view productKey, const IStorePrices& prices) {
@@ -165,14 +165,12 @@ float FontUtil::GetProductCost(std::string_view productKey, const IStorePrices& 
     return 0;
 }
 
-std::string FontUtil::GetCostBeforeDiscountString(const ShopCostData& cost, const DiscountData& discount) {
+std::string FontUtil::GetCostBeforeDiscountString(const ShopCostData& cost, const DiscountData& discount,
+                                                  const IStorePrices* prices) {
+    if (prices && cost.IsRealMoney())
+        return Dollars(BeforeDiscount(GetProductCost(cost.ProductKey, *prices), discount));
     return GetStyleStringForResource(cost.CurrencyRessource.get()) +
            ToText(BeforeDiscount(static_cast<float>(cost.Cost), discount));
-}
-
-std::string FontUtil::GetCostBeforeDiscountString(std::string_view productKey, const DiscountData& discount,
-                                                  const IStorePrices& prices) {
-    return Dollars(BeforeDiscount(GetProductCost(productKey, prices), discount));
 }
 
 std::string FontUtil::GetButtonCostString(std::int64_t cost, CurrencyType currency,

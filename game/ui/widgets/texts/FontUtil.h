@@ -40,8 +40,8 @@ std::string GetGemFontIconString(TileType tile);
 std::string GetChallengeTokenFontStyle();
 
 std::string GetCostString(const ResourceData* currency, std::int64_t amount);
-std::string GetCostString(const ShopCostData& cost);
-/// In real money if it names a product, and there are prices.
+// In real money if it names a product, and there are prices
+std::string GetCostString(const ShopCostData& cost, const IStorePrices* prices);
 std::string GetCostString(const ShopCostObject& cost, const IDatabaseService& database,
                           const IStorePrices* prices);
 
@@ -49,11 +49,10 @@ std::string GetCostString(const ShopCostObject& cost, const IDatabaseService& da
 std::string GetProductCostString(std::string_view productKey, const IStorePrices& prices);
 float GetProductCost(std::string_view productKey, const IStorePrices& prices);
 
-// A discount of all of the price tells nothing of it: these then give the price itself.
-std::string GetCostBeforeDiscountString(const ShopCostData& cost, const DiscountData& discount);
-/// Always in dollars.
-std::string GetCostBeforeDiscountString(std::string_view productKey, const DiscountData& discount,
-                                        const IStorePrices& prices);
+/// Likewise, and real money always in dollars. A discount of all of the price tells nothing of it: this then
+/// gives the price itself.
+std::string GetCostBeforeDiscountString(const ShopCostData& cost, const DiscountData& discount,
+                                        const IStorePrices* prices);
 
 /// The amount stands out when the player can't afford it.
 std::string GetButtonCostString(std::int64_t cost, PseudoEnums::CurrencyType currency,

@@ -79,10 +79,16 @@ TEST_F(Texts, APriceStandsOutWhileItIsTooHigh) {
 TEST_F(Texts, ThePriceBeforeADiscountIsWorkedBack) {
     const ShopCostData gems(PseudoEnumConverter::GetData(CurrencyType::HC_Gems, SampleContent().Design()),
                             80);
-    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(20)), "<style=diamond></style>100");
-    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(100)), "<style=diamond></style>80");
-    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString("pack", Off(50), *this), "$19.98");
-    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString("other", Off(50), *this), "$0.00");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(20), this), "<style=diamond></style>100");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(100), this), "<style=diamond></style>80");
+    const auto product = [](const char* key) {
+        ShopCostData cost(nullptr, 0);
+        cost.ProductKey = key;
+        return cost;
+    };
+    EXPECT_EQ(FontUtil::GetCostString(product("pack"), this), "9,99 €");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(product("pack"), Off(50), this), "$19.98");
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(product("other"), Off(50), this), "$0.00");
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Cannot get price for other")));
 }
 
