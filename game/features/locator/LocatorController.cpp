@@ -13,7 +13,6 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/locator/LocatorView.h"
-#include "game/features/shop/ShowRecruits.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
@@ -292,12 +291,11 @@ void LocatorController::OnChoiceMissionGoPressed(const ChoiceNodeModel& node) {
 
 Task<> LocatorController::BuyOffer(std::shared_ptr<BaseSaleModel> offer) {
     const auto shop = GetBinding<ShopService>();
-    const Receipt receipt = co_await shop->BuyOffer(*offer);
+    co_await shop->BuyOffer(*offer);
     // An auto-win may have brought a level, and with it new shops that this offer is no part of.
     offer->ApplyStateData(*GetBinding<IDatabaseService>(),
                           shop->GetShopOfferState(offer->DirectoryInfo(), offer->Id()).get());
     Redraw();
-    ShowRecruits(*this, receipt);
 }
 
 }  // namespace Havrel

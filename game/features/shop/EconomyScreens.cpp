@@ -57,6 +57,11 @@ void EconomyScreens::ShowRewardPopup(std::string_view titleKey, std::string_view
         {.Title = std::string(titleKey), .Confirm = std::string(confirmKey), .Rewards = std::move(rewards)});
 }
 
+void EconomyScreens::ShowRecruits(std::vector<std::string> characterUids, Handler<> seen) {
+    const auto home = AHomeContext::TryGet<IHomeNavigationController>();
+    home ? home->GoToCharacterReveal(std::move(characterUids), std::move(seen)) : seen();
+}
+
 void EconomyScreens::ShowFloatingNotification(std::string text) {
     _root->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
 }

@@ -21,6 +21,7 @@ public:
                                         std::int64_t missingAmount) override;
     void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,
                          std::vector<Reward> rewards) override;
+    void ShowRecruits(std::vector<std::string> characterUids, Handler<> seen) override;
     void ShowFloatingNotification(std::string text) override;
 
 private:

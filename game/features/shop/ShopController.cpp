@@ -5,7 +5,6 @@
 #include "data/ShopState.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "game/features/shop/ShowRecruits.h"
 #include "game/features/shop/popups/ConfirmPurchasePopup.h"
 #include "game/features/shop/views/ShopView.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -257,9 +256,8 @@ void ShopController::OnOfferConfirmed(const ConfirmPurchasePopupInfo& shown) {
 
 Task<> ShopController::DoOfferPurchase(Offer offer) {
     _isTransactionInProgress = true;
-    const Receipt receipt = co_await _shop->BuyOffer(*offer);
+    co_await _shop->BuyOffer(*offer);
     _isTransactionInProgress = false;
-    ShowRecruits(*_context, receipt);
 }
 
 }  // namespace Havrel

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/events/Handler.h"
 #include "data/analytics/ClientContext.h"
 #include "data/rewards/Reward.h"
 
@@ -29,6 +30,9 @@ public:
                                                 std::int64_t missingAmount) = 0;
     virtual void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,
                                  std::vector<Reward> rewards) = 0;
+    /// One after the other, whatever the player is doing. Calls back once he has seen them, or at once where
+    /// they can't be shown.
+    virtual void ShowRecruits(std::vector<std::string> characterUids, Handler<> seen) = 0;
     virtual void ShowFloatingNotification(std::string text) = 0;
 };
 

@@ -133,7 +133,7 @@ void ShopService::UpdateShops(const std::shared_ptr<ShopState>& state) {
     EvaluateShopModels(*_shops->OfferShopModel, *requirements);
 }
 
-Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer) {
+Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer, Handler<> recruitsSeen) {
     if (ShowWhatToBuyFirst(*_root, offer)) return FromResult(Receipt{Refused});
     const ShopCostData* const cost = offer.GetCost();
     if (cost && !cost->IsFree && cost->CurrencyRessource &&
@@ -145,8 +145,12 @@ Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer) {
     request.TabId = OrEmpty(offer.DirectoryInfo().TabId);
     request.SectionId = OrEmpty(offer.DirectoryInfo().SectionId);
     request.OfferId = offer.Id();
-    return _spending->Send(request, [self = Ref(this), request](const ShopBuyOfferResponse& reply) {
-        return self->ApplyPurchase(reply, ToLower(request.SectionId), ToLower(request.OfferId));
+    return _spending->Send(request, [self = Ref(this), request, recruitsSeen = std::move(recruitsSeen)](
+                                        const ShopBuyOfferResponse& reply) {
+        const Receipt receipt =
+            self->ApplyPurchase(reply, ToLower(request.SectionId), ToLower(request.OfferId));
+        if (receipt.IsDone()) self->ShowPurchase(receipt, recruitsSeen);
+        return receipt;
     });
 }
 
@@ -159,10 +163,18 @@ Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std:
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop, reply.RosterState);
     Replace(_states->Get<ShopState>()->OfferStates, reply.ShopOfferState);
     _states->InvokeUpdate<ShopState>();
-    if (receipt.Recruits.empty()) ShowPurchaseSuccessfulPopup(*_root);
     Report(*_root, receipt, sectionId, offerId);
     Purchased();
     return receipt;
+}
+
+void ShopService::ShowPurchase(const Receipt& receipt, const Handler<>& recruitsSeen) const {
+    const auto screens = _root->TryGetBinding<IEconomyScreens>();
+    if (receipt.Recruits.empty() || !screens) return ShowPurchaseSuccessfulPopup(*_root);
+    screens->ShowRecruits(receipt.Recruits, {this, [this, recruitsSeen] {
+                                                 ShowPurchaseSuccessfulPopup(*_root);
+                                                 recruitsSeen();
+                                             }});
 }
 
 Task<Receipt> ShopService::BuyTabRefresh(const ShopTabModel& tab, bool isPurchase) {

@@ -31,9 +31,9 @@ public:
     /// Builds both shops anew from the live events that are here. When that fails, both are empty.
     void UpdateShopModels();
 
-    /// Tells the player how it went; but after one that has recruited, the caller first shows the characters
-    /// and then calls `ShowPurchaseSuccessfulPopup`.
-    Task<Receipt> BuyOffer(const BaseSaleModel& offer);
+    /// Tells the player how it went, also one who has left the shop. Characters that have come with it are
+    /// shown first; `recruitsSeen` runs after that, and only for these.
+    Task<Receipt> BuyOffer(const BaseSaleModel& offer, Handler<> recruitsSeen = {});
     /// One that is no purchase is for a tab whose time has run out.
     Task<Receipt> BuyTabRefresh(const ShopTabModel& tab, bool isPurchase);
 
@@ -56,6 +56,7 @@ private:
     void UpdateShops(const std::shared_ptr<ShopState>& state);
     Receipt ApplyPurchase(const ShopBuyOfferResponse& reply, const std::string& sectionId,
                           const std::string& offerId);
+    void ShowPurchase(const Receipt& receipt, const Handler<>& recruitsSeen) const;
     Receipt ApplyRefresh(const ShopRefreshTabResponse& reply);
     void PrepareEntry(ShopModel& shop, ShopEntryDetails entry, const Tab& tab);
 

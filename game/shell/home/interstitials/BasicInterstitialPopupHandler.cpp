@@ -1,6 +1,5 @@
 #include "game/shell/home/interstitials/BasicInterstitialPopupHandler.h"
 
-#include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/tracking/facades/CrmActionStartDi2Analytics.h"
 #include "game/services/tracking/facades/NowInTicks.h"
@@ -35,6 +34,7 @@ void BasicInterstitialPopupHandler::OnShow() {
 }
 
 void BasicInterstitialPopupHandler::OnClose() {
+    _isClosed = true;
     if (!_purchaseCompleted) Report(Tracked::CrmActionCompleteState::Canceled);
     _showing.Complete(_isRedirect);
 }
@@ -64,21 +64,18 @@ void BasicInterstitialPopupHandler::OnActionButtonPressed(const std::string& but
 }
 
 Task<> BasicInterstitialPopupHandler::Buy() {
-    Receipt receipt = co_await AppContext::Get<ShopService>()->BuyOffer(*_currentSaleModel);
+    const Receipt receipt = co_await AppContext::Get<ShopService>()->BuyOffer(
+        *_currentSaleModel, Bind<&BasicInterstitialPopupHandler::OnRecruitsSeen>(this));
     if (!receipt.IsDone()) co_return;
     _purchaseCompleted = true;
     Report(Tracked::CrmActionCompleteState::Completed);
-    if (receipt.Recruits.empty() || !_showing.Home) {
-        Close();
-        co_return;
-    }
-    Activate(PopupView(), false);
-    _showing.Home->GetBinding<IHomeNavigationController>()->GoToCharacterReveal(
-        std::move(receipt.Recruits), Bind<&BasicInterstitialPopupHandler::OnRecruitsSeen>(this));
+    if (_isClosed) co_return;
+    // It would cover the characters.
+    receipt.Recruits.empty() ? static_cast<void>(Close()) : Activate(PopupView(), false);
 }
 
 void BasicInterstitialPopupHandler::OnRecruitsSeen() {
-    ShowPurchaseSuccessfulPopup(*AppContext::Binder());
+    if (_isClosed) return;
     if (!_showing.Model->IsAnyProductAvailableForPurchase()) return static_cast<void>(Close());
     Activate(PopupView());
     PopupView()->OnPurchaseSuccess();

@@ -31,6 +31,7 @@ private:
     std::int64_t _actionStartMs = 0;
     bool _purchaseCompleted = false;
     bool _isRedirect = false;
+    bool _isClosed = false;
 };
 
 }  // namespace Havrel

@@ -256,6 +256,41 @@ TEST_F(Shop, ABundleThatRecruitsRevealsFirstAndThenSaysThatItIsBought) {
     EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("bundles_olvessa-pack"), Tells("bundles_shop")));
 }
 
+TEST_F(Shop, ARecruitIsRevealedAlsoToWhoHasLeftTheShopMeanwhile) {
+    StartWith({{"gems", 400}});
+    OpenOfferShop("offers");
+    Play().Tap("OfferShopView/Bundles/Right");
+    Play().Wait(0.5);
+    Game.Server.Faults.Hold(Buy);
+    Play().Tap("OfferShopView/olvessa-pack/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
+    WaitUntilSent(Buy);
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
+    Game.Server.Faults.ReleaseAll();
+
+    Play().WaitFor("CharacterRevealView");
+    Settle();
+    Play().Tap("BottomNavigationBarView/Close");
+    Play().WaitUntilGone("CharacterRevealView");
+    ASSERT_EQ(Game.Popups.Modals.size(), 1u);
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
+}
+
+TEST_F(Shop, AnOfferForRealMoneyTellsThePriceOfTheStore) {
+    Schedule(fmt::format(
+        R"({{"token": {{"tokenid": "dear"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,
+             "sections": [{{"token": {{"tokenid": "packs"}}, "title": "-", "saleobj": [
+                 {{"token": {{"tokenid": "pack"}}, "stock": -1, "size": "small", "item": {},
+                   "price": {{"costs": [{{"product": "pass_basic"}}]}}}}]}}]}})",
+        PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::Weekly), Item("flare")));
+    StartWith({});
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/dear");
+    Play().WaitFor("ItemShopView/pack/Buy");
+    EXPECT_EQ(Play().TextOf("ItemShopView/pack/Buy"), "$4.99");
+}
+
 TEST_F(Shop, AnOfferKeepsToItsTabWhoseRefreshAsksFirst) {
     Schedule(fmt::format(
         R"({{"token": {{"tokenid": "second"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,

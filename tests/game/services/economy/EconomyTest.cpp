@@ -49,6 +49,10 @@ struct RecordedScreens : Trackable, IEconomyScreens {
     void ShowRewardPopup(std::string_view, std::string_view, std::vector<Reward> rewards) override {
         Rewards = std::move(rewards);
     }
+    void ShowRecruits(std::vector<std::string> characterUids, Handler<> seen) override {
+        std::ranges::move(characterUids, std::back_inserter(Shown));
+        seen();
+    }
     void ShowFloatingNotification(std::string text) override { Shown.push_back(std::move(text)); }
 
     std::vector<std::string> Shown;
