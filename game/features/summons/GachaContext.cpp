@@ -60,14 +60,15 @@ void GachaContext::OnSummoned(GachaResults results) {
 Routine GachaContext::StartOpeningSequence() {
     const auto opening = AddChildContext<GachaOpeningSequenceController>(_results);
     co_yield opening->LoadContext();
+    co_yield _characterRevealContainer.GoToCharacterRevealScene();
     while (!opening->IsDone())
         co_yield NextFrame;
-    opening->UnloadSelf();
-
-    co_yield _characterRevealContainer.GoToCharacterRevealScene();
     co_yield _characterRevealContainer.GoToCharacterRevealView(
         this, Bind<&GachaContext::OnLeaveRevealPressed>(this), Bind<&GachaContext::ShowNextCharacter>(this),
         Bind<&GachaContext::SummonAgain>(this), GetBinding<GachaModel>(), _results);
+    // The black cover would flash between the two.
+    GetBinding<NavigationManager>()->DiscardView<GachaOpeningSequenceView>();
+    opening->UnloadSelf();
 }
 
 void GachaContext::ShowNextCharacter() {

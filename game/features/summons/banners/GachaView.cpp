@@ -99,7 +99,13 @@ void GachaView::SetUpGacha(const GachaEvent& banner) const {
     ShowOrHide(*_title, banner.TitleLocKey);
     ShowOrHide(*_subtitle, banner.SubtitleLocKey);
     GachaColorizedElement::SetColors(*_glow, banner.GachaColor);
+    SetupStretchGoalProgression(banner);
+    _ticker->Run(Bind<&GachaView::ShowPricesAndTimers>(this));
+}
 
+void GachaView::ShowPricesAndTimers() const {
+    if (!_selected) return;
+    const GachaEvent& banner = *_selected;
     const bool hasFreePull = GachaUtil::CanUseFreePull(*_context, banner);
     const GachaUtil::GachaCostPayload cost = GachaUtil::GetGachaCost(*_context, banner);
     hasFreePull
@@ -108,7 +114,6 @@ void GachaView::SetUpGacha(const GachaEvent& banner) const {
     _summon10CostText->SetText(FontUtil::GetCostString(cost.Summon10Currency.get(), cost.Summon10Cost));
     ShowTimers(banner, hasFreePull);
     ShowBadges(banner, hasFreePull);
-    SetupStretchGoalProgression(banner);
 }
 
 void GachaView::ShowTimers(const GachaEvent& banner, bool hasFreePull) const {
@@ -165,6 +170,7 @@ Routine GachaView::OnGainFocus() {
 }
 
 Routine GachaView::OnLeaveView() {
+    _ticker->Stop();
     for (const auto& card : std::exchange(_gachaItemList, {}))
         DestroyImmediate(card->GetGameObject());
     _dots.Clear();

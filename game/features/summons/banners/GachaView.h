@@ -11,6 +11,7 @@
 #include "game/ui/widgets/carousels/InfiniteCarousel.h"
 #include "game/ui/widgets/lists/ChildPool.h"
 #include "game/ui/widgets/progress/NumericProgressBarComponent.h"
+#include "game/ui/widgets/timers/Ticker.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
 
 namespace Havrel {
@@ -51,6 +52,7 @@ private:
     void OnSelectedElementChanged(const std::string& gachaId);
     void SetGachas(std::span<const GachaUtil::Banner> entries);
     void SetUpGacha(const GachaEvent& banner) const;
+    void ShowPricesAndTimers() const;
     void ShowTimers(const GachaEvent& banner, bool hasFreePull) const;
     void ShowBadges(const GachaEvent& banner, bool hasFreePull) const;
     void SetupStretchGoalProgression(const GachaEvent& banner) const;
@@ -75,6 +77,7 @@ private:
     Wired<InGameNotificationBlip> _multiSummonNotification;
     Wired<GachaStretchGoalPopup> _stretchGoalPopup;
     Wired<GameObject> _blackCover;
+    Wired<Ticker> _ticker;
 
     Ref<Context> _context;
     /// Each once. They stay as they were when the screen opened, also one that has ended since.

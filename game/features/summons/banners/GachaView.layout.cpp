@@ -13,6 +13,8 @@
 namespace Havrel {
 
 void GachaView::Build(Builder<GachaView>& ui) {
+    ui->Music = Music::MenuBackgroundMusicLayer2;
+    ui->_ticker = ui;
     const auto screen = ui.ScreenBetweenBars().Gap(Space::Small);
     ui->_content = screen.With<CanvasGroup>();
     const auto head = screen.Column("Head").Gap(Space::Tiny);

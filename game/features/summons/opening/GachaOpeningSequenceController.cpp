@@ -55,7 +55,8 @@ bool GachaOpeningSequenceController::HasRarity(int stars) {
 void GachaOpeningSequenceController::OnContextDispose() {
     if (!_scene) return;
     if (!_isDone) _scene->StopSounds();
-    if (const auto canvases = TryGetBinding<CanvasManager>()) canvases->ResetToDefault();
+    const auto canvases = TryGetBinding<CanvasManager>();
+    if (canvases && canvases->CurrentCamera() == &_scene->Camera()) canvases->ResetToDefault();
     Destroy(_scene->GetGameObject());
 }
 

@@ -74,7 +74,10 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     Play().Tap("GachaOpeningSequenceView/Tap");
     Play().Wait(0.8);
     Picture("summons/opening");
-    Play().WaitFor("CharacterRevealView");
+    Play().WaitUntil("the hero is revealed", [&] {
+        EXPECT_FALSE(Play().Sees("GachaView/BlackCover")) << "it would flash";
+        return Play().Sees("CharacterRevealView");
+    });
     EXPECT_EQ(Amount("basic-piece"), 1150);
 
     Play().Tap(Close);
@@ -86,6 +89,23 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     EXPECT_EQ(Amount("basic-piece"), 1100);
     Play().Tap(Close);
     ExpectTheBannersToWork();
+}
+
+TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {
+    StartWith({});
+    Open({});
+    Play().Tap("GachaView/Summon1");
+    SkipTheCapsule();
+    Play().Tap(Close);
+    Settle();
+    constexpr auto Countdown = "GachaView/FreeTimer";
+    const std::string before = Play().WaitFor(Countdown).GetComponentInChildren<Label>()->Text();
+    Game.Date.Advance(std::chrono::minutes(61));
+    Play().Wait(1.1);
+    EXPECT_NE(Play().Get(Countdown).GetComponentInChildren<Label>()->Text(), before);
+    Game.Date.Advance(std::chrono::hours(24));
+    Play().WaitUntilGone(Countdown);
+    EXPECT_EQ(Play().TextOf("GachaView/Summon1/Cost"), "Free");
 }
 
 TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
