@@ -8,6 +8,7 @@
 
 #include "core/errors/Errors.h"
 #include "core/errors/TypeName.h"
+#include "data/BattleItemResource.h"
 #include "data/CharacterColorRequirement.h"
 #include "data/CharacterData.h"
 #include "data/CharacterEventRequirement.h"
@@ -32,11 +33,14 @@
 #include "data/LevelRequirement.h"
 #include "data/LivingWorldLocationData.h"
 #include "data/LivingWorldNodeData.h"
+#include "data/LocationRequirement.h"
 #include "data/MilestoneRequirement.h"
 #include "data/NodeRequirement.h"
+#include "data/RecruitBattlePassRequirement.h"
 #include "data/Requirement.h"
 #include "data/RequirementLink.h"
 #include "data/RewardBonusData.h"
+#include "data/SpecificBattleItemRequirement.h"
 #include "data/SpecificCharacterRequirement.h"
 #include "data/TutorialRequirement.h"
 #include "data/campaign/Locations.h"
@@ -137,10 +141,13 @@ std::string NameOfNode(const NodeRequirement& requirement, const IDatabaseServic
                                std::int64_t{requirement.MissionIndex.value_or(0)} + 1);
         }
     }
-    throw NullReferenceException("Failed to find node for requirement with Uid " + requirement.NodeUid);
+    HvLogger::LogError("Failed to find node for requirement with Uid " + requirement.NodeUid);
+    return {};
 }
 
+/// Never fails, as it explains what is locked to the player.
 std::string TextOf(const Requirement* requirement, const IDatabaseService& database) {
+    if (!requirement) return {};
     if (const auto* specific = RecordCast<SpecificCharacterRequirement>(requirement))
         return NameOfCharacter(specific->CharacterData.Uid, database);
     if (const auto* characters = RecordCast<CharacterRequirement>(requirement))
@@ -149,7 +156,12 @@ std::string TextOf(const Requirement* requirement, const IDatabaseService& datab
         return Fill(Localize(GetRequirementLocKey(*level)), "Level", std::to_string(level->Level));
     if (const auto* node = RecordCast<NodeRequirement>(requirement))
         return Fill(Localize(GetRequirementLocKey(*node)), "Node", NameOfNode(*node, database));
-    throw ArgumentOutOfRangeException("requirement");
+    if (const auto* item = RecordCast<SpecificBattleItemRequirement>(requirement))
+        return NameOf<BattleItemResource>(item->BattleItem, database);
+    if (const auto* location = RecordCast<LocationRequirement>(requirement))
+        return NameOf<LivingWorldLocationData>(location->LivingWorldLocation, database);
+    return Localize(Is<RecruitBattlePassRequirement>(*requirement) ? "IDS_REQ_RECRUIT_PASS_DESC"
+                                                                   : GetRequirementLocKey(*requirement));
 }
 
 std::string_view FormatKeyOf(const CharacterRequirement& requirement) {

@@ -16,9 +16,9 @@ struct Requirement;
 struct RewardBonusData;
 struct RewardBonusObject;
 
-// How requirements read to the player. A kind that has no key is refused.
+// How requirements read to the player.
 
-/// Of the first of them, which has to be about characters, the level or a node. The prefix is "Requires".
+/// Of the first of them. The prefix is "Requires".
 std::string GetRequirementsLocalization(std::span<const std::shared_ptr<const Requirement>> requirements,
                                         const IDatabaseService& database, bool includeRequiresPrefix);
 /// Mentions two of its conditions at most.
@@ -35,7 +35,7 @@ std::string GetSpecificCharacterSubRequirementLoc(const CharacterSubRequirement&
 std::string GetLocalizedRewardBonus(const RewardBonusData& bonus, const IDatabaseService& database);
 std::string GetLocalizedRewardBonus(const RewardBonusObject& bonus, const IDatabaseService& database);
 
-// Keys, for views that fill in the variables themselves
+// Keys, for views that fill in the variables themselves. A kind that has none is refused.
 std::string_view GetRequirementLocKey(const Requirement& requirement);
 std::string_view GetSubRequirementLoc(const CharacterSubRequirement& condition);
 

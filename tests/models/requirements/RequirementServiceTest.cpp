@@ -7,15 +7,22 @@
 #include <utility>
 #include <vector>
 
-#include "core/errors/Errors.h"
+#include "data/BattleItemResource.h"
 #include "data/CampaignNodeData.h"
+#include "data/CharacterEventRequirement.h"
 #include "data/CharacterRequirement.h"
 #include "data/ColorType.h"
 #include "data/EventData.h"
 #include "data/LivingWorldLocationData.h"
+#include "data/LocationRequirement.h"
+#include "data/MilestoneRequirement.h"
 #include "data/MissionDifficulty.h"
 #include "data/MissionState.h"
+#include "data/NodeRequirement.h"
 #include "data/PublicPlayerState.h"
+#include "data/RecruitBattlePassRequirement.h"
+#include "data/SpecificBattleItemRequirement.h"
+#include "data/TutorialRequirement.h"
 #include "data/live-events/RequirementObject.h"
 #include "data/live-events/missions/MissionEvent.h"
 #include "data/live-events/payloads/SerializationParser.h"
@@ -222,8 +229,32 @@ TEST_F(RequirementServiceTest, PutsTheFirstRequirementIntoWords) {
     };
     for (const auto& [json, text] : cases)
         EXPECT_EQ(textOf(json), text);
-    EXPECT_THROW(textOf(R"([{"type": "node", "node": "nowhere"}])"), NullReferenceException);
-    EXPECT_THROW(textOf(R"([{"type": "Tutorial", "tutorialid": "basics"}])"), ArgumentOutOfRangeException);
+}
+
+TEST_F(RequirementServiceTest, PutsEveryKindIntoWords) {
+    Player.Database.Add<LivingWorldLocationData>("harbor").LocalizationKey = "IDS_HARBOR";
+    Player.Database.Add<BattleItemResource>("flare").LocalizationKey = "IDS_FLARE";
+    const FixedTexts texts({{"IDS_HARBOR", "Harbor"},
+                            {"IDS_FLARE", "Flare"},
+                            {"IDS_REQ_REP_DESC", "reputation"},
+                            {"IDS_REQ_EVENT_DESC", "an event"},
+                            {"IDS_REQ_TUTORIAL_DESC", "the tutorial"},
+                            {"IDS_REQ_RECRUIT_PASS_DESC", "the trial"},
+                            {"IDS_REQ_NODE_DESC", "mission ${Node}"}});
+    const auto asIs = [](auto&) {};
+    const std::pair<std::shared_ptr<const Requirement>, const char*> cases[] = {
+        {Make<MilestoneRequirement>(asIs), "reputation"},
+        {Make<CharacterEventRequirement>(asIs), "an event"},
+        {Make<TutorialRequirement>(asIs), "the tutorial"},
+        {Make<RecruitBattlePassRequirement>(asIs), "the trial"},
+        {Make<LocationRequirement>([](auto& record) { record.LivingWorldLocation.Uid = "harbor"; }),
+         "Harbor"},
+        {Make<SpecificBattleItemRequirement>([](auto& record) { record.BattleItem.Uid = "flare"; }), "Flare"},
+        {Make<NodeRequirement>([](auto& record) { record.NodeUid = "nowhere"; }), "mission "},
+        {nullptr, ""},
+    };
+    for (const auto& [requirement, text] : cases)
+        EXPECT_EQ(GetRequirementsLocalization({&requirement, 1}, Player.Database, false), text);
 }
 
 }  // namespace
