@@ -80,9 +80,14 @@ void EventHubController::OpenTab(const std::string& name) {
     for (const auto& [tabName, tab, hasEvents] : tabs) {
         if (hasEvents && (!target || tabName == name)) target = tab;
     }
-    if (target) return _view->SetCurrentTabIfActive(*target);
-    HvLogger::LogWarning(fmt::format("Trying to redirect to an empty event hub tab. [Tab: {}]", name));
+    if (target == EventHubTab::Milestone) return _view->SetCurrentTabIfActive(*target);
+    if (!target)
+        HvLogger::LogWarning(fmt::format("Trying to redirect to an empty event hub tab. [Tab: {}]", name));
+    // Only milestones are shown here.
+    const auto ways = _context->GetBinding<IHomeNavigationController>();
     LeaveEventHub();
+    if (target)
+        ways->GoTo(*target == EventHubTab::Challenge ? HomeScreen::Challenge : HomeScreen::ThematicEvent);
 }
 
 void EventHubController::OnEventEntryPressed(const std::string& key) {

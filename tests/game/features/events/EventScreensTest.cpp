@@ -179,6 +179,23 @@ TEST_F(EventScreens, TheHubOpensAMilestoneWhoseRowsGoAsTheyAreClaimed) {
     Play().WaitFor("EventHubView/arms-race");
 }
 
+TEST_F(EventScreens, ALinkToATabThatTheHubLacksOpensThatScreen) {
+    Game.Server.Run(0, [](StandIn::Call& call) {
+        for (const char* milestone : {"clean-sweep", "arms-race"})
+            StandIn::ScheduleOf(call).Remove(milestone);
+    });
+    Start();
+    for (const auto& [tab, view] :
+         {std::pair("Challenge", "ChallengeEventView"), {"Character", "ThematicEventView"}}) {
+        OpenHub(tab);
+        Play().WaitFor(view);
+        EXPECT_FALSE(Ways()->FindScreen(HomeScreen::EventHub));
+        Settle();
+        Play().Back();
+        Play().WaitUntilGone(view);
+    }
+}
+
 TEST_F(EventScreens, ThePanelOfAChallengeShowsItsMissionsAndWhoMayTakePart) {
     Start({}, [](StandIn::Call& call) { WinChallenge(call, "drill-yard", 5, 3); });
     OpenHub();
