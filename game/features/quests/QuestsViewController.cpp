@@ -88,8 +88,7 @@ void QuestsViewController::Open(const ScreenRequest& request) {
     _view->InitializeView({
         .Quests = _context->GetBinding<QuestsModel>(),
         .Notifications = _context->GetBinding<NotificationModel>(),
-        .HasBattlePass = CheckFeature(*_context, Feature::BattlePass) &&
-                         _context->GetBinding<BattlePassService>()->HasActiveBattlePass(),
+        .HasBattlePass = _context->GetBinding<BattlePassService>()->IsOpen(),
         .HasMilestones = IsActive(*_context, Feature::MilestoneEvent),
         .MilestoneEvents = events->MilestoneEvents(),
         .QuestTypeTabToShow = request.QuestTab,
@@ -195,8 +194,9 @@ void QuestsViewController::Leave() const {
 void QuestsViewController::ShowBattlePassUnavailableFloatingText() const {
     const auto pass = FeatureOf(*_context, Feature::BattlePass);
     const auto quests = FeatureOf(*_context, Feature::BattlePass_Quest);
-    const bool isRunning = _context->GetBinding<BattlePassService>()->HasActiveBattlePass();
-    if (isRunning && CheckFeature(*_context, Feature::BattlePass)) return;
+    const auto seasons = _context->GetBinding<BattlePassService>();
+    if (seasons->IsOpen()) return;
+    const bool isRunning = seasons->HasActiveBattlePass();
 
     std::string text = LocalizationUtil::Localize("IDS_BP_LOCK_DISABLED_DESC");
     if (isRunning && quests && quests->IsReleased) {

@@ -166,9 +166,7 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
 }
 
 bool HomeNavigationController::MayOpen(HomeScreen screen) const {
-    return screen != HomeScreen::BattlePass ||
-           (CheckFeature(*_home, PseudoEnums::Feature::BattlePass) &&
-            _home->GetBinding<BattlePassService>()->HasActiveBattlePass());
+    return screen != HomeScreen::BattlePass || _home->GetBinding<BattlePassService>()->IsOpen();
 }
 
 Ref<Context> HomeNavigationController::FindScreen(HomeScreen screen) const {

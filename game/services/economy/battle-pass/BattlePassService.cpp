@@ -57,6 +57,10 @@ std::shared_ptr<const BattlePassEvent> BattlePassService::GetActiveBattlePassEve
         *_states->Get<EventsState>());
 }
 
+bool BattlePassService::IsOpen() const {
+    return CheckFeature(*_root, PseudoEnums::Feature::BattlePass) && HasActiveBattlePass();
+}
+
 std::optional<BattlePassStanding> BattlePassService::Standing() const {
     const auto season = GetActiveBattlePassEvent();
     const auto state = _states->Get<EventsState>()->BattlePassEventState;

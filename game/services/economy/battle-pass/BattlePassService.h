@@ -39,6 +39,8 @@ public:
     /// Null when none runs.
     std::shared_ptr<const BattlePassEvent> GetActiveBattlePassEvent() const;
     bool HasActiveBattlePass() const { return GetActiveBattlePassEvent() != nullptr; }
+    /// Whether one runs, and the player may take part.
+    bool IsOpen() const;
     /// None without a season, or without a state.
     std::optional<BattlePassStanding> Standing() const;
     int GetTierClaimableCount() const;

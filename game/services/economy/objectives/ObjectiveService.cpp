@@ -37,6 +37,7 @@
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/events/EventsModel.h"
 #include "models/notifications/NotificationModel.h"
@@ -118,7 +119,7 @@ void ObjectiveService::UpdateQuestNotifications() const {
     const auto claimable = [&](QuestType type) { return quests->GetClaimableQuestCountForQuestType(type); };
     _root->GetBinding<NotificationModel>()->UpdateQuestNotifications(
         claimable(QuestType::Daily), claimable(QuestType::Weekly), claimable(QuestType::Lifetime),
-        claimable(QuestType::BattlePass));
+        _root->GetBinding<BattlePassService>()->IsOpen() ? claimable(QuestType::BattlePass) : 0);
 }
 
 void ObjectiveService::StartQuestCountdowns() {

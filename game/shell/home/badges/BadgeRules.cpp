@@ -132,7 +132,7 @@ InGameNotification CountBadge(Badge badge, Context& home) {
         case Chat:
             return CountChat(home);
         case Guild:
-            if (!GuildOf(home).IsGuilded() || !CheckFeature(home, Feature::Guild)) return {};
+            if (!CheckFeature(home, Feature::Guild)) return {};
             return Sum(home, {Raid, GuildProfile, Chat});
         case Pvp:
             return Dots(CheckFeature(home, Feature::Pvp) ? home.GetBinding<PvpModel>()->GetNotificationCount()

@@ -2,6 +2,7 @@
 
 #include "data/ResourceState.h"
 #include "game/features/support-desk/SupportDeskModel.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/scanner/ScannerService.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/services/social/SocialManager.h"
@@ -46,11 +47,13 @@ void InGameNotificationController::Listen() {
         Bind<&Self::RefreshLivingworldNotificationBlip>(this);
     _home->GetBinding<SupportDeskModel>()->UnreadMessageCountUpdated +=
         Bind<&Self::RefreshPlayerProfileNotificationBlip>(this);
+    _home->GetBinding<BattlePassService>()->StandingChanged += refreshHub;
     _home->GetBinding<GuildService>()->RaidModel.ModelChanged += refreshHub;
     _home->GetBinding<InGameMessageService>()->MessagesUpdated += refreshHub;
     _home->GetBinding<NotificationModel>()->QuestNotificationsUpdated += refreshHub;
     _home->GetBinding<HubEventStore>()->AllEventsLoaded += refreshHub;
     social->GetModel<GuildModel>().OnNewGuild += {this, [this](bool) { RefreshMainHubNotificationBlip(); }};
+    social->GetModel<GuildModel>().OnInvitationsUpdated += refreshHub;
     social->GetModel<ChatModel>().MessageAdded += {this, [this](const ChatMessage&) {
                                                        if (_listensToChat) RefreshMainHubNotificationBlip();
                                                    }};

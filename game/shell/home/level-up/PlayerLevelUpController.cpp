@@ -11,6 +11,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/invites/InviteManager.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
@@ -106,6 +107,7 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
 Task<> PlayerLevelUpController::RefreshLiveEvents() {
     co_await _root->GetBinding<FimbrelService>()->GetEventsAndCache();
     _root->GetBinding<ShopService>()->UpdateShopModels();
+    _root->GetBinding<ObjectiveService>()->UpdateQuestNotifications();
     if (const auto home = AHomeContext::Current()) HomeFeatures::OnLiveEventsFetched(*home);
     if (const auto badges = AHomeContext::TryGet<IBadges>()) badges->RefreshShopNotification();
 }

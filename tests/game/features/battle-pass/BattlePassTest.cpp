@@ -82,6 +82,23 @@ TEST_F(BattlePass, ClaimingTheLastTierOfTheTrialBeginsTheSeason) {
     ExpectTheServersAmounts();
 }
 
+TEST_F(BattlePass, ATierThatIsPaidOnceThePassHasBeenLeftNoLongerCounts) {
+    constexpr auto Claim = "hv.battlepass.claimreward";
+    constexpr auto Badge = "MainHubView/BattlePass/Badge";
+    Start();
+    Earn(200);
+    Play().WaitFor(Badge);
+    EXPECT_EQ(Play().TextOf(Badge), "2");
+    OpenPass();
+    Game.Server.Faults.Hold(Claim);
+    Play().Tap("Tier1/Claim");
+    WaitUntilSent(Claim);
+    Play().Back();
+    Play().WaitFor(Badge);
+    Release(Claim);
+    EXPECT_EQ(Play().TextOf(Badge), "1");
+}
+
 TEST_F(BattlePass, ATrialWhoseCompletionFailsStaysATrialUntilTheNextVisit) {
     Start();
     Earn(300);

@@ -178,7 +178,9 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
     AskAs<SendGuildInviteByGamerId>(Ann, {"Robin#0001"});
     HitBoss(Ann, 6000);
+    EXPECT_FALSE(Play().Sees("MainHubView/Guild/Badge"));
     Finish(Guilds().GetCurrentGuild({.IsForced = true}));
+    Play().WaitFor("MainHubView/Guild/Badge");
     OpenHall();
     EXPECT_EQ(Shown("Main/Find/Blip"), "1");
     Picture("invitation");

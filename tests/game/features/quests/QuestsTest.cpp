@@ -41,6 +41,7 @@
 #include "game/ui/navigation/home/ContextId.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Templates.h"
+#include "models/notifications/NotificationModel.h"
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/objectives/TaskModel.h"
@@ -248,6 +249,14 @@ TEST_F(Quests, ThePassTabTellsABeginnerWhyItIsClosed) {
     Play().Tap("Tabs/BattlePass/Disabled");
     EXPECT_THAT(Play().TextOf("FloatingNotificationObject/Text"), testing::HasSubstr("3"));
     EXPECT_NE(View()->CurrentTab(), QuestType::BattlePass);
+
+    Achieve(Defeat, 25);
+    EXPECT_GT(Game.Get<QuestsModel>()->GetClaimableQuestCountForQuestType(QuestType::BattlePass), 0);
+    const auto badges = Game.Get<NotificationModel>();
+    EXPECT_EQ(badges->GetQuestsNotificationCount(),
+              Game.Get<QuestsModel>()->GetClaimableQuestCountForQuestType(QuestType::Daily) +
+                  Game.Get<QuestsModel>()->GetClaimableQuestCountForQuestType(QuestType::Weekly) +
+                  Game.Get<QuestsModel>()->GetClaimableQuestCountForQuestType(QuestType::Lifetime));
 }
 
 TEST_F(Quests, AMasterQuestCanBeShownAsARow) {
