@@ -29,6 +29,12 @@ TEST_F(Hub, TheTownFollowsTheFingerAndGlidesToItsEdgeWithoutOpeningABuilding) {
     Picture("home/square");
 }
 
+TEST_F(Hub, ABuildingOpensByItsNameToo) {
+    Game.Start();
+    Play().Tap("MainHubView/Mail/Sign");
+    Play().WaitFor("MailBoxView");
+}
+
 TEST_F(Hub, UnderAPopupTheTownStandsStill) {
     Game.Start();
     Play().Back();

@@ -38,6 +38,19 @@ struct Notices : Resident {
                                                    {"data", ParseJson(data)}});
         });
     }
+    /// Of two heroes, without the daily calendar.
+    void StartWithUpgradePacks() {
+        Unschedule({"first-week"});
+        StartAtLevel(4, [](StandIn::Call& call) {
+            call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 1000);
+            auto& offers = call.Own<ShopState>().UpgradeOfferStatesByCharacter.emplace();
+            for (const char* name : {"tessmor", "nimmet"}) {
+                const auto offer = std::make_shared<CharacterUpgradeOfferState>();
+                offer->TriggerTimestamp = call.Now;
+                offers.Set(name, offer);
+            }
+        });
+    }
     void Raise() { Game.Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub); }
     void ExpectNoPopup() {
         Play().Wait(3);
@@ -227,17 +240,20 @@ TEST_F(Notices, TheRecruitTabCountsASaleDown) {
     EXPECT_FALSE(Play().Sees(tab + "Message"));
 }
 
+TEST_F(Notices, AnUpgradePackThatWasDismissedStaysAsABadgeUntilItsTimeIsOver) {
+    Unschedule({"high-tide-ad"});
+    StartWithUpgradePacks();
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Close");
+    Play().Tap("MainHubView/Offer1");
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Close");
+    Play().WaitUntilGone("CharacterUpgradeInterstitialPopupView");
+    Picture("home/upgrade-badge");
+    Game.Date.Advance(std::chrono::hours(24));
+    Play().WaitUntilGone("MainHubView/Offer1");
+}
+
 TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLast) {
-    Unschedule({"first-week"});
-    StartAtLevel(4, [](StandIn::Call& call) {
-        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 1000);
-        auto& offers = call.Own<ShopState>().UpgradeOfferStatesByCharacter.emplace();
-        for (const char* name : {"tessmor", "nimmet"}) {
-            const auto offer = std::make_shared<CharacterUpgradeOfferState>();
-            offer->TriggerTimestamp = call.Now;
-            offers.Set(name, offer);
-        }
-    });
+    StartWithUpgradePacks();
     constexpr auto Buy = "CharacterUpgradeInterstitialPopupView/Action";
     Play().Tap("CharacterUpgradeInterstitialPopupView/Right");
     Picture("home/upgrade-offer");
