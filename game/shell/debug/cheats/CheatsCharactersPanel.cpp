@@ -80,7 +80,8 @@ void CheatsCharactersPanel::Build(Builder<CheatsCharactersPanel>& ui) {
 }
 
 void CheatsCharactersPanel::Initialize(std::span<const CharacterPortrait::Character> characterModels,
-                                       Ref<RosterModel> rosterModel) {
+                                       Ref<const ResourceModel> resourceModel, Ref<RosterModel> rosterModel) {
+    _resourceModel = std::move(resourceModel);
     _rosterModel = std::move(rosterModel);
     _characterSelection->SetOnIndexVisibleAction(Bind<&CheatsCharactersPanel::InitializePortrait>(this));
     _characterSelection->InitVirtualCanvas();
@@ -91,7 +92,7 @@ void CheatsCharactersPanel::Initialize(std::span<const CharacterPortrait::Charac
 void CheatsCharactersPanel::InitializePortrait(const CharacterPortrait::Character& model,
                                                CharacterPortraitRoster& portrait) {
     portrait.ResetView();
-    portrait.CharacterPortrait::Initialize(model);
+    portrait.Initialize(model, *_resourceModel, _rosterModel.Get(), false);
     portrait.SetOnClickAction(Bind<&CheatsCharactersPanel::GoToCharacter>(this));
 }
 

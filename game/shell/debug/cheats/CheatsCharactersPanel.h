@@ -11,6 +11,7 @@
 
 namespace Havrel {
 
+class ResourceModel;
 class RosterModel;
 
 /// The level of one ability, which is kept between its bounds as it is typed.
@@ -42,7 +43,7 @@ public:
     static void Build(Builder<CheatsCharactersPanel>& ui);
 
     void Initialize(std::span<const CharacterPortrait::Character> characterModels,
-                    Ref<RosterModel> rosterModel);
+                    Ref<const ResourceModel> resourceModel, Ref<RosterModel> rosterModel);
     void GoToCharacter(const std::string& characterUid);
     /// Whether the form is open.
     bool IsVisible() const noexcept { return _currentCharacter != nullptr; }
@@ -65,6 +66,7 @@ private:
     ChildPool<CheatsAbilityLevel> _synergies;
     Wired<Toggle> _recruitedToggle;
 
+    Ref<const ResourceModel> _resourceModel;
     Ref<RosterModel> _rosterModel;
     CharacterPortrait::Character _currentCharacter;
 };

@@ -32,8 +32,8 @@ public:
         _resourcesPanel->UpdateResource(resourceName, amount);
     }
     void SetCharacterPanel(std::span<const CharacterPortrait::Character> characterModels,
-                           Ref<RosterModel> roster) const {
-        _charactersPanel->Initialize(characterModels, std::move(roster));
+                           Ref<const ResourceModel> resources, Ref<RosterModel> roster) const {
+        _charactersPanel->Initialize(characterModels, std::move(resources), std::move(roster));
     }
 
     void SetPvpOpponentMessage(std::string_view message) const { Pvp().SetPvpOpponentMessage(message); }

@@ -133,7 +133,8 @@ TEST_F(Cheats, ACharacterIsSavedWholeOrNotAtAll) {
     const int power = korvash->GetPowerRating();
     Note(View->Events.CloseButtonPressed);
     Play().Tap("Tabs/Characters");
-    View->SetCharacterPanel(std::array{korvash}, roster);
+    View->SetCharacterPanel(std::array{korvash}, Game.Get<ResourceModel>(), roster);
+    Play().WaitFor("CharacterPortraitRoster/Gear");
     Play().Tap("CharacterPortraitRoster");
     Play().Tap("Gear 1");
     Retype("PowerMove/Level", "x");
