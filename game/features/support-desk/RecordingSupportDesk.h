@@ -2,11 +2,15 @@
 
 #include <vector>
 
+#include "data/localization/LocalizationUtil.h"
 #include "game/features/support-desk/ISupportDesk.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
 
 namespace Havrel {
 
-/// Keeps what it is asked to show. Nothing leaves the device, and nobody answers.
+/// Keeps what it is asked to show, and tells the player that nobody is there to answer. Nothing leaves the
+/// device.
 class RecordingSupportDesk final : public ISupportDesk {
 public:
     struct Showing {
@@ -32,6 +36,11 @@ private:
     void Show(bool isConversation, LooseMap configuration) {
         Shown.push_back({isConversation, std::move(configuration), _localConfiguration()});
         EventRaised(SessionStarted, {});
+        AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+            {.Title = LocalizationUtil::Localize("IDS_PROFILE_SETTINGS_HELP_BTN"),
+             .Description = LocalizationUtil::Localize("IDS_DEVICE_SUPPORT_DESC"),
+             .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
+            false);
     }
 
     std::function<LooseMap()> _localConfiguration;

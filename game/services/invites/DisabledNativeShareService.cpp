@@ -1,6 +1,9 @@
 #include "game/services/invites/DisabledNativeShareService.h"
 
+#include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
 
 namespace Havrel {
 
@@ -9,6 +12,11 @@ Task<bool> DisabledNativeShareService::OpenSheet(SharedContent content) {
                              : content.MimeType.starts_with("image") ? "Image"
                                                                      : "Video";
     HvLogger::LogWarning("Share" + kind + " is not implemented on this platform");
+    AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+        {.Title = content.Subject,
+         .Description = content.Body,
+         .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
+        false);
     Shared.push_back(std::move(content));
     return FromResult(false);
 }

@@ -6,7 +6,7 @@
 
 namespace Havrel {
 
-/// For a device without a sheet: it warns, and keeps what it was given.
+/// For a device without a sheet: the player gets to see the text, and may copy it by hand.
 class DisabledNativeShareService final : public INativeShareService {
 public:
     std::vector<SharedContent> Shared;

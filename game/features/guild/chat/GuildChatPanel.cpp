@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/localization/LocalizationUtil.h"
-#include "engine/application/Application.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/social/guild/PublicGuildInfo.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "support/text/Text.h"
@@ -87,7 +87,7 @@ void GuildChatPanel::RefreshTimes() const {
 }
 
 void GuildChatPanel::OpenGuidelines() {
-    Application::OpenWebLink(LocalizationUtil::Localize("IDS_GUILD_CHAT_TERMS_LINK"));
+    OpenWebPage(LocalizationUtil::Localize("IDS_GUILD_CHAT_TERMS_LINK"));
 }
 
 void GuildChatPanel::OnKeyboardHeightChanged(float ratio) const {

@@ -3,12 +3,12 @@
 #include "backend/login/methods/LoginService.h"
 #include "client-kit/sound/MixerGroupController.h"
 #include "data/localization/LocalizationUtil.h"
-#include "engine/application/Application.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/support-desk/SupportDeskController.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/login/SignInMethods.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -21,8 +21,6 @@ namespace Havrel {
 namespace {
 
 std::string Localize(std::string_view key) { return LocalizationUtil::Localize(key); }
-
-void Open(const std::string& address) { Application::OpenWebLink(address); }
 
 }  // namespace
 
@@ -76,14 +74,14 @@ void PlayerSettingsController::OnPressed(PlayerSettingsTab::Entry entry) const {
         case HelpAndSupport:
             return _context->GetBinding<SupportDeskController>()->ShowHelp(false);
         case Credits:
-            return Open(_context->GetBinding<CdnLoader>()->CdnUrl() +
-                        Localize("IDS_PROFILE_SETTINGS_CREDITS_LINK"));
+            return OpenWebPage(_context->GetBinding<CdnLoader>()->CdnUrl() +
+                               Localize("IDS_PROFILE_SETTINGS_CREDITS_LINK"));
         case Legal:
-            return Open(Localize("IDS_PROFILE_SETTINGS_LEGAL_LINK"));
+            return OpenWebPage(Localize("IDS_PROFILE_SETTINGS_LEGAL_LINK"));
         case TermsOfService:
-            return Open(Localize("IDS_BOOT_TOS_LINK"));
+            return OpenWebPage(Localize("IDS_BOOT_TOS_LINK"));
         case PrivacyPolicy:
-            return Open(Localize("IDS_BOOT_PRIVACY_LINK"));
+            return OpenWebPage(Localize("IDS_BOOT_PRIVACY_LINK"));
         case Idfa:
             return ShowIdfaPermissionPopup(*_context);
         case DeleteAccount:

@@ -6,11 +6,11 @@
 #include "backend/services/status/StatusInfo.h"
 #include "data/constants/GameConstants.h"
 #include "data/localization/LocalizationUtil.h"
-#include "engine/application/Application.h"
 #include "engine/loop/Time.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -104,7 +104,7 @@ Task<> NetworkPopupController::ShowAppUpdatePopup() {
     const TaskCompletionSource<> accepted;
     Popups()->ShowAppUpdatePopup(
         [accepted, store = _root->GetBinding<OvrinNet::Configuration>()->GetString("StoreURL")] {
-            Application::OpenWebLink(store);
+            OpenWebPage(store);
             accepted.TrySetResult();
         });
     return accepted.Task();

@@ -1,8 +1,8 @@
 #include "game/shell/home/mail/MailboxContext.h"
 
-#include "engine/application/Application.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
@@ -100,7 +100,7 @@ void MailboxContext::OpenOutside(const InGameMessage& mail) {
     } else {
         analytics->SendOpenMailGoToUrlEvent(mail);
     }
-    Application::OpenWebLink(url);
+    OpenWebPage(url);
 }
 
 }  // namespace Havrel

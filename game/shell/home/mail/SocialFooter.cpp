@@ -4,6 +4,7 @@
 #include "engine/application/Application.h"
 #include "engine/loop/Time.h"
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -25,6 +26,15 @@ constexpr struct {
 
 std::string AddressOf(std::size_t page, const char* kind) {
     return AppContext::Get<OvrinNet::Configuration>()->GetString(Pages[page].Name + std::string(kind), "");
+}
+
+bool TryOpenApplication(const std::string& url) {
+    try {
+        Application::OpenLink(url);
+        return true;
+    } catch (const Exception&) {
+        return false;
+    }
 }
 
 }  // namespace
@@ -49,14 +59,13 @@ void SocialFooter::OnPagePressed(std::size_t page) {
 }
 
 Routine SocialFooter::OpenSocialApplicationOrWebUrl(std::string appUrl, std::string webUrl) {
-    if (!appUrl.empty()) {
-        // An app that opens puts the game to sleep, so that this short wait takes long.
-        const double start = Time::RealNow();
-        Application::OpenLink(appUrl);
+    // An app that opens puts the game to sleep, so that this short wait takes long.
+    const double start = Time::RealNow();
+    if (!appUrl.empty() && TryOpenApplication(appUrl)) {
         co_yield WaitForSeconds(0.15f);
         if (Time::RealNow() - start > 0.75) co_return;
     }
-    Application::OpenWebLink(webUrl);
+    OpenWebPage(webUrl);
 }
 
 }  // namespace Havrel

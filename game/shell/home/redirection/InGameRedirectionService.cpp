@@ -5,9 +5,9 @@
 #include "data/RedeemSecretCodeRequest.h"
 #include "data/RedeemSecretCodeResponse.h"
 #include "data/logging/HvLogger.h"
-#include "engine/application/Application.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
 #include "game/shell/home/HomeFeatures.h"
@@ -117,7 +117,7 @@ void InGameRedirectionService::Follow(std::string_view absoluteUrl) {
 void InGameRedirectionService::AddCommandFromUrl(std::string_view absoluteUrl) {
     if (absoluteUrl.empty()) return;
     if (absoluteUrl.starts_with("https://")) {
-        Application::OpenWebLink(std::string(absoluteUrl));
+        OpenWebPage(std::string(absoluteUrl));
     } else if (!absoluteUrl.starts_with(Scheme)) {
         HvLogger::LogError(
             fmt::format("In-game redirection URLs need to start with {}.\nUrl is : {}", Scheme, absoluteUrl));

@@ -2,7 +2,7 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "data/time/TimeUtil.h"
-#include "engine/application/Application.h"
+#include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
 
@@ -61,8 +61,8 @@ void LegalPopupView::OnPointerClick(const PointerEvent& click) {
     Label& text = _legalText->GetLabel();
     const std::optional<Vector2> point = text.GetRectTransform()->ScreenToLocal(click.Position);
     const std::optional<std::string> link = point ? text.LinkAt(*point) : std::nullopt;
-    if (link == "TOS") Application::OpenWebLink(LocalizationUtil::Localize("IDS_BOOT_TOS_LINK"));
-    if (link == "PP") Application::OpenWebLink(LocalizationUtil::Localize("IDS_BOOT_PRIVACY_LINK"));
+    if (link == "TOS") OpenWebPage(LocalizationUtil::Localize("IDS_BOOT_TOS_LINK"));
+    if (link == "PP") OpenWebPage(LocalizationUtil::Localize("IDS_BOOT_PRIVACY_LINK"));
 }
 
 void MultiLoginPopupView::Build(Builder<MultiLoginPopupView>& ui) {

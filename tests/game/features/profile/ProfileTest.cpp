@@ -138,6 +138,7 @@ TEST_F(Profile, TheSettingsLinkTheAccountAndLeadToTextsAndHelp) {
     Tap("Help");
     Play().Tap("ModalTwoChoicesPopupView/Primary");
     EXPECT_EQ(Game.Get<RecordingSupportDesk>()->Shown.size(), 1u);
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "Help and support") << "where nobody answers";
 }
 
 TEST_F(Profile, ALinkThatFailsIsTriedAgainFromItsMessage) {

@@ -33,6 +33,7 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     Play().Tap("FriendInvitePopupView/Invite");
     const auto sheet = Game.Get<DisabledNativeShareService>();
     Play().WaitUntil("the link is shared", [&] { return !sheet->Shared.empty(); });
+    EXPECT_EQ(Game.Popups.Modals.back().Description, sheet->Shared[0].Body) << "to be copied by hand";
     OnServer([&](StandIn::Call& call) {
         InviteLinkInfo& link = *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0);
         EXPECT_THAT(sheet->Shared[0].Body, testing::EndsWith("\n" + link.ShortLink.value()));
