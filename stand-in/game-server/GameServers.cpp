@@ -8,6 +8,7 @@
 #include "backend/transport/ConnectionManager.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/game-server/Exchange.h"
+#include "stand-in/world/KeepPort.h"
 
 namespace StandIn {
 
@@ -41,9 +42,16 @@ public:
         connections.Thread()->Stopping += Bind<&Listeners::Stop>(this);
     }
 
-    std::uint16_t Listen(ServerKind server) {
-        auto& acceptor = _acceptors.emplace_back(_connections.Thread()->Io(),
-                                                 tcp::endpoint(asio::ip::address_v4::loopback(), 0));
+    int Listen(ServerKind server, int wanted) {
+        const auto portOf = [](int port) {
+            return tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port));
+        };
+        tcp::acceptor& acceptor = _acceptors.emplace_back(_connections.Thread()->Io(), tcp::v4());
+        acceptor.set_option(tcp::acceptor::reuse_address(true));
+        std::error_code isTaken;
+        acceptor.bind(portOf(wanted), isTaken);
+        if (isTaken) acceptor.bind(portOf(0));
+        acceptor.listen();
         Accept(acceptor, server);
         return acceptor.local_endpoint().port();
     }
@@ -92,8 +100,11 @@ private:
 GameServers::GameServers(World& world) : _connections(std::make_unique<ConnectionManager>()) {
     _connections->Thread()->Send([&] {
         const auto listeners = std::make_shared<Listeners>(world, *_connections);
-        for (std::size_t server = 0; server < _ports.size(); ++server)
-            _ports[server] = listeners->Listen(static_cast<ServerKind>(server));
+        for (std::size_t index = 0; index < _ports.size(); ++index) {
+            const auto server = static_cast<ServerKind>(index);
+            _ports[index] = static_cast<std::uint16_t>(KeepPort(
+                world, EnumName(server), [&](int wanted) { return listeners->Listen(server, wanted); }));
+        }
         listeners->KeepTokensFresh();
     });
 }

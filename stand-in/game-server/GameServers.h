@@ -11,7 +11,7 @@ class ConnectionManager;
 
 namespace StandIn {
 
-/// Game server, chat and matchmaking: they listen on the loopback, on ports that the system picks, and share
+/// Game server, chat and matchmaking: they listen on the loopback, on ports that the world keeps, and share
 /// one thread.
 class GameServers {
 public:

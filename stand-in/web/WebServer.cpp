@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <httplib.h>
 
+#include "stand-in/world/KeepPort.h"
+
 namespace StandIn {
 namespace {
 
@@ -34,7 +36,15 @@ WebServer::WebServer(World& world) : _world(world), _server(std::make_unique<htt
     // An idle connection would hold up the end for seconds.
     _server->set_keep_alive_max_count(1).set_tcp_nodelay(true);
 
-    _port = _server->bind_to_any_port(Loopback);
+    // By default the port could be shared, with the server of another world for one.
+    _server->set_socket_options([](socket_t socket) {
+        constexpr int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    _port = KeepPort(world, "Web", [this](int wanted) {
+        return wanted != 0 && _server->bind_to_port(Loopback, wanted) ? wanted
+                                                                      : _server->bind_to_any_port(Loopback);
+    });
     if (_port < 0) throw IOException("The web services find no port to listen on.");
     _thread = std::thread([this] { _server->listen_after_bind(); });
     // Before that it can't be stopped.

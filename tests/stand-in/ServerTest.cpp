@@ -56,6 +56,28 @@ void CountVisit(Call& call, const SessionInitRequest& request, SessionInitRespon
     Require(!request.IsCoppa, "TooYoung");
 }
 
+TEST(StandIn, ListensWhereItDidSoThatAClientThatRunsFindsItAgain) {
+    const TemporaryFolder folder;
+    WorldOptions options = SampleWorld();
+    options.DatabasePath = folder.Path() / "world.sqlite";
+    const auto places = [](const Server& server) {
+        return std::tuple(server.RootUrl(), server.AddressOf(ServerKind::Game).Port,
+                          server.AddressOf(ServerKind::Chat).Port,
+                          server.AddressOf(ServerKind::Matchmaking).Port);
+    };
+    std::optional<Server> server(std::in_place, options);
+    const auto before = places(*server);
+    server.reset();
+    server.emplace(options);
+    EXPECT_EQ(places(*server), before);
+    // Another one of the same world has to go elsewhere.
+    std::filesystem::copy_file(options.DatabasePath, folder.Path() / "other.sqlite");
+    options.DatabasePath = folder.Path() / "other.sqlite";
+    const Server other(options);
+    EXPECT_NE(other.RootUrl(), server->RootUrl());
+    EXPECT_NE(other.AddressOf(ServerKind::Game).Port, server->AddressOf(ServerKind::Game).Port);
+}
+
 struct StandInTest : testing::Test {
     template <class Request>
     auto Ask(std::shared_ptr<Request> request) {
