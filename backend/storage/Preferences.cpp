@@ -27,6 +27,8 @@ std::string Decrypt(std::string_view contents, std::span<const std::byte> key) {
         AsText(Aes::Decrypt(bytes.subspan(Aes::VectorSize), key, bytes.first(Aes::VectorSize))));
 }
 
+std::string CopyOf(std::string_view name) { return fmt::format("{}.copy", name); }
+
 void SetAside(IDirectory& folder, std::string_view name) {
     std::string aside = fmt::format("{}.damaged", name);
     for (int number = 2; folder.Exists(FileType::File, aside); ++number)
@@ -51,13 +53,15 @@ bool Preferences::LoadFromDisk() {
     Clean();
     try {
         const auto [folder, name] = Locate(false);
-        try {
-            const auto contents = folder->Read(name);
-            if (!contents || contents->empty()) return false;
-            _json = Parse(*contents);
-            return true;
-        } catch (const Exception&) {
-            SetAside(*folder, name);
+        for (const std::string& file : {std::string(name), CopyOf(name)}) {
+            try {
+                const auto contents = folder->Read(file);
+                if (!contents || contents->empty()) continue;
+                _json = Parse(*contents);
+                return true;
+            } catch (const Exception&) {
+                SetAside(*folder, file);
+            }
         }
     } catch (const Exception&) {
         // As good as no file.
@@ -69,7 +73,9 @@ void Preferences::SaveToDisk() {
     _lastSaveError = nullptr;
     try {
         const auto [folder, name] = Locate(true);
-        folder->Write(name, _key.empty() ? ToString() : Encrypt(ToString(), _key));
+        const std::string contents = _key.empty() ? ToString() : Encrypt(ToString(), _key);
+        folder->Write(name, contents);
+        if (!_key.empty()) folder->Write(CopyOf(name), contents, Keep::Cached);
     } catch (const DiskFullException&) {
         _lastSaveError =
             std::make_exception_ptr(PreferencesInsufficientSpaceException(std::current_exception()));

@@ -28,7 +28,8 @@ public:
 };
 
 /// Small values that last from run to run: one JSON object in one file, which is read when the store is made.
-/// Changes reach the file with `SaveToDisk`.
+/// Changes reach the file with `SaveToDisk`. An encrypted one has a copy beside it: whoever lost the keys to
+/// his account would have lost that, too.
 class Preferences final : public Trackable {
 public:
     static constexpr std::string_view DefaultFilename = "Preferences.json";
@@ -42,8 +43,8 @@ public:
     /// Changing it neither loads nor saves.
     std::string Filename;
 
-    /// False, and an empty store, when there is no file that can be read. A damaged one is set aside, so that
-    /// the next save doesn't destroy what may still be had from it.
+    /// False, and an empty store, when neither file nor copy can be read. What is damaged is set aside, so
+    /// that the next save doesn't destroy what may still be had from it.
     bool LoadFromDisk();
     /// Never throws: see `LastSaveError`.
     void SaveToDisk();

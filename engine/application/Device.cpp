@@ -7,15 +7,24 @@
 
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
+#include "engine/log/Debug.h"
 #include "support/bytes/Guid.h"
 #include "support/text/Text.h"
 
 namespace Ostrel {
 namespace {
 
+bool IsId(std::string_view text) {
+    return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
+
 std::string LastingId(const std::string& folder) {
     const std::string path = folder + "/device-id";
-    if (std::string stored = ReadFile(path).value_or(""); !stored.empty()) return stored;
+    if (std::string stored = ReadFile(path).value_or(""); IsId(stored)) {
+        return stored;
+    } else if (!stored.empty()) {
+        Debug::LogWarning(path + " was damaged. From now on, this device has a new id.");
+    }
     std::string id = ReplaceAll(Guid::New().ToString(), "-", "");
     WriteFile(path, id);
     return id;

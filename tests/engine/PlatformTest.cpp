@@ -19,6 +19,21 @@ TEST(Platform, KeepsADeviceIdForEachDataFolder) {
     EXPECT_NE(Platform::Desktop("game", other.Path()).Device.UniqueId, id);
 }
 
+TEST(Platform, MakesANewDeviceIdOfADamagedOneAndSaysSo) {
+    const RecordedLog log;
+    const TemporaryFolder folder;
+    const auto id = [&] { return Platform::Desktop("game", folder.Path()).Device.UniqueId; };
+    const std::string former = id();
+    for (const std::string& damaged : {former.substr(1), std::string(32, '\xFF'), "\n" + former}) {
+        WriteFile(folder.Path() / "data/device-id", damaged);
+        const std::string next = id();
+        EXPECT_THAT(next, testing::MatchesRegex("[0-9a-f]{32}"));
+        EXPECT_NE(next, former);
+        EXPECT_EQ(id(), next);
+    }
+    EXPECT_THAT(log.Messages, testing::SizeIs(3));
+}
+
 TEST(Platform, TellsLanguageAndCountryFromTheLocale) {
     const std::tuple<const char*, SystemLanguage, const char*> cases[] = {
         {"de_CH", SystemLanguage::German, "CH"},

@@ -69,6 +69,24 @@ TEST_F(PreferencesTest, SetsEachDamagedFileAside) {
     EXPECT_EQ(Disk.Read("P.json.damaged-3"), damaged[2]);
 }
 
+TEST_F(PreferencesTest, HasACopyOfAFileThatIsDamagedEmptyOrGone) {
+    Preferences first = Open();
+    first.Set("key to the account", 7);
+    first.SaveToDisk();
+    for (const char* const left : {"OVNT123", "", static_cast<const char*>(nullptr)}) {
+        left ? Disk.Write("P.json", left) : Disk.Remove(FileType::File, "P.json");
+        Preferences again = Open();
+        EXPECT_EQ(again.Get<int>("key to the account"), 7);
+        again.SaveToDisk();
+        Disk.Write("P.json.copy", "damaged, too");
+        EXPECT_EQ(Open().Get<int>("key to the account"), 7);
+        again.SaveToDisk();
+    }
+    first.Reset();
+    Disk.Remove(FileType::File, "P.json");
+    EXPECT_EQ(Open().ToString(), "{}");
+}
+
 TEST_F(PreferencesTest, KeepsWhyASaveHasFailed) {
     struct FullDisk : NullDirectory {
         void Write(std::string_view, std::string_view, Keep) override { throw DiskFullException("full"); }
