@@ -2,10 +2,13 @@
 
 #include "app/root/RootRows.h"
 #include "backend/core/information/IDeviceInformation.h"
+#include "backend/core/time/TirroTime.h"
 #include "backend/game-server/session/NetworkTimeManager.h"
 #include "backend/sfc/SfcEndpoint.h"
 #include "core/errors/EnumName.h"
 #include "data/logging/HvLogger.h"
+#include "data/time/TimeProvider.h"
+#include "data/time/TimeUtil.h"
 #include "engine/application/Application.h"
 #include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
@@ -44,8 +47,23 @@ Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
     _context.CreateAndBind<CanvasManager>(FindObject("DefaultCamera")->GetComponent<Camera>());
     _context.InstantiateInjectAndBind(RootRows());
     _backend.Get<OvrinNet::NetworkTimeManager>()->SyncFrequency = 15s;
+    KeepTime();
     KeepCrashKeys();
     if (options.PrepareRoot) options.PrepareRoot(_context);
+}
+
+// All that begins and ends in the game does so by the server's clock. The player's may show any date.
+void Root::KeepTime() {
+    const auto clock = std::make_shared<TimeProvider>();
+    TimeUtil::SetTimeProvider(clock);
+    const auto servers = _backend.Get<OvrinNet::TirroTime>();
+    servers->Updated += {this, [clock, servers] {
+                             constexpr std::int64_t Tolerance = 1000;  // answers take their time
+                             const std::int64_t error = ToUnixTimestamp(servers->GetCurrentOrDefault()) -
+                                                        clock->GetUtcUnixTimestampMs();
+                             if (std::abs(error) >= Tolerance)
+                                 clock->SetTimeOffsetMs(clock->GetTimeOffsetMs() + error);
+                         }};
 }
 
 void Root::KeepCrashKeys() {

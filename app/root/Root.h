@@ -15,6 +15,7 @@ public:
     ~Root() override { EndLife(); }
 
 private:
+    void KeepTime();
     void KeepCrashKeys();
 
     OvrinNet::Framework _backend;

@@ -5,6 +5,7 @@
 
 #include "backend/core/connectivity/Backend.h"
 #include "backend/core/time/BackendClock.h"
+#include "core/events/Event.h"
 #include "core/life/Ref.h"
 
 namespace OvrinNet {
@@ -33,7 +34,9 @@ public:
         auto& known = _times.at(static_cast<std::size_t>(backend));
         known.reset();
         if (time) known = NetworkTime{*time, _clock->Now()};
+        Updated();
     }
+    Event<> Updated;
 
 private:
     struct NetworkTime {

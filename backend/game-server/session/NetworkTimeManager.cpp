@@ -5,6 +5,12 @@
 
 namespace OvrinNet {
 
+namespace {
+
+constexpr TimeSpan MostRoundTrip = std::chrono::seconds(10);
+
+}  // namespace
+
 Task<> NetworkTimeManager::InitializeAsync() {
     return SyncEveryLogin || !_time->GetTime() ? QueryServerAsync() : CompletedTask();
 }
@@ -21,6 +27,8 @@ Task<> NetworkTimeManager::QueryServerAsync() {
     const auto response = co_await _endpoint->SendAsync(request);
     if (!request->Continue()) co_return;
     const TimeSpan roundTrip = response->TimeReceived - *request->TimeSent;
+    // When the device slept meanwhile, nobody knows when the server has looked at its clock.
+    if (_time->GetTime() && roundTrip > MostRoundTrip) co_return;
     // The answer may have waited for a frame, or for the whole time that the game was paused.
     const TimeSpan sinceArrival = WallClock::Steady() - response->TimeReceived;
     _time->Update(FromUnixTimestamp(response->Time) + roundTrip / 2 + sinceArrival);

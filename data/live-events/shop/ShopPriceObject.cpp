@@ -4,13 +4,12 @@
 #include "data/ShopOfferState.h"
 #include "data/live-events/payloads/Verify.h"
 #include "data/time/TimeUtil.h"
-#include "support/time/WallClock.h"
 
 namespace Havrel {
 
 bool ShopCostObject::IsFreeCostValid(const ShopOfferState* offerState) const {
     if (!IsFree || !offerState) return IsFree;
-    return WallClock::NowMs() - offerState->LastPurchaseUtcTimestampMillis >=
+    return TimeUtil::GetElapsedMs(offerState->LastPurchaseUtcTimestampMillis) >=
            RechargeInMinutes * TimeUtil::MinutesToMsLong;
 }
 

@@ -9,7 +9,8 @@
 namespace Havrel {
 
 void LoginStepTimer::SendBootstrapStepEvent(bool success) const {
-    const auto durationMs = static_cast<int>(TimeUtil::GetUtcUnixTimestampMs() - _start);
+    const auto durationMs =
+        static_cast<int>(std::chrono::floor<std::chrono::milliseconds>(WallClock::Steady() - _start).count());
     HvLogger::LogHvInfo(fmt::format("Login Service Step '{}' completed in {}ms", _stepName, durationMs));
     if (const auto analytics = AppContext::TryGet<ICoreAnalytics>())
         analytics->SendOrQueueBootstrapEvent(_stepName, durationMs, success);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
-#include "data/time/TimeUtil.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 
@@ -16,7 +15,7 @@ public:
 
 private:
     const std::string_view _stepName;
-    const std::int64_t _start = TimeUtil::GetUtcUnixTimestampMs();
+    const MonotonicTime _start = WallClock::Steady();
 };
 
 }  // namespace Havrel

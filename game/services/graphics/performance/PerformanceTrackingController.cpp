@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "data/logging/HvLogger.h"
-#include "data/time/TimeUtil.h"
 #include "engine/application/SystemInfo.h"
 #include "engine/drawing/FramePainter.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -21,7 +20,6 @@ PerformanceTrackingController::Loading& PerformanceTrackingController::GetOrAddL
     loading = std::make_unique<Loading>();
     loading->Marker.FromLocation = _lastLocation;
     loading->Marker.ToLocation = tag;
-    loading->Start = TimeUtil::GetUtcUnixTimestampMs();
     loading->Analyzer.Start();
     RuntimeHook::OnUpdate += Bind<&Loading::RecordDrawcalls>(loading.get());
     return *loading;
@@ -37,7 +35,8 @@ void PerformanceTrackingController::RecordLoading(std::string_view tag) {
 void PerformanceTrackingController::MarkAsLoaded(std::string_view tag) {
     Loading& loading = GetOrAddLoading(tag);
     PerformanceTrackingMarker marker = std::move(loading.Marker);
-    marker.LoadTimeMs = TimeUtil::GetElapsedMs(loading.Start);
+    marker.LoadTimeMs =
+        std::chrono::floor<std::chrono::milliseconds>(WallClock::Steady() - loading.Start).count();
     marker.Framerate = loading.Analyzer.AnalyzeResult();
     marker.MemoryMegabytes = static_cast<float>(SystemInfo::UsedMemory()) / (1024 * 1024);
     _loadings.Remove(tag);

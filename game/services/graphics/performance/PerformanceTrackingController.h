@@ -7,6 +7,7 @@
 #include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/graphics/performance/IPerformanceAnalytics.h"
 #include "support/collections/OrderedDictionary.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 
@@ -32,7 +33,7 @@ private:
         void RecordDrawcalls();
 
         PerformanceTrackingMarker Marker;
-        std::int64_t Start = 0;
+        MonotonicTime Start = WallClock::Steady();
         FramerateAnalyzer Analyzer;
     };
 

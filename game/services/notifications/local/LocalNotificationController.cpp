@@ -2,8 +2,8 @@
 
 #include "core/errors/Errors.h"
 #include "data/localization/LocalizationUtil.h"
-#include "data/time/TimeUtil.h"
 #include "runtime-kit/tasks/Delay.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 namespace {
@@ -36,7 +36,7 @@ void LocalNotificationController::ScheduleNotification(const LocalNotificationDe
                    .ChannelId = DefaultChannel,
                    .Title = LocalizationUtil::Localize(definition.TitleLocalizationKey),
                    .Text = LocalizationUtil::Localize(definition.TextLocalizationKey),
-                   .FireTime = TimeUtil::GetUtcUnixTimestampMs() + delay.count(),
+                   .FireTime = WallClock::NowMs() + delay.count(),  // the device goes by its own clock
                    .SmallIcon = "icon_0",
                    .IntentData = definition.Intent,
                    .Group = definition.Category});

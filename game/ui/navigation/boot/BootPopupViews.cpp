@@ -1,10 +1,10 @@
 #include "game/ui/navigation/boot/BootPopupViews.h"
 
 #include "data/localization/LocalizationUtil.h"
-#include "data/time/TimeUtil.h"
 #include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 namespace {
@@ -86,8 +86,7 @@ void MultiLoginPopupView::SetLastLogins(const ISystemPopups::LastLogins& lastLog
     for (std::size_t index = 0; index < Methods.size(); ++index) {
         const std::optional<DateTime> last = lastLogins(Methods[index]);
         const auto elapsed = [&] {
-            return ReadableTimeUtil::MilisecondsPastToReadable(
-                TimeUtil::GetElapsedMs(ToUnixTimestamp(*last)));
+            return ReadableTimeUtil::MilisecondsPastToReadable(WallClock::NowMs() - ToUnixTimestamp(*last));
         };
         _lastLoginTexts[index]->SetText(
             last ? Localized("IDS_BOOT_ACCOUNTS_LOGIN_LAST_TITLE", "Time", elapsed())

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "backend/game-server/session/NetworkTimeManager.h"
 #include "data/live-events/missions/GuildRaidBossEvent.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
@@ -36,6 +37,29 @@ TEST_F(LiveEvents, OfThisMomentCanBeAskedForAlone) {
               Game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Temporality::Present).size());
     for (const auto& event : running)
         EXPECT_TRUE(event->Global.IsActive()) << event->Name;
+}
+
+TEST_F(LiveEvents, GoByTheServersDateWhateverThePlayersClockShows) {
+    const auto running = Game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Temporality::Present);
+    const auto first =
+        *std::ranges::min_element(running, {}, [](const auto& event) { return event->Actual.UtcEndAt(); });
+    const auto isThere = [&](Temporality when) {
+        return std::ranges::count(Game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(when),
+                                  first->TrackingId, &HvFimbrelEvent::TrackingId) > 0;
+    };
+    std::atomic<std::int64_t> ahead = first->Actual.UtcEndAt() - WallClock::NowMs();
+    ASSERT_GE(ahead, TimeUtil::HoursToMsLong);
+    Game.Server.Answer([&](StandIn::Call& call, const OvrinNet::TimeRequest&,
+                           OvrinNet::TimeResponse& response) { response.Time = call.Now + ahead; });
+    Game.Start();
+    EXPECT_FALSE(isThere(Temporality::Present));
+    EXPECT_TRUE(isThere(Temporality::Past));
+    EXPECT_FALSE(first->Actual.IsActive());
+
+    // As if the player had put his clock right.
+    ahead = 0;
+    Game.Play().Wait(20);
+    EXPECT_TRUE(first->Actual.IsActive());
 }
 
 TEST_F(LiveEvents, ThatHaveEndedAreAnnouncedAndDroppedExceptForRaids) {
