@@ -7,7 +7,9 @@
 #include "data/RewardConfig.h"
 #include "data/RosterState.h"
 #include "data/database/IDatabaseService.h"
+#include "data/localization/LocalizationUtil.h"
 #include "data/rewards/RewardFrames.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
@@ -35,6 +37,16 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
         states->Set(std::move(rosterState));
     }
     return receipt;
+}
+
+void Spending::TellOfFailure(const std::optional<ServerError>& refusal) const {
+    // A lost connection and a server that wants a restart have popups of their own.
+    if (!_dispatcher->IsConnected() || (refusal && refusal->Type == "NeedReboot")) return;
+    _root->GetBinding<ISystemPopups>()->ShowConfirmModal(
+        {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+         .Description = LocalizationUtil::Localize("IDS_GLOBAL_ERROR_INVALID_DESC"),
+         .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
+        false);
 }
 
 std::vector<Reward> Spending::ToRewards(const AmountsByUid& deltas) const {

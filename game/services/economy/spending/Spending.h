@@ -22,7 +22,7 @@ public:
 
     /// Sends it, unless one on the same subject is under way, or of its kind where there is no subject, and
     /// gives the receipt that `apply` makes of the reply. The task never fails: the dispatcher has reported
-    /// what went wrong.
+    /// what went wrong, and the player is told that it did.
     template <class Request, class Apply>
     Task<Receipt> Send(Request request, Apply apply, std::string subject = {}, SendOptions options = {}) {
         const std::string key = subject.empty() ? typeid(Request).name() : std::move(subject);
@@ -34,7 +34,10 @@ public:
             // Then there is no record.
         }
         _inFlight.erase(key);
-        co_return answer.Data ? apply(*answer.Data) : Receipt{Receipt::Outcome::Failed};
+        if (answer.Data) co_return apply(*answer.Data);
+        // A battle goes on all the same.
+        if constexpr (!std::derived_from<Request, BattleStartRequest>) TellOfFailure(answer.Error);
+        co_return Receipt{Receipt::Outcome::Failed};
     }
 
     /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.
@@ -45,6 +48,8 @@ public:
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
 
 private:
+    void TellOfFailure(const std::optional<ServerError>& refusal) const;
+
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;
     std::set<std::string> _inFlight;

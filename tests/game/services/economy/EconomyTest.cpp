@@ -153,6 +153,7 @@ TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) 
     StartWith(1000);
     Game.Server.Faults.Refuse("hv.shop.buyoffer");
     EXPECT_EQ(Await(Shop->BuyOffer(Offer("flares"))).Result, Failed);
+    EXPECT_EQ(Game.Popups.Modals.front().Description, "That didn't work. Please try again.");
     EXPECT_EQ(Amount(Gems), 1000);
     EXPECT_EQ(Game.TakeErrors().size(), 1u);
 
