@@ -129,28 +129,32 @@ void SfcProtocol::ReceiveAll() {
 void SfcProtocol::Receive(PacketInbox::Arrival& arrival) {
     if (arrival.Failure) return Report(nullptr, arrival.Failure, arrival.IsEnd);
     Command& packet = arrival.Packet;
+    PendingRequestPtr asked;
     std::function<void()> deliver;
     try {
         if (Events.Knows(packet.Name)) {
             deliver = [this, event = Events.Read(packet.Name, std::move(PayloadOf(packet)))] {
                 Events.Tell(event);
             };
-        } else {
-            deliver = ReadResponse(packet, arrival.Received);
+        } else if ((asked = FindRequestOf(packet))) {
+            deliver = ReadResponse(asked, packet, arrival.Received);
         }
     } catch (...) {
-        return Report(nullptr, std::current_exception());
+        // No other answer will come for it.
+        if (asked) PendingList.Take(*asked->Request);
+        return Report(std::move(asked), std::current_exception());
     }
     if (deliver) deliver();
 }
 
-std::function<void()> SfcProtocol::ReadResponse(Command& packet, MonotonicTime received) {
+PendingRequestPtr SfcProtocol::FindRequestOf(const Command& packet) const {
     // Events have sequence ids of their own, but never an "ok".
     const LooseValue* id = packet.Payload && packet.Payload->Find("ok") ? packet.Payload->Find("s") : nullptr;
-    const PendingRequestPtr pending =
-        id ? PendingList.Find(FromValue<std::int64_t>(*id, Dialect::Wire)) : nullptr;
-    if (!pending) return nullptr;
+    return id ? PendingList.Find(FromValue<std::int64_t>(*id, Dialect::Wire)) : nullptr;
+}
 
+std::function<void()> SfcProtocol::ReadResponse(const PendingRequestPtr& pending, Command& packet,
+                                                MonotonicTime received) {
     const SfcResponsePtr response = packet.Name == pending->Request->Id()
                                         ? pending->Request->ReadResponse(*packet.Payload)
                                         : std::make_shared<SfcResponse>();

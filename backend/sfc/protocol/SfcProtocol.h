@@ -63,7 +63,9 @@ private:
 
     void ReceiveAll();
     void Receive(PacketInbox::Arrival& arrival);
-    std::function<void()> ReadResponse(Command& packet, MonotonicTime received);
+    PendingRequestPtr FindRequestOf(const Command& packet) const;
+    std::function<void()> ReadResponse(const PendingRequestPtr& pending, Command& packet,
+                                       MonotonicTime received);
 
     void Report(PendingRequestPtr pending, std::exception_ptr failure, bool isConnectionLost = false);
     void ChangeState(SfcProtocolState state, const std::exception_ptr& exception = nullptr);

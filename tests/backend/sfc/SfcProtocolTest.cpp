@@ -71,8 +71,7 @@ TEST_F(SfcProtocolTest, WritesTheServersBytesAndReadsOnPastWhatItCannotUse) {
     const ScriptedPeer peer([](Line& line) {
         ShakeHands(line);
         const std::string all = Bytes("80000106") + Framed("c.unknown") + Answer("c.gt", 77, {{"t", 1}}) +
-                                Framed("c.other", {{"s", 1}}) + Answer("c.gt", 1, {{"t", LooseList{}}}) +
-                                Answer("c.gt", 1, {{"t", 5}, {"nt", -1}});
+                                Framed("c.other", {{"s", 1}}) + Answer("c.gt", 1, {{"t", 5}, {"nt", -1}});
         for (const char byte : all)
             line.Write({&byte, 1});
         line.WaitForEnd();
@@ -88,8 +87,8 @@ TEST_F(SfcProtocolTest, WritesTheServersBytesAndReadsOnPastWhatItCannotUse) {
     World.Until([&] { return Asked && Asked.IsCompleted(); });
     ASSERT_TRUE(Request->Continue()) << Describe(Why);
     EXPECT_EQ(Request->Response()->Time, 5);
-    EXPECT_EQ(failures, 2);
-    EXPECT_EQ(kinds.size(), 9u);  // the connect, two packets out and six in
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(kinds.size(), 8u);  // the connect, two packets out and five in
     Client.Get<DebugEventMediator>()->Synchronous.Clear();
 }
 

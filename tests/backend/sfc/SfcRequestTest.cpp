@@ -134,6 +134,20 @@ TEST_F(SfcRequestTest, LosesTheConnectionOverAFailureUnlessItMayRecover) {
     }
 }
 
+TEST_F(SfcRequestTest, AsksAgainOrFailsAtOnceWhenItCannotReadTheAnswer) {
+    for (const int retries : {1, 0}) {
+        TestClient client(World, {{"SfcNbRetries", retries}, {"SfcErrorHandling", 1}});
+        client.LogIn();
+        const std::size_t before = World.Server.Journal.Count("c.pr");
+        World.Server.Faults.Alter("c.pr", [](LooseMap& answer) { answer.Set("v", LooseList{}); });
+        const auto request = Option();
+        std::ignore = World.Ended(client->SendAsync(request));
+        EXPECT_EQ(request->Continue(), retries == 1);
+        EXPECT_EQ(World.Server.Journal.Count("c.pr"), before + 1 + retries);
+        EXPECT_EQ(client->IsConnected(), retries == 1);
+    }
+}
+
 TEST_F(SfcRequestTest, EndsAtOnceWhenItsCallerCancelsAndIsNeverSentAgain) {
     TestClient client(World, {{"SfcNbRetries", 2}});
     client.LogIn();
