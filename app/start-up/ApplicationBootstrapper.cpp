@@ -138,6 +138,8 @@ void ApplicationBootstrapper::FaultBootstrap() {
 }
 
 void ApplicationBootstrapper::OnFaulted(const BootStep* step, const std::exception_ptr& failure) {
+    // The player has switched accounts in the middle of the login.
+    if (_isRestarting) return;
     if (_splash) _splash->SetFaulted();
     if (step) ReportStep(*step, false);
     HvLogger::LogError(fmt::format("Bootstrap faulted at step {} with exception: {}",

@@ -65,8 +65,6 @@ Task<> LoginGates::ExecuteLoginSelectionPopup(Handler<Ref<OvrinNet::LoginService
         co_await _popups->ReadyToDisplayPopup();
         type = co_await _popups->ExecuteMultiLoginPopup(
             [logins = _lastLogins](LoginType method) { return logins->Of(method); });
-    } else {
-        _lastLogins->Note(type);
     }
     timer.SendBootstrapStepEvent();
     setLoginService(SignInServiceOf(*_root, type));

@@ -112,6 +112,7 @@ void LoginService::OnLoggedIn() {
     _accountId = response.AccountId = session->AccountId().value_or(0);
     _isFirstLogin = response.NewUser = session->Current().NewAccount.value_or(false);
     CrashReporter::Current().SetUserId(std::to_string(_accountId));
+    if (const auto id = session->Current().SessionId) CrashKeys::SetSessionID(std::to_string(*id));
     _dispatcher->OnResponse<LoginResponse>()(response);
     _dispatcher->OnResponse<BaseResponse>()(response);
 }

@@ -85,6 +85,8 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
         if (!_dispatcher->IsConnected()) throw DisconnectionException();
     } catch (const OperationCanceledException&) {
         throw;  // the game ends or starts anew
+    } catch (const DoNotReconnectException&) {
+        throw;
     } catch (const Exception&) {
         failure = std::current_exception();
         HvLogger::LogException(failure);

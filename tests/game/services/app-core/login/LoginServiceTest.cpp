@@ -75,6 +75,7 @@ TEST_F(Login, AChildPlaysAsAGuestWithoutBeingAskedHow) {
     EXPECT_TRUE(Game.Server.Run(Game.AccountId(),
                                 [](StandIn::Call& call) { return call.Own<AccountState>().IsCoppa; }));
     EXPECT_EQ(Game.Server.Journal.Count("hv.promo.generatecode"), 0u);
+    EXPECT_TRUE(Game.Get<LoginService>()->IsFirstLoginToday());
 }
 
 TEST_F(Login, RecordsTheMethodThatWasUsed) {
@@ -192,6 +193,21 @@ TEST_F(Login, APlayerWhoIsPutOutMaySwitchAccounts) {
     WaitForRestart();
     EXPECT_TRUE(waiting.IsCanceled());
     EXPECT_THAT(Game.Popups.Shown, ElementsAre("method"));
+}
+
+TEST_F(Login, SwitchingAccountsInTheMiddleOfAReloginIsNoFailure) {
+    Start();
+    Game.Server.Faults.Hold("c.ea");
+    Game.Server.HangUp();
+    WaitForModal();
+    Game.Popups.Confirm();
+    Game.Play().WaitUntil("it logs in again", [&] { return Game.Server.Journal.Count("c.ea") > 0; });
+    Disconnect<OvrinNet::DisconnectionBumpException>();
+    Game.Play().WaitUntil("he is asked", [&] { return !Game.Popups.Choices.empty(); });
+    Game.Server.Faults.ReleaseAll();
+    Game.Popups.Choices.front().SecondaryCallback();
+    WaitForRestart();
+    EXPECT_TRUE(Game.Popups.Modals.empty());
 }
 
 TEST_F(Login, ComingBackDuringMaintenanceShowsTheServersMessageUntilItIsOver) {
