@@ -33,6 +33,10 @@ SocialManager::SocialManager(Ref<Context> root) : Services(std::move(root)) {
 
 SocialManager::~SocialManager() { EndLife(); }
 
+void SocialManager::Dispose() {
+    std::apply([](const auto&... managers) { (EndLifeOf(*managers), ...); }, _managers);
+}
+
 void SocialManager::Create() {
     Make<GuildNotificationConnector>(_connectors, *this);
     Make<GuildChatConnector>(_connectors, *this);

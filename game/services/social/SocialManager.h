@@ -5,6 +5,7 @@
 #include <string>
 #include <tuple>
 
+#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/app-core/login/IGamerIdSource.h"
 #include "game/services/social/SocialServiceMediator.h"
 #include "game/services/social/players/PlayerTable.h"
@@ -26,7 +27,10 @@ class NotificationProvider;
 ///
 ///     co_await social->GetManager<GamerIdManager>().GetGamerIds(opponents);
 ///     label->SetText(social->Players.GetPlayer(opponents[0])->Alias().Markup());
-class SocialManager final : public Trackable, public IGamerIdSource, public ISocialStanding {
+class SocialManager final : public Trackable,
+                            public IDisposable,
+                            public IGamerIdSource,
+                            public ISocialStanding {
 public:
     explicit SocialManager(Ref<Context> root);
     ~SocialManager() override;
@@ -53,6 +57,9 @@ public:
     std::optional<Guild> GetGuild() const override;
     std::string GamerId() const override;
     std::string GamerTag() const override;
+
+    /// What still waits for a server is cancelled, rather than told that it can't be reached.
+    void Dispose() override;
 
     SocialServiceMediator Services;
     PlayerTable Players;

@@ -168,6 +168,21 @@ TEST_F(GamerIdTest, AReportThatDoesNotArriveIsNotConfirmed) {
     EXPECT_EQ(Server.Journal.Count("reportGamerId"), 2u);
 }
 
+TEST_F(GamerIdTest, AReportMayBeUnderWayWhenTheGameEndsOrStartsAnew) {
+    Start();
+    NewPlayer("Ann");
+    for (const bool restarts : {true, false}) {
+        Get<IGamerIdNavigation>()->ShowReportGamerIdView(Result(GamerIds().FindByGamerId("Ann#0001")).Player);
+        Server.Faults.Hold("reportGamerId");
+        const std::size_t before = Server.Journal.Count("reportGamerId");
+        Play().Tap("ReportPopupView/Confirm");
+        Play().WaitUntil("it is sent", [&] { return Server.Journal.Count("reportGamerId") > before; });
+        if (!restarts) return Quit();
+        StartUp().ReBootstrap();
+        WaitUntilStarted();
+    }
+}
+
 TEST_F(GamerIdTest, AnIconIsSentOnlyOnceItIsConfirmed) {
     struct Icons final : Trackable, IGamerIcon {
         std::vector<int> GetAvailableIcons() const override { return {4, 7}; }
