@@ -54,12 +54,14 @@ void HubOffers::SetupOfferBadges() {
 Routine HubOffers::CountDown() {
     while (true) {
         co_yield WaitForSeconds(1);
+        const auto shown = ShownOffers();
         for (std::size_t slot = 0; slot < _offers.size(); ++slot) {
             const InterstitialModel& offer = *_offers[slot];
-            // One that never ends has no whole time either.
-            if (offer.GetTimeRemaining() > 0) {
+            if (std::ranges::count(shown, _offers[slot]) == 0) {
+                _view->LiveopsOffer(slot).Show(false);
+            } else if (offer.GetTimeRemaining() > 0) {
                 _view->LiveopsOffer(slot).SetTimerComponent(offer.GetTimeRemaining(), offer.GetMaxTime());
-            } else if (offer.GetMaxTime() > 0) {
+            } else if (offer.GetMaxTime() > 0) {  // one that never ends has no whole time either
                 _view->LiveopsOffer(slot).Show(false);
             }
         }
@@ -71,7 +73,8 @@ void HubOffers::OnLiveOpsOfferButtonPressed(std::size_t slot) {
         ShowInterstitialPopup({_hub->GetBinding<AHomeContext>(), _offers[slot], GameNoticeLocation::MainHub});
         return;
     }
-    HvLogger::LogError("OnLiveOpsOfferButtonPressed - No sale interstitial to show.");
+    // It has been sold out, or its time is over, since the badge was last looked at.
+    HvLogger::LogHvWarning("OnLiveOpsOfferButtonPressed - No sale interstitial to show.");
     _view->LiveopsOffer(slot).Show(false);
 }
 
