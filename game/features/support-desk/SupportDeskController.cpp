@@ -95,7 +95,11 @@ Task<> SupportDeskController::CheckUnreadMessages() {
 }
 
 void SupportDeskController::FinishedSession() {
-    if (std::exchange(_deletion, Deletion::None) == Deletion::Withdrawn) ShowDeletionCancelled();
+    // One that nobody has answered may still be confirmed in a later conversation.
+    if (_deletion == Deletion::Withdrawn) {
+        _deletion = Deletion::None;
+        ShowDeletionCancelled();
+    }
     _desk->RequestUnreadMessageCount();
 }
 
@@ -126,7 +130,6 @@ void SupportDeskController::ShowSupportDeskContinue(bool isFullPrivacy, bool req
     if (_model->UnreadMessageCount > 0 || requestDeleteAccount) {
         ShowConversation(requestDeleteAccount);
     } else {
-        _deletion = Deletion::None;
         _desk->ShowFaqs(SupportDeskConfiguration::GetCustomConfig(*_root));
     }
     _desk->RequestUnreadMessageCount();
@@ -141,7 +144,7 @@ void SupportDeskController::ShowConversation(bool requestDeleteAccount) {
                           ReplaceAll(Localized("IDS_BOOT_ACCOUNTS_DELETE_POP_DESC"), "%s", account));
     }
     configuration.Set("fullPrivacy", IsFullPrivacy());
-    _deletion = requestDeleteAccount ? Deletion::InConversation : Deletion::None;
+    if (requestDeleteAccount) _deletion = Deletion::Asked;
     _desk->ShowConversation(std::move(configuration));
 }
 

@@ -28,7 +28,7 @@ public:
     void Dispose() override;
 
 private:
-    enum class Deletion { None, InConversation, Withdrawn };
+    enum class Deletion { None, Asked, Withdrawn };
 
     void HandleSupportDeskEvent(std::string_view name, const LooseValue& data);
     void UpdateMessageCount(const LooseValue& count);

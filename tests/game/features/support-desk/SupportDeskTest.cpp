@@ -66,6 +66,18 @@ TEST_F(SupportDesk, AConfirmedDeletionStartsTheGameWithANewAccount) {
     EXPECT_NE(Game.AccountId(), account);
 }
 
+TEST_F(SupportDesk, ADeletionMayBeConfirmedInALaterConversation) {
+    AskForDeletion();
+    Choose("Primary");
+    Desk().EventRaised(ISupportDesk::SessionEnded, {});
+    Controller().ShowHelp(false);
+    Controller().ShowConversation(false);
+    const auto home = AHomeContext::Current();
+    Write("IDS_IOS_DELETE_CONFIRM_NO_DESC");
+    Play().WaitUntil("the game has restarted", [&] { return !home; });
+    Game.WaitUntilStarted();
+}
+
 TEST_F(SupportDesk, ADeletionThatWasDroppedAtTheConsentIsNotSetOffByALaterMessage) {
     AskForDeletion();
     Choose("Secondary");
