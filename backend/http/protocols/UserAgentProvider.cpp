@@ -7,6 +7,7 @@
 #include "backend/core/information/IPlatformInformation.h"
 #include "backend/core/information/NetworkInformation.h"
 #include "core/errors/EnumName.h"
+#include "engine/application/SystemInfo.h"
 
 namespace OvrinNet {
 
@@ -17,7 +18,7 @@ UserAgentProvider::UserAgentProvider(Ref<BuildInformation> build, Ref<NetworkInf
     if (platform->Platform() == PlatformKind::Standalone) {
         _userAgent += fmt::format("{} Cpp/{}", EnumName(platform->OperatingSystem()), __cplusplus);
     } else {
-        std::string system = device->OperatingSystem();
+        std::string system = SystemInfo::Device().OperatingSystem;  // a login's is cut short
         std::erase_if(system, [](char letter) { return letter == '(' || letter == ')'; });
         _userAgent += fmt::format("{} Ostrel/{}", system, device->OstrelVersion());
     }

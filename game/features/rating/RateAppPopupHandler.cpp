@@ -43,17 +43,18 @@ Task<> RateAppPopupHandler::Submit(int stars, std::vector<std::string> feedback)
     };
     const Receipt receipt = co_await spending->Send(request, apply);
     if (receipt.Result == Receipt::Outcome::Busy) co_return;
-    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Custom, PopupId,
-                                                                   std::to_string(stars), _reasonForTrigger,
-                                                                   _details, feedback);
+    std::optional<std::span<const std::string>> given;
+    if (stars < RateAppPopupView::MaxStars) given = feedback;
+    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(
+        Tracked::AppPopupAction::Custom, PopupId, std::to_string(stars), _reasonForTrigger, _details, given);
     if (!receipt.IsDone() || _isClosed) co_return;
     _rewards = spending->ToRewards(receipt.Deltas);
     PopupView()->ShowRewards(_rewards->empty() ? nullptr : &_rewards->front());
 }
 
 void RateAppPopupHandler::OnRemindMeLaterPressed() {
-    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(Tracked::AppPopupAction::Close, PopupId,
-                                                                   "0", _reasonForTrigger, _details, {});
+    AppContext::Get<AppPopupDi2Analytics>()->SendRateAppPopupEvent(
+        Tracked::AppPopupAction::Close, PopupId, "0", _reasonForTrigger, _details, std::nullopt);
     // Five stars whose gift has failed count no longer.
     _hasTopRating = false;
     Close();

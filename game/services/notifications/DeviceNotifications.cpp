@@ -1,9 +1,9 @@
 #include "game/services/notifications/DeviceNotifications.h"
 
-#include "backend/core/information/LanguageInformation.h"
 #include "backend/core/session/SessionInformation.h"
 #include "backend/storage/Preferences.h"
 #include "backend/storage/directories/DirectoryManager.h"
+#include "engine/application/SystemInfo.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/notifications/device/IAudienceService.h"
@@ -13,9 +13,10 @@
 namespace Havrel {
 namespace {
 
+/// Pushes come in the device's language, whichever the game is played in.
 void FillMandatoryTags(Context& root, IAudienceService& audience) {
     constexpr std::string_view LanguageKey = "CountryTag";
-    const std::string language(EnumName(root.GetBinding<OvrinNet::LanguageInformation>()->GetLanguage()));
+    const std::string language(ToString(SystemInfo::Device().Language()));
     OvrinNet::Preferences given(root.GetBinding<OvrinNet::DirectoryManager>(), "UrbanAirship.json");
     audience.AddTag("Google");
     if (const auto before = given.TryGet<std::string>(LanguageKey); before && before != language)

@@ -8,8 +8,8 @@
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
-#include "game/services/tracking/facades/GameCustomDi2Analytics.h"
 
 namespace Havrel {
 
@@ -43,8 +43,7 @@ void IntroCinematicHandler::OnVideoComplete() {
     const auto self = PopupView()->CurrentHandler();
     _videoCompleteCallback();
     const auto played = static_cast<int>(TimeUtil::GetElapsedMs(*_videoStartTime));
-    AppContext::Get<GameCustomDi2Analytics>()->SendOrQueueBootstrapEvent("intro video played", played, true,
-                                                                         1);
+    AppContext::Get<ICoreAnalytics>()->SendOrQueueBootstrapEvent("intro video played", played, true);
     Close();
     _graphics->ChangeGraphicsTierPref(false);
 }

@@ -128,7 +128,8 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing&
         HvLogger::LogHvInfo(fmt::format("Sending request {} [{}]", described,
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
         const auto sent = _gameServer->SendWithIErrorAsync(MakeRequest(outgoing));
-        if (!IsRaw(command.Request) && !outgoing.LoopUuid) _slowCalls.Watch(sent, TypeName(command.Request));
+        if (!IsRaw(command.Request) && !outgoing.LoopUuid)
+            _slowCalls.Watch(sent, ShortTypeName(command.Request));
         const auto [envelope, error] = co_await sent;
         if (_isDisposed) throw TaskCanceledException();
         HvLogger::LogHvInfo(fmt::format("Received response for {} [SendToGameServer]", described));

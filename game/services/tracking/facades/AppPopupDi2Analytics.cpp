@@ -24,18 +24,19 @@ EventId AppPopupDi2Analytics::SendUpsellPopupEvent(bool upsellSuccess, ClientCon
                           std::move(data));
 }
 
-EventId AppPopupDi2Analytics::SendRateAppPopupEvent(Tracked::AppPopupAction action,
-                                                    const std::string& popupId, std::string_view starsRated,
-                                                    std::string_view reasonForTrigger,
-                                                    std::string_view details,
-                                                    std::span<const std::string> feedbackList) {
+EventId AppPopupDi2Analytics::SendRateAppPopupEvent(
+    Tracked::AppPopupAction action, const std::string& popupId, std::string_view starsRated,
+    std::string_view reasonForTrigger, std::string_view details,
+    std::optional<std::span<const std::string>> feedbackList) {
+    LooseValue feedback;
+    if (feedbackList) feedback = LooseList(feedbackList->begin(), feedbackList->end());
     CustomData data;
     data.SetNumber("order_num", ++_currentOrder)
         .SetUnlessEmpty("popupId", popupId)
         .SetUnlessEmpty("reason_for_trigger", reasonForTrigger)
         .SetUnlessEmpty("more_details", details)
         .SetUnlessEmpty("starsRated", starsRated)
-        .Set("feedback_list", ToJson(LooseValue(LooseList(feedbackList.begin(), feedbackList.end()))));
+        .Set("feedback_list", ToJson(feedback));
     return _channel->Send(Tracked::AppPopup{.PopupId = popupId,
                                             .Source = Tracked::AppPopupSource::Game,
                                             .Action = action,

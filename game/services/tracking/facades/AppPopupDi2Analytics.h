@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 
 #include "data/analytics/ClientContext.h"
@@ -15,9 +16,11 @@ public:
 
     EventId SendUpsellPopupEvent(bool upsellSuccess, ClientContext context, std::string_view subContext,
                                  std::string_view upsellResourceId);
+    /// Without a list the player hasn't been asked for feedback.
     EventId SendRateAppPopupEvent(Tracked::AppPopupAction action, const std::string& popupId,
                                   std::string_view starsRated, std::string_view reasonForTrigger,
-                                  std::string_view details, std::span<const std::string> feedbackList);
+                                  std::string_view details,
+                                  std::optional<std::span<const std::string>> feedbackList);
 
 private:
     int _currentOrder = 0;

@@ -1,5 +1,7 @@
 #include "game/services/tracking/facades/GameCustomDi2Analytics.h"
 
+#include <fmt/format.h>
+
 #include "sdk/events/GameCustom.h"
 
 namespace Havrel {
@@ -15,7 +17,10 @@ void GameCustomDi2Analytics::SendOrQueueBootstrapEvent(std::string_view stepName
 }
 
 void GameCustomDi2Analytics::SendOrQueueLongServerCallEvent(std::string_view requestType) {
-    SendOrQueueEvent("long_server_call", CustomData().SetUnlessEmpty("request_type", requestType));
+    // By this name the collector's reports know it.
+    SendOrQueueEvent(
+        "long_server_call",
+        CustomData().Set("request_type", fmt::format("Havrel.Data.Server.Requests.{}", requestType)));
 }
 
 void GameCustomDi2Analytics::SendOrQueueEvent(std::string name, const CustomData& data) {

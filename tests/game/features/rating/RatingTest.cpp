@@ -25,6 +25,14 @@ struct Rating : Resident, Trackable {
     void Tap(const std::string& path) { Play().Tap("RateAppPopupView/" + path); }
     RateAnswer Answer() { return Game.Get<HvRateThisAppManager>()->Answer(); }
 
+    /// Of the latest answer.
+    std::string ReportedFeedback() {
+        std::string feedback;
+        for (const auto& event : Game.TakeTrackedEvents())
+            if (event.Name == "AppPopup") feedback = *event["customData"]["feedback_list"].If<std::string>();
+        return feedback;
+    }
+
     int Done = 0;
 };
 
@@ -74,6 +82,7 @@ TEST_F(Rating, FewerStarsAskWhyAndTheBackKeyEndsItOnce) {
     Play().Back();
     Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
     EXPECT_EQ(Done, 1);
+    EXPECT_THAT(ReportedFeedback(), testing::StartsWith("[\""));
     ExpectTheServersAmounts();
 }
 
@@ -97,6 +106,7 @@ TEST_F(Rating, NotNowIsRememberedAndTheSameMissionDoesNotAskAgain) {
     Play().WaitUntilGone("RateAppPopupView");
     EXPECT_EQ(Done, 1);
     EXPECT_EQ(Answer(), RateAnswer::Later);
+    EXPECT_EQ(ReportedFeedback(), "null");
     EXPECT_FALSE(Game.Get<HvRateThisAppManager>()->CanDisplayPopup());
 
     Game.Date.Advance(std::chrono::days(8));

@@ -3,6 +3,7 @@
 #include "data/time/TimeUtil.h"
 #include "engine/loop/FrameLoop.h"
 #include "game/services/notifications/device/PolledPushService.h"
+#include "game/services/notifications/device/RecordingAudienceService.h"
 #include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/services/notifications/push/PushMessagingManager.h"
 #include "game/ui/navigation/boot/PermissionPopups.h"
@@ -13,6 +14,7 @@
 namespace Havrel {
 namespace {
 
+using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
@@ -51,6 +53,7 @@ TEST_F(Notifications, WhoRefusesGetsNone) {
 TEST_F(Notifications, WhoAgreesIsRemindedOnlyWhileAwayAlsoInTheNextRun) {
     Answer("Accept");
     WaitForTopic();
+    EXPECT_THAT(Game.Get<RecordingAudienceService>()->Tags, ElementsAre("English", "Google"));
     Game.Start();
     WaitForTopic();
     EXPECT_THAT(RemindersOfANap(), IsSupersetOf({"local_quest", "local_gacha"}));
@@ -73,7 +76,7 @@ TEST_F(Notifications, ARaidMessageReachesTheDeviceAndLeadsToTheGuildOnlyWhenTapp
     tapped.IsOpened = true;
     Pushes().MessageReceived(tapped);
     EXPECT_THAT(commands->Commands(),
-                testing::ElementsAre(ControllerCommand{CommandTarget::HomeContext, "GoToGuild"}));
+                ElementsAre(ControllerCommand{CommandTarget::HomeContext, "GoToGuild"}));
 }
 
 }  // namespace

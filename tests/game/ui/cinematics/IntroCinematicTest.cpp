@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/application/Application.h"
 #include "game/services/app-core/contexts/AppContext.h"
@@ -14,6 +14,9 @@ class IntroCinematic : public testing::Test, public Trackable {
 protected:
     void SetUp() override {
         Game.Start();
+        ShowIntro();
+    }
+    void ShowIntro() {
         const auto intro = Game.Get<NavigationManager>()->ShowPopup<IntroCinematicHandler>(nullptr);
         intro->Initialize(AppContext::Binder(), {}, {this, [this] { ++Ends; }}, {});
         intro->Play();
@@ -44,6 +47,23 @@ TEST_F(IntroCinematic, EndsOnceWhenItIsSkippedWhileItFadesIn) {
     EXPECT_EQ(Ends, 1);
     Game.Play().Wait(15);
     EXPECT_EQ(Ends, 1);
+}
+
+TEST_F(IntroCinematic, ReportsInWhichAttemptToStartItWasPlayed) {
+    Game.Play().Tap("IntroCinematicView/Skip");
+    Game.Play().Wait(2);
+    Game.StartUp().ReBootstrap();
+    Game.WaitUntilStarted();
+    ShowIntro();
+    Game.Play().Tap("IntroCinematicView/Skip");
+    Game.Play().Wait(2);
+    std::vector<LooseValue> attempts;
+    for (const auto& event : Game.TakeTrackedEvents()) {
+        const LooseValue& data = event["customData"];
+        if (event.Name == "GameCustom" && data["bootstrap_step_name"] == "intro video played")
+            attempts.push_back(data["bootstrap_attempt_nb"]);
+    }
+    EXPECT_THAT(attempts, testing::ElementsAre("1", "2"));
 }
 
 }  // namespace
