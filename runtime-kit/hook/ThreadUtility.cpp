@@ -56,6 +56,17 @@ void ThreadUtility::ThreadJobs(std::vector<Action> jobs, Action integrateAction)
     }
 }
 
+void ThreadUtility::Execute(const Action& job, const Action& integrateAction) {
+    job();
+    if (integrateAction) integrateAction();
+}
+
+void ThreadUtility::Execute(const std::vector<Action>& jobs, const Action& integrateAction) {
+    for (const Action& job : jobs)
+        job();
+    if (integrateAction) integrateAction();
+}
+
 void ThreadUtility::Update() {
     while (true) {
         Action action;

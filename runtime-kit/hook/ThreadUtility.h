@@ -31,6 +31,11 @@ public:
         });
     }
 
+    // The same at once, on the calling thread, which hears of a job that fails.
+
+    static void Execute(const Action& job, const Action& integrateAction = nullptr);
+    static void Execute(const std::vector<Action>& jobs, const Action& integrateAction = nullptr);
+
 private:
     static void Update();
 };

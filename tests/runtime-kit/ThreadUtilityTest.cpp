@@ -35,6 +35,16 @@ TEST(ThreadUtility, IntegratesWithoutJobsAndWithoutAnAction) {
     EXPECT_THAT(game.Log.Messages, testing::IsEmpty());
 }
 
+TEST(ThreadUtility, ExecutesOnTheSpotAndStopsAtAJobThatFails) {
+    std::string calls;
+    const auto note = [&](const char* name) { return [&calls, name] { calls += name; }; };
+    ThreadUtility::Execute({note("1"), note("2")}, note("i"));
+    ThreadUtility::Execute(note("3"), nullptr);
+    EXPECT_EQ(calls, "12i3");
+    EXPECT_THROW(ThreadUtility::Execute([] { throw FormatException("broken"); }, note("i")), FormatException);
+    EXPECT_EQ(calls, "12i3");
+}
+
 TEST(ThreadUtility, GoesOnAfterAnActionThatFails) {
     GameLoop game;
     ThreadUtility::InitializeUtility();
