@@ -51,6 +51,8 @@ struct ValueConverter {
     }
 
     static void Read(T& member, LooseValue& value, Dialect dialect) {
+        // Web services write null for what they have no value for.
+        if (dialect == Dialect::Json && value.IsNull()) return;
         if constexpr (HasFields<T>) {
             if (auto* map = value.If<LooseMap>()) {
                 ReadFields(member.Fields(), *map, dialect);

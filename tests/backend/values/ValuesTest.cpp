@@ -66,6 +66,16 @@ TEST(Values, ReadsWhatCanStandForTheMember) {
     EXPECT_EQ(FromValue<CampaignType>(nullptr, Dialect::Wire), CampaignType::InvalidCampaign);
 }
 
+TEST(Values, KeepsWhatItHasWhereAWebServiceSaysNull) {
+    const auto sample = FromJsonValue<Sample>(
+        ParseJson(R"({"z":null,"token":null,"rank":null,"retry":null,"at":null,"must":null,"byId":null})"));
+    EXPECT_EQ(std::tuple(sample.Number, sample.Token, sample.Level, sample.Retry, sample.At),
+              std::tuple(0, "hush", Rank::High, RetryState::Critical, FromUnixTimestamp(1500)));
+    EXPECT_FALSE(sample.Must);
+    EXPECT_EQ(FromJsonValue<bool>(nullptr), false);
+    EXPECT_EQ(FromJsonValue<Guid>(nullptr), Guid());
+}
+
 TEST(Values, NamesOnlyTheKeyOfWhatDoesNotFit) {
     const std::pair<const char*, LooseValue> cases[] = {
         {"z", nullptr}, {"z", INT64_MAX},     {"z", LooseList{}}, {"rank", "low"},
