@@ -20,7 +20,7 @@ struct ConfirmPurchasePopupInfo {
     /// To buy an offer.
     ConfirmPurchasePopupInfo(std::shared_ptr<BaseSaleModel> sale, const ShopCostData& cost,
                              Callback callback);
-    /// To refresh a tab.
+    /// To refresh a tab, or for what no shop sells.
     ConfirmPurchasePopupInfo(std::string eventTrackingId, std::string tabId, std::string titleLocKey,
                              std::shared_ptr<const ResourceData> costType, int costAmount, Callback callback);
 

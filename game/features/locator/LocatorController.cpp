@@ -9,6 +9,8 @@
 #include "data/LivingWorldConfig.h"
 #include "data/LocatorConfig.h"
 #include "data/MissionData.h"
+#include "data/StrongholdShardResource.h"
+#include "data/TechItemResource.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/campaign/LivingWorldService.h"
@@ -34,7 +36,6 @@ namespace Havrel {
 namespace {
 
 constexpr std::string_view CampaignEnergy = PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign);
-constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
 constexpr std::string_view NeutralFaction = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral);
 
 /// The first place in the recipe, from the top down, that takes the component.
@@ -93,6 +94,9 @@ void LocatorController::UpdateHeader() {
     if (RecordCast<BattleItemResource>(_query.Resource))
         return _view->SetupSupportBattleItem(*_query.Resource);
     if (RecordCast<GearItemResource>(_query.Resource)) return ShowGearHeader();
+    if (RecordCast<TechItemResource>(_query.Resource) || RecordCast<StrongholdShardResource>(_query.Resource))
+        return _view->SetupGearProgress(*_query.Resource, nullptr,
+                                        GetBinding<ResourceModel>()->GetResourceAmount(ItemUid()), 0);
     HvLogger::LogWarning("Unsupported locator resource type:Shard");
 }
 
@@ -277,10 +281,14 @@ void LocatorController::OnAutoWinCompleted(int remainingWins, const AmountsByUid
 
 void LocatorController::OnRefreshWinsPressed(LocatedMission mission) {
     const auto cost = GetWinRefreshCost(*this, mission);
-    if (!cost || !GetBinding<UpsellService>()->CheckHasEnough(Gems, *cost, ClientContext::Locator)) return;
-    GetBinding<LivingWorldService>()->RefreshWins(mission.Node->Location()->Uid(), mission.Node->Uid(),
-                                                  *mission.Mission->MissionData(), mission.Difficulty,
-                                                  {this, [this](std::int64_t) { Redraw(); }});
+    if (!cost) return;
+    const auto refresh = [this, mission] {
+        GetBinding<LivingWorldService>()->RefreshWins(mission.Node->Location()->Uid(), mission.Node->Uid(),
+                                                      *mission.Mission->MissionData(), mission.Difficulty,
+                                                      {this, [this](std::int64_t) { Redraw(); }});
+    };
+    GetBinding<UpsellService>()->AskForGems("IDS_MISSION_WINS_REFILL_POP_TITLE", *cost,
+                                            ClientContext::Locator, {this, refresh});
 }
 
 void LocatorController::OnChoiceMissionGoPressed(const ChoiceNodeModel& node) {

@@ -1,6 +1,7 @@
 #include "game/features/shop/EconomyScreens.h"
 
 #include "game/features/shop/ShopContexts.h"
+#include "game/features/shop/popups/ConfirmPurchasePopup.h"
 #include "game/features/shop/popups/InsufficientResourcesPopup.h"
 #include "game/features/shop/popups/UpsellPopup.h"
 #include "game/services/economy/shop/ShopService.h"
@@ -48,6 +49,14 @@ void EconomyScreens::ShowInsufficientResourcesPopup(std::shared_ptr<const Resour
     if (!resource) return;
     Havrel::ShowInsufficientResourcesPopup(*_root->GetBinding<NavigationManager>(), std::move(resource),
                                            missingAmount, Bind<&ShopService::OpenGemsShop>(_shop.Get()));
+}
+
+void EconomyScreens::ShowPriceQuestion(std::string_view titleKey,
+                                       std::shared_ptr<const ResourceData> resource, std::int64_t amount,
+                                       Handler<> agreed) {
+    ShowShopPurchasePopup(*_root->GetBinding<NavigationManager>(),
+                          {"", "", std::string(titleKey), std::move(resource), static_cast<int>(amount),
+                           [agreed = std::move(agreed)](const auto&) { agreed(); }});
 }
 
 void EconomyScreens::ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,

@@ -154,11 +154,13 @@ std::optional<int> CampaignViewController::RefreshCost() const {
 }
 
 void CampaignViewController::OnRefreshWinsPressed() {
-    const std::optional<int> cost = RefreshCost();
-    if (!cost ||
-        !Get<UpsellService>()->CheckHasEnough(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems),
-                                              *cost, ClientContext::LivingWorld))
-        return;
+    if (const std::optional<int> cost = RefreshCost())
+        Get<UpsellService>()->AskForGems("IDS_MISSION_WINS_REFILL_POP_TITLE", *cost,
+                                         ClientContext::LivingWorld,
+                                         Bind<&CampaignViewController::RefreshWins>(this));
+}
+
+void CampaignViewController::RefreshWins() {
     Get<LivingWorldService>()->RefreshWins(CurrentLocation().Uid(), _world->CurrentNode->Uid(),
                                            *_mission->MissionData(), Difficulty,
                                            Bind<&CampaignViewController::ShowWins>(this));

@@ -42,6 +42,7 @@ private:
     void DisplayMissionNodePopup();
     void OnMissionStarted();
     void OnRefreshWinsPressed();
+    void RefreshWins();
     void OnAutoWinCompleted(const AutoWinCompletedEvent& event) { ShowWins(event.RefreshCost); }
     void ShowWins(std::int64_t refreshCost);
     /// None while the mission has no state, or the design no prices.

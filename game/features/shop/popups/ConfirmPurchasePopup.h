@@ -10,7 +10,7 @@ namespace Havrel {
 
 class NavigationManager;
 
-/// Asks whether an offer or a refresh is to be bought.
+/// Shows a price, and asks whether the player will pay it.
 class ConfirmPurchasePopupView final : public QuestionPopupView {
 public:
     static void Build(Builder<ConfirmPurchasePopupView>& ui);

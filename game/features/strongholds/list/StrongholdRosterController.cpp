@@ -3,6 +3,7 @@
 #include "data/StrongholdRosterState.h"
 #include "game/features/strongholds/StrongholdManagementContext.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
@@ -43,7 +44,14 @@ void StrongholdRosterController::GoToStronghold(const Ref<StrongholdModel>& stro
 }
 
 void StrongholdRosterController::OnElementButtonPressed(const Ref<StrongholdModel>& stronghold) const {
-    Forget(_context->GetBinding<StrongholdService>()->ActOnProduction(*stronghold));
+    const Handler<> act(stronghold.Get(),
+                        [stronghold, strongholds = _context->GetBinding<StrongholdService>()] {
+                            Forget(strongholds->ActOnProduction(*stronghold));
+                        });
+    const StrongholdProduction production = stronghold->Production();
+    if (stronghold->ResourceGenerationEnd() == 0 || production.IsCollectable()) return act();
+    _context->GetBinding<UpsellService>()->AskForGems(
+        "IDS_PVP_SH_SPEEDUP_POP_TITLE", production.GetSpeedUpCost(), ClientContext::Roster, act);
 }
 
 }  // namespace Havrel

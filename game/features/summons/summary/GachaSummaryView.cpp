@@ -3,6 +3,7 @@
 #include "data/CharacterData.h"
 #include "data/GachaResultPayload.h"
 #include "data/database/IDatabaseService.h"
+#include "engine/loop/Time.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -34,7 +35,14 @@ void GachaSummaryView::SetPortraits(const IDatabaseService& database, const Gach
 
 void GachaSummaryView::SetResummonCost(std::string_view cost) const { _resummonCostText->SetText(cost); }
 
+void GachaSummaryView::OnSummonButtonPressed() {
+    // Who taps through the results mustn't pay for the next ones with the last tap.
+    constexpr double Pause = 0.5;
+    if (Time::HasCome(_shownAt + Pause)) SummonPressed();
+}
+
 Routine GachaSummaryView::OnGainFocus() {
+    _shownAt = Time::Now();
     GainFocus();
     co_yield NavigationView::OnGainFocus();
 }

@@ -25,10 +25,11 @@ public:
     void OnBackOut() override { BackOut(); }
 
 private:
-    void OnSummonButtonPressed() { SummonPressed(); }
+    void OnSummonButtonPressed();
 
     std::vector<Wired<CharacterPortraitGachaSummary>> _portraitList;
     Wired<TextComponent> _resummonCostText;
+    double _shownAt = 0;
 };
 
 }  // namespace Havrel

@@ -58,6 +58,14 @@ bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t co
     return false;
 }
 
+void UpsellService::AskForGems(std::string_view titleKey, std::int64_t gems, ClientContext context,
+                               Handler<> agreed) {
+    if (!CheckHasEnough(Gems, gems, context)) return;
+    if (const auto screens = Screens())
+        screens->ShowPriceQuestion(titleKey, _resources->GetResourceAmount<ResourceData>(Gems).first, gems,
+                                   std::move(agreed));
+}
+
 void UpsellService::ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context,
                                            std::string_view subContext) {
     const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid);

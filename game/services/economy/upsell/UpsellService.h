@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Handler.h"
 #include "core/tasks/Task.h"
 #include "data/analytics/ClientContext.h"
 #include "game/services/economy/spending/Receipt.h"
@@ -25,6 +26,10 @@ public:
     bool CheckHasEnough(const AmountsByUid& costs, ClientContext context, std::string_view subContext = {});
     bool CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
                         std::string_view subContext = {});
+
+    /// For what time would give for nothing. Its button often takes the place of one that costs nothing, and
+    /// a second tap of the same finger mustn't pay. The handler runs when the player has agreed to the price.
+    void AskForGems(std::string_view titleKey, std::int64_t gems, ClientContext context, Handler<> agreed);
 
     /// Does nothing for a resource that has no upsell.
     void ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context,

@@ -98,7 +98,7 @@ TEST_F(Wins, EachRefreshCostsMoreAndTimeBringsWinsBackForNothing) {
         EXPECT_FALSE(Player().Sees(OnPopup("Start")));
         Game.Server.Faults.Hold(Refresh);
         TapOnPopup("RefreshWins");
-        TapOnPopup("RefreshWins");
+        Player().Tap("ConfirmPurchasePopupView/Confirm");
         Game.Server.Faults.Release(Refresh);
         WaitForText(OnPopup("Wins"), "5/5");
         EXPECT_EQ(paid, price);

@@ -93,6 +93,7 @@ TEST_F(Locator, AMissionIsAutoWonUntilItsWinsHaveToBeBought) {
     Picture("locator/no-wins");
     EXPECT_THAT(Play().TextOf("LocatorView/RefreshWins"), EndsWith(">10"));
     Play().Tap("LocatorView/RefreshWins");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     Play().WaitUntilGone("LocatorView/RefreshWins");
     EXPECT_THAT(Play().TextOf("LocatorView/Wins"), EndsWith("5/5"));
     ExpectTheServersAmounts();

@@ -126,6 +126,7 @@ TEST_F(Shop, ATabThatIsDueIsRefreshedOnceAndThenCostsWhatItShows) {
     for (std::int64_t gems = 400; const int price : {20, 40, 60, 60}) {
         EXPECT_THAT(Play().TextOf(RefreshButton), EndsWith(fmt::format(" {}", price)));
         Play().Tap(RefreshButton);
+        Play().Tap("ConfirmPurchasePopupView/Confirm");
         WaitForAmount("gems", gems -= price);
         Play().Wait(1);
     }

@@ -46,6 +46,10 @@ struct RecordedScreens : Trackable, IEconomyScreens {
     void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData>, std::int64_t missing) override {
         Shown.push_back(std::to_string(missing) + " missing");
     }
+    void ShowPriceQuestion(std::string_view titleKey, std::shared_ptr<const ResourceData>, std::int64_t,
+                           Handler<>) override {
+        Shown.emplace_back(titleKey);
+    }
     void ShowRewardPopup(std::string_view, std::string_view, std::vector<Reward> rewards) override {
         Rewards = std::move(rewards);
     }
