@@ -115,9 +115,10 @@ std::string Unsupported(const CharacterSubRequirement& condition) {
     return {};
 }
 
-/// Within the text of a whole requirement, where a name stands by itself.
 std::string GetLocalizedSubRequirement(const CharacterSubRequirement& condition,
-                                       const IDatabaseService& database) {
+                                       const IDatabaseService& database);
+
+std::string DescribeCondition(const CharacterSubRequirement& condition, const IDatabaseService& database) {
     const bool readsAsOnButton =
         !IsReferenceNull(condition.Character) || Is<CharacterTagsRequirement>(condition) ||
         Is<CharacterGearTierRequirement>(condition) || Is<CharacterStarRatingRequirement>(condition);
@@ -129,6 +130,13 @@ std::string GetLocalizedSubRequirement(const CharacterSubRequirement& condition,
     const auto variable =
         Is<CharacterOriginRequirement>(condition) ? std::nullopt : VariableOf(&condition, database);
     return variable ? variable->Value : Unsupported(condition);
+}
+
+/// Within the text of a whole requirement, where a name stands by itself.
+std::string GetLocalizedSubRequirement(const CharacterSubRequirement& condition,
+                                       const IDatabaseService& database) {
+    std::string text = DescribeCondition(condition, database);
+    return condition.Inverse ? Fill(Localize("IDS_REQ_NOT_DESC"), "Requirement", std::move(text)) : text;
 }
 
 std::string NameOfNode(const NodeRequirement& requirement, const IDatabaseService& database) {

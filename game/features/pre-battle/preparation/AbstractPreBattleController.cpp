@@ -31,6 +31,7 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
@@ -38,6 +39,8 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/battle-definitions/EnemyStrength.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
+#include "models/requirements/RequirementService.h"
+#include "models/requirements/RequirementTexts.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/CharacterUtil.h"
@@ -90,6 +93,7 @@ AbstractPreBattleController::AbstractPreBattleController(Context& context, Abstr
 void AbstractPreBattleController::InitializePreBattle() {
     InitializeCharacterSelectionEvents();
     _view->StartBattleClickedEvent += Bind<&Self::OnStartBattleClicked>(this);
+    _view->DisabledButtonPressed += Bind<&Self::TellWhatIsMissing>(this);
     _view->Initialize(_model);
     UpdateEnergyResource();
 
@@ -193,6 +197,20 @@ void AbstractPreBattleController::SaveModifications() {
 }
 
 // ---- Starting
+
+void AbstractPreBattleController::TellWhatIsMissing() const {
+    if (IsGuided()) return;
+    const auto tell = [this](std::string text) {
+        _context->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
+    };
+    const CharacterList members = TeamMembers();
+    if (members.empty()) return tell(LocalizationUtil::Localize("IDS_PRE_EMPTY_DESC"));
+    for (const RequirementModel& each : _model->RequirementModels) {
+        const std::vector requirement{each.Requirement};
+        if (!_context->GetBinding<RequirementService>()->AreRequirementsMet(requirement, &members, true))
+            return tell(GetRequirementsLocalization(requirement, *_database, false));
+    }
+}
 
 void AbstractPreBattleController::OnStartBattleClicked() {
     const PreBattleSetup& battle = _model->Battle();

@@ -71,6 +71,7 @@ private:
     void LeaveCharacterManagement();
     void TryForceSortingForTutorial() const;
 
+    void TellWhatIsMissing() const;
     void OnStartBattleClicked();
     void CheckDifficultyBeforeStartingBattle();
     bool IsBattleTooDifficult() const;

@@ -160,17 +160,17 @@ void AbstractTeamSelectionController::ForceSetCharacter(const std::string& uid, 
 }
 
 void AbstractTeamSelectionController::SetRecommendedPlayerTeam() {
-    CharacterList candidates;
-    for (const auto& [character, _] : _model->RequirementsMetCharacters) {
-        if (!_model->GetIndexForCharacter(character->Uid()).IsGuest) candidates.push_back(character);
-    }
-    std::ranges::stable_sort(candidates, std::greater(),
-                             [](const auto& each) { return each->GetPowerRating(); });
-
+    const CharacterList candidates = RecommendTeam(*_model);
     auto next = candidates.begin();
-    for (int slot = 0; slot < std::ssize(_model->CurrentTeamCharacters()) && next != candidates.end();
-         ++slot) {
-        if (!_model->CurrentTeamCharacters()[slot].IsGuest) ForceSetCharacter((*next++)->Uid(), slot);
+    for (int slot = 0; slot < std::ssize(_model->CurrentTeamCharacters()); ++slot) {
+        const auto& [occupant, isGuest] = _model->CurrentTeamCharacters()[slot];
+        if (isGuest) continue;
+        if (next != candidates.end()) {
+            ForceSetCharacter((*next++)->Uid(), slot);
+        } else if (occupant && std::ranges::count(candidates, occupant) == 0) {
+            EmptySlot(slot);
+            Refresh();
+        }
     }
 }
 

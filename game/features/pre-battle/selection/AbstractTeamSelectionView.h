@@ -33,6 +33,8 @@ public:
     NotCloned<Event<std::string>> GroupBonusSelectedEvent;
     NotCloned<Event<>> SaveTeamEvent;
     NotCloned<Event<>> SetRecommendedTeamPressed;
+    /// The bottom button has been tapped while it can't be used.
+    NotCloned<Event<>> DisabledButtonPressed;
     NotCloned<Event<>> IntroAnimationDone;
 
     /// It reads who is available, and who is in the team.
@@ -62,7 +64,10 @@ public:
     bool EditTeamIsOpen() const noexcept { return _editTeamIsOpen; }
     virtual bool IsEditing() const { return _editTeamIsOpen; }
 
-    void SetBottomButtonEnabled(bool active) const { _bottomButton->SetInteractable(active); }
+    void SetBottomButtonEnabled(bool active) const {
+        _bottomButton->SetInteractable(active);
+        Activate(_bottomButtonCover, !active);
+    }
     /// Enables the bottom button if the team allows it.
     virtual void CheckForPlayerTeamConditionsMet() {}
 
@@ -89,6 +94,7 @@ private:
     TeamSlotActions SlotActions();
     void OnEditTeam() { EditTeamClickedEvent(); }
     void OnSetRecommendedTeamPressed() { SetRecommendedTeamPressed(); }
+    void OnDisabledButtonPressed() { DisabledButtonPressed(); }
     void OnCharacterClicked(const std::string& uid);
     void OnGroupBannerClicked(const std::string& uid) { GroupBonusSelectedEvent(uid); }
     void OnCharacterInspected(const Character& character) { CharacterInspected(character); }
@@ -106,6 +112,8 @@ private:
     Wired<ClipPlayer> _editTeamAnimation;
     Wired<EditTeamPanel> _editTeamPanel;
     Wired<Button> _bottomButton;
+    /// Takes the taps on it while it can't be used.
+    Wired<Button> _bottomButtonCover;
     Wired<TextComponent> _bottomButtonText;
     Wired<ColorWheel> _colorWheel;
     Wired<ColorWheelMenu> _colorWheelMenu;

@@ -63,6 +63,7 @@ void AbstractTeamSelectionView::Build(Builder<AbstractTeamSelectionView>& ui) {
                             .AlignX(Align::Center);
     ui->_bottomButton = button.OnClick(&Self::OnBottomButtonPressed);
     button.With<TutorialButton>()->TutorialButtonID = "PreBattleFight";
+    ui->_bottomButtonCover = button.TouchArea("Disabled").Hidden().OnClick(&Self::OnDisabledButtonPressed);
     screen.Area("RoomForBar").Height(Theme::BottomBarHeight - Space::Medium);
 
     ui->_introAnimation =

@@ -1,6 +1,8 @@
 #include "game/features/pre-battle/selection/AvailableCharacters.h"
 
 #include <algorithm>
+#include <functional>
+#include <ranges>
 #include <unordered_set>
 
 #include "data/CharacterRequirement.h"
@@ -15,7 +17,7 @@ namespace Havrel {
 namespace {
 
 /// Those who meet any of the requirements that narrow the choice, each at the place of its first match.
-CharacterList Candidates(const AbstractTeamSelectionModel& model, bool skipsSatisfied) {
+CharacterList Candidates(const AbstractTeamSelectionModel& model, const auto& narrows) {
     RosterModel& roster = *model.RosterModel();
     roster.SortCharacters();
     CharacterList everybody;
@@ -27,7 +29,7 @@ CharacterList Candidates(const AbstractTeamSelectionModel& model, bool skipsSati
     bool isNarrowed = false;
     for (const RequirementModel& each : model.RequirementModels) {
         const auto* const requirement = RecordCast<CharacterRequirement>(each.Requirement.get());
-        if (!requirement || (skipsSatisfied && each.IsMet && !requirement->IgnoreCount)) continue;
+        if (!requirement || !narrows(each, *requirement)) continue;
         isNarrowed = true;
         for (auto& character : GetCharactersMeetingAllSubRequirements(*requirement, everybody).Meeting) {
             if (seen.insert(character.get()).second) matches.push_back(std::move(character));
@@ -49,12 +51,14 @@ void Distribute(AbstractTeamSelectionModel& model, const CharacterList& candidat
 }  // namespace
 
 void ListAvailableCharacters(AbstractTeamSelectionModel& model) {
-    Distribute(model, Candidates(model, false));
+    Distribute(model, Candidates(model, [](const auto&, const auto&) { return true; }));
 }
 
 void ListAvailableCharactersAgainst(AbstractTeamSelectionModel& model,
                                     std::span<const std::string> enemyUids) {
-    CharacterList candidates = Candidates(model, true);
+    CharacterList candidates = Candidates(model, [](const auto& each, const auto& requirement) {
+        return !each.IsMet || requirement.IgnoreCount;
+    });
     const auto& order = CharacterSort::GetCharacterSorting(model.RosterModel()->SortingStrategy);
     std::ranges::stable_sort(candidates,
                              [&](const auto& left, const auto& right) { return order(*left, *right); });
@@ -65,6 +69,33 @@ void ListAvailableCharactersAgainst(AbstractTeamSelectionModel& model,
                                    [&](const auto& enemy) { return character->Data()->IsNemesisOf(enemy); });
     });
     Distribute(model, candidates);
+}
+
+CharacterList RecommendTeam(const AbstractTeamSelectionModel& model) {
+    CharacterList ranked =
+        Candidates(model, [](const auto&, const auto& requirement) { return requirement.IgnoreCount; });
+    std::erase_if(ranked, [&](const auto& character) {
+        return !character->IsRecruited() || model.GetIndexForCharacter(character->Uid()).IsGuest;
+    });
+    std::ranges::stable_sort(ranked, std::greater(),
+                             [](const auto& character) { return character->GetPowerRating(); });
+
+    // They count, too.
+    CharacterList guests;
+    for (const auto& [character, isGuest] : model.CurrentTeamCharacters()) {
+        if (isGuest) guests.push_back(character);
+    }
+    for (const RequirementModel& each : model.RequirementModels) {
+        const auto* const requirement = RecordCast<CharacterRequirement>(each.Requirement.get());
+        if (!requirement || requirement->IgnoreCount) continue;
+        const auto missing = requirement->Count -
+                             std::ssize(GetCharactersMeetingAllSubRequirements(*requirement, guests).Meeting);
+        const auto meeting = GetCharactersMeetingAllSubRequirements(*requirement, ranked).Meeting;
+        const auto wanted = meeting | std::views::take(std::max<std::ptrdiff_t>(missing, 0));
+        std::ranges::stable_partition(
+            ranked, [&](const auto& character) { return std::ranges::count(wanted, character) > 0; });
+    }
+    return ranked;
 }
 
 }  // namespace Havrel

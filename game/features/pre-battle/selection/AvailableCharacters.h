@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-#include "core/Namespaces.h"
+#include "models/requirements/CharacterMatching.h"
 
 namespace Havrel {
 
@@ -18,5 +18,9 @@ void ListAvailableCharacters(AbstractTeamSelectionModel& model);
 /// come first.
 void ListAvailableCharactersAgainst(AbstractTeamSelectionModel& model,
                                     std::span<const std::string> enemyUids);
+
+/// Who is best put into the slots that no guest takes: first those whom the requirements count, then the
+/// strongest of the rest. Nobody whom the battle keeps out is among them.
+CharacterList RecommendTeam(const AbstractTeamSelectionModel& model);
 
 }  // namespace Havrel

@@ -66,7 +66,7 @@ protected:
         payload.LivingWorldLocationUid = payload.LocationUid = payload.Node->Location()->Uid();
         payload.MissionUid = std::move(mission);
         payload.BattleUid = std::move(battle);
-        payload.FactionUid = PseudoEnumConverter::GetUid(Faction::Hero);
+        payload.FactionUid = PseudoEnumConverter::GetUid(Side);
         payload.DefaultEnemyLevel = payload.DefaultEnemyGearTier = 1;
         payload.DefaultEnemyPowerMoveAbilityLevel = payload.DefaultEnemyPassiveAbilitylevel = 1;
         payload.DefaultEnemyHpModifier = payload.DefaultEnemyAttackModifier =
@@ -125,6 +125,7 @@ protected:
     bool CanStart() { return Player().Get("PreBattleView/Main").GetComponent<Button>()->IsInteractable(); }
 
     TestGame Game;
+    Faction Side = Faction::Hero;
 };
 
 TEST(PreBattleGallery, ShowsAllTemplates) { ShowInGallery(PreBattleTemplates()); }
@@ -224,6 +225,22 @@ TEST_F(PreBattle, TheStrongestTeamMovesItsMembersAndLeavesNoDoubles) {
     EXPECT_EQ(team[1], "poltrane");
     EXPECT_EQ(std::set(team.begin(), team.end()).size(), 5u);
     EXPECT_THAT(team, testing::Not(testing::Contains("")));
+}
+
+TEST_F(PreBattle, AVillainsMissionSaysWhatItAsksForAndItsStrongestTeamHasNoHeroes) {
+    for (const char* const villain : {"tessmor", "olvessa", "tumbrik", "cindral"})
+        Recruit(villain);
+    Side = Faction::Villain;
+    Open("battle-thugs");
+    ASSERT_FALSE(CanStart());
+    Player().Tap("PreBattleView/Main");
+    Player().WaitFor("FloatingNotificationObject/Text");
+    EXPECT_EQ(Player().TextOf("FloatingNotificationObject/Text"), "The whole team: no Hero");
+    Player().SavePicture("pre-battle/villains");
+
+    Player().Tap("Recommend");
+    EXPECT_THAT(Shown(), testing::UnorderedElementsAre("tessmor", "olvessa", "tumbrik", "cindral", ""));
+    EXPECT_TRUE(CanStart());
 }
 
 TEST_F(PreBattle, FiltersAndSortingChangeTheList) {
