@@ -68,7 +68,7 @@ void InventoryView::Initialize() {
 
 void InventoryView::OnSortPicked(std::string titleKey, InventorySortingStrategy strategy) {
     _strategy = strategy;
-    _sortText->SetLocalizedText("loc:IDS_SORT_SELECTION_TITLE : loc:" + titleKey);
+    _sortText->SetLocalizedText("loc:IDS_SORT_SELECTION_TITLE: loc:" + titleKey);
     SortAction(strategy);
 }
 

@@ -32,8 +32,7 @@ void CharactersRosterTab::Build(Builder<CharactersRosterTab>& ui) {
         button.Icon(icon, IconSize::Small).Tint(Theme::Accent);
         return button.Text(text).Grow().FontSize(34);
     };
-    ui->_sortAppliedText = choice("Sort", "sort", "loc:IDS_SORT_SELECTION_TITLE : loc:IDS_SORT_LVL_HI_TITLE",
-                                  &CharactersRosterTab::ShowSortMenu);
+    ui->_sortAppliedText = choice("Sort", "sort", "", &CharactersRosterTab::ShowSortMenu);
     ui->_filtersAppliedText =
         choice("Filter", "filter", "IDS_FILTER_NONE_DESC", &CharactersRosterTab::ShowFilterMenu);
     ui->_characterSelection = ui.ScrollGrid(3, "Cards").With<CharacterSelectionRoster>();
@@ -46,7 +45,9 @@ void CharactersRosterTab::InitializeView() {
     using Self = CharactersRosterTab;
     _filterMenu->Initialize(Bind<&Self::AddFilter>(this), Bind<&Self::RemoveFilter>(this),
                             Bind<&Self::ClearFilters>(this));
-    _characterSortMenu->Initialize(CharacterSort::Strategies, Bind<&Self::SortCharacters>(this));
+    _characterSortMenu->Initialize(
+        CharacterSort::Strategies,
+        {this, [this](const std::string&, CharacterSortingStrategy strategy) { Sort(strategy); }});
     _characterSelection->SetOnIndexVisibleAction(Bind<&Self::OnIndexVisible>(this));
     _characterSelection->InitVirtualCanvas();
 }
@@ -61,6 +62,8 @@ void CharactersRosterTab::UpdateWithPlayerState() const {
     for (const std::string& uid : _rosterModel->SortedCharacters())
         all.push_back(_rosterModel->GetCharacter(uid));
     _filterMenu->UpdateWithPlayerState(all, _rosterModel->FilteredTags);
+    _sortAppliedText->SetLocalizedText("loc:IDS_SORT_SELECTION_TITLE: loc:" +
+                                       _characterSortMenu->Choose(_rosterModel->SortingStrategy));
 }
 
 void CharactersRosterTab::ApplyFilters() const {
@@ -69,7 +72,7 @@ void CharactersRosterTab::ApplyFilters() const {
         names.push_back("loc:" + tag->GetLocalizationKey());
     _filtersAppliedText->SetLocalizedText(
         names.empty() ? "loc:IDS_FILTER_NONE_DESC"
-                      : fmt::format("loc:IDS_FILTER_SELECTION_TITLE : {}", fmt::join(names, ", ")));
+                      : fmt::format("loc:IDS_FILTER_SELECTION_TITLE: {}", fmt::join(names, ", ")));
     _characterSelection->UpdateCharacters(_rosterModel->FilteredCharacters());
     _characterSelection->SetData();
 }
@@ -92,11 +95,6 @@ void CharactersRosterTab::OnIndexVisible(const CharacterPortrait::Character& cha
     card.SetOnLongPressAction(
         {this, [this](const CharacterPortrait::Character& held) { CharacterInspected(held); }});
     card.OnRecruit += {this, [this](const std::string& uid) { RecruitClicked(uid); }};
-}
-
-void CharactersRosterTab::SortCharacters(const std::string& title, CharacterSortingStrategy strategy) {
-    Sort(strategy);
-    _sortAppliedText->SetLocalizedText("loc:IDS_SORT_SELECTION_TITLE : loc:" + title);
 }
 
 void CharactersRosterTab::AddFilter(const FilterMenu::Tag& filter) {

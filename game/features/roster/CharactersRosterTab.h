@@ -31,7 +31,7 @@ public:
     void SetModels(Ref<RosterModel> roster, Ref<const ResourceModel> resources);
     void OnEnterTab() { ViewEntered(); }
 
-    /// Fills the filter menu anew.
+    /// Fills the filter menu anew, and says how the characters are sorted.
     void UpdateWithPlayerState() const;
     /// Shows the filtered characters, and says what they are filtered by.
     void ApplyFilters() const;
@@ -41,7 +41,6 @@ public:
 
 private:
     void OnIndexVisible(const CharacterPortrait::Character& character, CharacterPortraitRoster& card);
-    void SortCharacters(const std::string& title, CharacterSortingStrategy strategy);
     void AddFilter(const FilterMenu::Tag& filter);
     void RemoveFilter(const FilterMenu::Tag& filter);
     void ClearFilters();

@@ -57,7 +57,7 @@ void LocatorPanelShopOffer::Refresh() const {
                                 : "");
     }
     _remainingText->SetLocalizedText(
-        fmt::format("loc:IDS_SHOP_OFFERS_REMAIN_TITLE : {}", _offer->RemainingStock()));
+        fmt::format("loc:IDS_SHOP_OFFERS_REMAIN_TITLE: {}", _offer->RemainingStock()));
     Activate(_remainingText, !_offer->IsUnlimited());
     _buyButton->SetInteractable(!_offer->IsSoldOut());
 }

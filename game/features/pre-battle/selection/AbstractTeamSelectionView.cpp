@@ -38,7 +38,7 @@ void AbstractTeamSelectionView::SetModel(Ref<const AbstractTeamSelectionModel> m
     CharacterList allCharacters;
     for (const std::string& uid : roster.SortedCharacters())
         allCharacters.push_back(roster.GetCharacter(uid));
-    _editTeamPanel->InitializeMenus(allCharacters);
+    _editTeamPanel->InitializeMenus(allCharacters, roster.SortingStrategy);
 }
 
 void AbstractTeamSelectionView::PlayIntro() {

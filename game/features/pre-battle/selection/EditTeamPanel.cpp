@@ -39,13 +39,14 @@ void EditTeamPanel::BuildMenus(const Builder<EditTeamPanel>& ui, const Builder<R
     ui->_characterSortMenu = root.Add<CharacterSortMenu>("SortMenu");
 }
 
-void EditTeamPanel::InitializeMenus(const CharacterList& allCharacters) {
+void EditTeamPanel::InitializeMenus(const CharacterList& allCharacters, CharacterSortingStrategy sorting) {
     _filterMenu->Initialize(Bind<&EditTeamPanel::AddFilter>(this), Bind<&EditTeamPanel::RemoveFilter>(this),
                             Bind<&EditTeamPanel::ClearFilters>(this));
     _filterMenu->UpdateWithPlayerState(allCharacters, _tags);
     _characterSortMenu->Initialize(
         CharacterSort::Strategies,
         {this, [this](const std::string&, CharacterSortingStrategy strategy) { Sort(strategy); }});
+    _characterSortMenu->Choose(sorting);
 }
 
 void EditTeamPanel::SetRestrictions(std::string_view text) const {

@@ -26,7 +26,7 @@ public:
     /// For the owner to fill a card, when it comes into view or is drawn again.
     NotCloned<Event<const Character&, Card&>> OnIndexVisible;
 
-    void InitializeMenus(const CharacterList& allCharacters);
+    void InitializeMenus(const CharacterList& allCharacters, CharacterSortingStrategy sorting);
     /// What the battle asks of the team; empty for nothing.
     void SetRestrictions(std::string_view text) const;
 

@@ -71,7 +71,7 @@ void ShopBundleOfferView::SetOfferRemainingText() const {
     if (Offer().IsUnlimited()) return _offersLeftText->Hide();
     if (Offer().IsSoldOut() || IsRecharging())
         return _offersLeftText->SetLocalizationKey("IDS_SHOP_SOLDOUT_TITLE");
-    _offersLeftText->SetLocalizedText(fmt::format("{} : {}", OffersLeftLocKey, Offer().RemainingStock()));
+    _offersLeftText->SetLocalizedText(fmt::format("{}: {}", OffersLeftLocKey, Offer().RemainingStock()));
 }
 
 void ShopBundleOfferView::SetDownloadedImage(CdnLoader::Image picture) {

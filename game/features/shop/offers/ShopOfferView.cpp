@@ -55,10 +55,10 @@ void ShopOfferView::ShowContent() {
         RosterNotificationHelper::IsGearNeeded(*resources, *item.Resource) && Offer().RemainingStock() > 0;
     _notificationGearNeeded->SetUpNotification({.DefaultNotifications = isNeeded});
 
-    _offersLeftText->SetLocalizedText(fmt::format("{} : {}", OffersLeftLocKey, Offer().RemainingStock()));
+    _offersLeftText->SetLocalizedText(fmt::format("{}: {}", OffersLeftLocKey, Offer().RemainingStock()));
     Activate(_offersLeftText, !Offer().IsUnlimited());
     _inInventoryText->SetLocalizedText(
-        fmt::format("loc:IDS_GLOBAL_OWNED_TITLE : {}", resources->GetResourceAmount(uid)));
+        fmt::format("loc:IDS_GLOBAL_OWNED_TITLE: {}", resources->GetResourceAmount(uid)));
     Activate(_inInventoryText, !Offer().OfferContainsGems());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <span>
 #include <string>
 #include <utility>
@@ -64,6 +65,16 @@ public:
             _strategies.Set(std::string(titleKey), strategy);
         }
         _activeEntryName = Entries.at(0).Data;
+    }
+
+    /// Ticks the order that the list has, and gives the key of its title. One that isn't offered changes
+    /// nothing.
+    const std::string& Choose(Strategy present) {
+        const auto found =
+            std::ranges::find(_strategies, present, [](const auto& each) { return each.second; });
+        if (found != _strategies.end() && std::exchange(_activeEntryName, found->first) != found->first)
+            Clear();
+        return _activeEntryName;
     }
 
 private:

@@ -41,8 +41,8 @@ TEST_F(RosterScreen, AFilterStaysTickedThroughASortAndGoesWithTheVisit) {
     Play().Tap("CharacterList/Sort");
     Play().Tap("SortMenu/IDS_SORT_PWR_HI_TITLE");
     EXPECT_THAT(Listed(), testing::ElementsAre("korvash", "cindral"));
-    EXPECT_EQ(Play().TextOf("CharacterList/Filter"), "Filter : Red");
-    EXPECT_EQ(Play().TextOf("CharacterList/Sort"), "Sort : Highest power");
+    EXPECT_EQ(Play().TextOf("CharacterList/Filter"), "Filter: Red");
+    EXPECT_EQ(Play().TextOf("CharacterList/Sort"), "Sort: Highest power");
 
     Play().Tap("CharacterList/Filter");
     Play().WaitFor("FilterMenu/IDS_COLOR_RED/Tick");
@@ -54,6 +54,17 @@ TEST_F(RosterScreen, AFilterStaysTickedThroughASortAndGoesWithTheVisit) {
     Open();
     EXPECT_EQ(Listed().size(), Get<RosterModel>()->CharacterModels().size());
     EXPECT_EQ(Get<RosterModel>()->SortingStrategy, CharacterSortingStrategy::Power);
+
+    // A team's editor sorts the same characters.
+    Play().Back();
+    Play().WaitUntilGone("RostersView");
+    Get<RosterModel>()->SortingStrategy = CharacterSortingStrategy::Alphabetical;
+    Open();
+    EXPECT_EQ(Play().TextOf("CharacterList/Sort"),
+              "Sort: " + LocalizationUtil::Localize("IDS_SORT_ALPHABET_HI_TITLE"));
+    Play().Tap("CharacterList/Sort");
+    EXPECT_TRUE(Play().Sees("SortMenu/IDS_SORT_ALPHABET_HI_TITLE/Tick"));
+    EXPECT_FALSE(Play().Sees("SortMenu/IDS_SORT_PWR_HI_TITLE/Tick"));
 }
 
 TEST_F(RosterScreen, ACardLeadsToItsCharacterAndShowsWhatHasBeenDoneThere) {
