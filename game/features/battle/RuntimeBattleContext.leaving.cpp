@@ -33,6 +33,8 @@ namespace {
 
 ContextId GetNextContextId(const BattleDetailsBase& details) {
     if (RecordCast<RaidBossBattleDetails>(&details)) return ContextId::Guild;
+    // Below the event's screen, which opens there again.
+    if (RecordCast<MissionEventBattleDetails>(&details)) return ContextId::MainHub;
     return RecordCast<PvpBattleDetails>(&details) ? ContextId::PvpCasual : ContextId::LivingWorld;
 }
 

@@ -75,7 +75,8 @@ void EventMapNode::Initialize(MissionHubEvent& event, int missionIndex, Handler<
     _missionIndexText->SetText(missionIndex + 1);
     _nameText->SetText(mission.NameLoc());
 
-    const bool isLocked = !mission.CanBePlayed(false);
+    // A story's mission can't be played again once it is won.
+    const bool isLocked = !mission.IsCompleted() && !mission.CanBePlayed(false);
     _state = isLocked                ? EventMapNodeState::Locked
              : mission.IsCompleted() ? EventMapNodeState::Completed
                                      : EventMapNodeState::Active;

@@ -14,6 +14,7 @@
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/events/ChallengeEventModel.h"
 #include "models/events/EventMissionModel.h"
+#include "models/events/GetMissionCost.h"
 #include "models/requirements/RecordsOf.h"
 
 namespace Havrel {
@@ -64,6 +65,7 @@ void EventMissionPopupView::SetButtons() {
     Activate(_winsRemainingText, challenge && isLive);
     if (challenge) ShowWinsRemaining(*_winsRemainingText, *challenge);
 
+    if (mission.IsCompleted() && !mission.CanBePlayed(false)) return ShowWon();
     if (!mission.AreRequirementsMet()) return ShowUnmet(RecordsOf(mission.Requirements));
     if (!mission.CanBePlayed(true)) return ShowLocked(_missionIndex);
     ShowUnlocked();
@@ -76,10 +78,10 @@ void EventMissionPopupView::SetButtons() {
 
 std::string EventMissionPopupView::StartLabel() const {
     if (!_event->Model().IsLive()) return fmt::format("loc:{}", _event->GetStatusText());
-    if (!_event->IsChallenge()) return "<style=btn_title>loc:IDS_PRE_BATTLE_BTN</style>";
 
     // What names no resource costs one of the wins.
-    const EntryCost cost = _event->Data().GetEntryCost(_missionIndex);
+    const EntryCost cost = GetMissionCost(_event->Data(), _missionIndex,
+                                          *ShownMission().GetContentForDifficulty(MissionDifficulty));
     const auto resource = cost.ResourceUid.empty() ? nullptr : DBService->Get<ResourceData>(cost.ResourceUid);
     if (!resource) return fmt::format("loc:IDS_PRE_START_BTN   {}1", FontUtil::GetChallengeTokenFontStyle());
     if (cost.Amount == 0) return "loc:IDS_PRE_START_BTN";

@@ -83,6 +83,12 @@ void BaseDetailedMissionNodePopupView::ShowLocked(int missionIndex) const {
                                                                  : "IDS_HOME_LOCK_MISSION_DESC");
 }
 
+void BaseDetailedMissionNodePopupView::ShowWon() const {
+    ShowSection(true, false);
+    _lockedNodeMissionText->SetColor(Theme::Good);
+    _lockedNodeMissionText->SetLocalizationKey("IDS_EVENT_MISSION_WON_DESC");
+}
+
 void BaseDetailedMissionNodePopupView::ShowUnmet(RequirementService::Requirements requirements) const {
     ShowSection(true, RequirementListContainsAnyType(
                           requirements,
@@ -94,6 +100,7 @@ void BaseDetailedMissionNodePopupView::ShowSection(bool isLocked, bool offersRos
     Activate(_lockedButtonSection, isLocked);
     Activate(_unlockedButtonSection, !isLocked);
     Activate(_requirementButton, offersRoster);
+    _lockedNodeMissionText->SetColor(Theme::Warning);
 }
 
 void BaseDetailedMissionNodePopupView::OnRosterRedirection() {

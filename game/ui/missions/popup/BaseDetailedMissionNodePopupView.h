@@ -75,6 +75,8 @@ protected:
     void ShowUnlocked() const;
     /// For a mission that waits for the one before it, or the first of a node that is locked.
     void ShowLocked(int missionIndex) const;
+    /// For a mission that can be won only once, and has been.
+    void ShowWon() const;
     /// With a way to the roster where that is where they can be met.
     void ShowUnmet(RequirementService::Requirements requirements) const;
 

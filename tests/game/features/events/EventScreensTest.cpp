@@ -89,6 +89,7 @@ TEST_F(EventScreens, AChallengeIsFoughtFromItsMapToWhichThePlayerComesBack) {
     Play().WaitFor("ChallengeEventView/mint-raid");
     Play().Back();
     Play().WaitUntilGone("ChallengeEventView");
+    EXPECT_TRUE(Play().Sees("MainHubView"));
 }
 
 TEST_F(EventScreens, AutoWinsSpendTheWinsThatRemain) {
@@ -129,6 +130,8 @@ TEST_F(EventScreens, AStoryIsReachedThroughItsChaptersWhichHaveADotEach) {
 
     Play().Tap("Carousel/tessmor-wreck");
     Play().Tap("Mission1/Node");
+    Play().WaitFor("EventMissionPopupView/Start");
+    EXPECT_THAT(Play().TextOf("EventMissionPopupView/Start"), testing::EndsWith("6"));
     Play().Tap("EventMissionPopupView/Start");
     Play().Tap("PreBattleView/Main");
     WinBattle(Game);
@@ -139,8 +142,13 @@ TEST_F(EventScreens, AStoryIsReachedThroughItsChaptersWhichHaveADotEach) {
     Play().WaitFor("ThematicEventView/Path/Mission1");
     Picture("events/story-map");
     EXPECT_EQ(std::pair(StateOf(1), StateOf(2)),
-              std::pair(EventMapNodeState::Locked, EventMapNodeState::Active))
-        << "it can't be replayed";
+              std::pair(EventMapNodeState::Completed, EventMapNodeState::Active));
+    Play().Tap("Mission1/Node");
+    Play().WaitFor("EventMissionPopupView/Locked");
+    Picture("events/won-mission");
+    EXPECT_EQ(Play().TextOf("EventMissionPopupView/Locked"), "You have won this mission.");
+    Play().Back();
+    Play().WaitUntilGone("EventMissionPopupView");
 
     Play().Back();
     Play().WaitFor("Carousel");
