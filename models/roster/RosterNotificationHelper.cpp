@@ -76,8 +76,7 @@ bool CanUpgradeGroupBonusAbility(const RosterCharacterModel& character, const Re
 }
 
 void UpdateUpgradableAbilityCount(const RosterCharacterModel& character, const ResourceModel& resources,
-                                  const RosterModel& roster, const AbilityLevelCostConfig& config,
-                                  InGameNotification& badge) {
+                                  const AbilityLevelCostConfig& config, InGameNotification& badge) {
     const CharacterState& state = *character.RemoteCharacterState();
     badge.AddDefaultNotifications(CanUpgradeAbility(resources, character, config,
                                                     character.Data()->PowerMoveAbility().get(),
@@ -85,15 +84,6 @@ void UpdateUpgradableAbilityCount(const RosterCharacterModel& character, const R
     badge.AddDefaultNotifications(CanUpgradeAbility(resources, character, config,
                                                     character.Data()->PassiveAbility().get(),
                                                     AbilityType::Passive, state.PassiveAbilityLevel));
-    UpdateUpgradableSynergyAbilityCount(character, resources, roster, config, badge);
-}
-
-void UpdateUpgradableSynergyAbilityCount(const RosterCharacterModel& character,
-                                         const ResourceModel& resources, const RosterModel& roster,
-                                         const AbilityLevelCostConfig& config, InGameNotification& badge) {
-    for (const auto& [allyUid, ability] : character.Data()->CharacterSynergyAbilityReferences())
-        badge.AddDefaultNotifications(
-            CanUpgradeGroupBonusAbility(character, resources, roster, config, allyUid));
 }
 
 bool IsGearNeeded(const ResourceModel& resources, const ResourceData& resource) {

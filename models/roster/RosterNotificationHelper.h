@@ -39,13 +39,9 @@ bool CanUpgradeGroupBonusAbility(const RosterCharacterModel& character, const Re
                                  const RosterModel& roster, const AbilityLevelCostConfig& config,
                                  std::string_view allyUid);
 
-// A dot for each ability.
+/// A dot each for the power move and the passive. No screen upgrades synergies, so a dot for one would stay.
 void UpdateUpgradableAbilityCount(const RosterCharacterModel& character, const ResourceModel& resources,
-                                  const RosterModel& roster, const AbilityLevelCostConfig& config,
-                                  InGameNotification& badge);
-void UpdateUpgradableSynergyAbilityCount(const RosterCharacterModel& character,
-                                         const ResourceModel& resources, const RosterModel& roster,
-                                         const AbilityLevelCostConfig& config, InGameNotification& badge);
+                                  const AbilityLevelCostConfig& config, InGameNotification& badge);
 
 /// Whether it is gear that a character has an empty slot for.
 bool IsGearNeeded(const ResourceModel& resources, const ResourceData& resource);

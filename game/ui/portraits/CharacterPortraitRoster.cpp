@@ -30,7 +30,7 @@ void CharacterPortraitRoster::Initialize(Character model, const ResourceModel& r
     Activate(_dimmedComponent, dimmed);
     const bool isRecruited = Model()->IsRecruited();
     isRecruited ? ShowAsRecruited(resources) : ShowAsUnrecruited();
-    _notificationIcon->SetUpNotification(roster && isRecruited ? CountNotifications(resources, *roster)
+    _notificationIcon->SetUpNotification(roster && isRecruited ? CountNotifications(resources)
                                                                : InGameNotification());
 }
 
@@ -49,8 +49,7 @@ void CharacterPortraitRoster::ShowAsUnrecruited() const {
     ChangeLevelBgToUnrecruited();
 }
 
-InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceModel& resources,
-                                                               const RosterModel& roster) const {
+InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceModel& resources) const {
     using namespace RosterNotificationHelper;
     const RosterCharacterModel& character = *Model();
     const auto credits = GetCredits(resources);
@@ -59,7 +58,7 @@ InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceMod
     InGameNotification badge;
     badge.AddDefaultNotifications(CanUpgradeGearTier(character));
     badge.AddDefaultNotifications(CanTrain(character, resources, credits, maxLevel));
-    UpdateUpgradableAbilityCount(character, resources, roster, *costs, badge);
+    UpdateUpgradableAbilityCount(character, resources, *costs, badge);
     return badge;
 }
 

@@ -28,7 +28,7 @@ public:
 private:
     void ShowAsRecruited(const ResourceModel& resources) const;
     void ShowAsUnrecruited() const;
-    InGameNotification CountNotifications(const ResourceModel& resources, const RosterModel& roster) const;
+    InGameNotification CountNotifications(const ResourceModel& resources) const;
     void ResetState() override;
 
     Wired<GearsComponent> _gears;

@@ -67,7 +67,7 @@ InGameNotification CountRoster(Context& home) {
         if (CanUpgradeGearTier(*character) || CanTrain(*character, *resources, credits, xp, maxLevel)) {
             badge.AddDefaultNotifications(1);
         } else {
-            UpdateUpgradableAbilityCount(*character, *resources, *roster, *costs, badge);
+            UpdateUpgradableAbilityCount(*character, *resources, *costs, badge);
         }
     }
     return badge;

@@ -21,7 +21,7 @@ TEST_F(Badges, TheRostersFollowsWhatThePlayerCanPayFor) {
     });
     constexpr int StartingHeroes = 5;
     const auto dots = [&] { return AtHome<IBadges>()->Count(Badge::Roster).DefaultNotifications; };
-    EXPECT_LT(dots(), StartingHeroes);
+    EXPECT_EQ(dots(), 0);
     AtHome<IBottomBar>()->ToggleBottomButtonNotification(ContextId::Roster, {});
     ASSERT_FALSE(TabHasBadge("Roster"));
 
