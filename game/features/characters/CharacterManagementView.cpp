@@ -78,8 +78,11 @@ void CharacterManagementView::ShowLevel(int maxTrainLevel) const {
         {RosterNotificationHelper::CanTrain(character, resources, credits, maxTrainLevel)});
     _levelProgress->SetText(fmt::format("{}/{}", character.Level(), maxTrainLevel));
     _trainButton->SetInteractable(!character.AtMaxLevel());
-    _trainCosts->SetActive(character.Level() < maxTrainLevel);
-    if (character.Level() >= maxTrainLevel) return;
+    // Here, too, a tap tells why.
+    const bool canRise = character.Level() < maxTrainLevel;
+    _trainImage->SetSprite(Theme::ButtonSprite(canRise ? Tone::Positive : Tone::Muted));
+    _trainCosts->SetActive(canRise);
+    if (!canRise) return;
 
     const TrainingPlan plan = PlanTraining(resources, character, character.Level() + 1);
     _trainMetatopes->SetText(AmountTexts::OwnedOfNeeded(plan.XpOwned, character.GetXpForNextLevel()));
@@ -131,6 +134,8 @@ void CharacterManagementView::UpdateGearSlotsStates() const {
     std::int64_t cost = 0;
     const bool canEquip = _characterModel->ReadyForEquipAll(*_models.ResourceModel, cost);
     _equipAllImage->SetSprite(Theme::ButtonSprite(canEquip ? Tone::Positive : Tone::Muted));
+    _equipAllText->SetLocalizedText(
+        AmountTexts::WithPrice("IDS_MGMT_EQUIPALL_BTN", canEquip ? cost : 0, *_models.ResourceModel));
 }
 
 void CharacterManagementView::UpdatePowerScore(int level) const {

@@ -95,6 +95,7 @@ private:
     Wired<GameObject> _gearTierMaxLabel;
     Wired<Button> _equipAllButton;
     Wired<Image> _equipAllImage;
+    Wired<TextComponent> _equipAllText;
     Wired<Button> _gearTierUpButton;
     Wired<TextComponent> _powerRating;
     Wired<AbilityIconComponent> _powerMoveAbility;
@@ -103,6 +104,7 @@ private:
     Wired<TextComponent> _levelProgress;
     Wired<InGameNotificationBlip> _trainingNotification;
     Wired<Button> _trainButton;
+    Wired<Image> _trainImage;
     Wired<GameObject> _trainCosts;
     Wired<TextComponent> _trainMetatopes;
     Wired<TextComponent> _trainCredits;

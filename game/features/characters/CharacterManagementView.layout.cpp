@@ -45,7 +45,7 @@ void CharacterManagementView::BuildGearRow(const Builder<RectTransform>& row) {
     _tierGearUpMfx = tier.Add<StatUpMfx>();
 
     const auto action = row.Overlay("Action").Grow();
-    const auto equipAll = action.PositiveButton("EquipAll", "IDS_MGMT_EQUIPALL_BTN")
+    const auto equipAll = action.PositiveButton("EquipAll", _equipAllText)
                               .Compact()
                               .OnClick(&CharacterManagementView::OnEquipAllPressed);
     equipAll.With<TutorialButton>()->TutorialButtonID = "CharacterEquipAll";
@@ -97,6 +97,7 @@ void CharacterManagementView::BuildFooter(const Builder<RectTransform>& footer) 
     train.Bind(presses->ClickEvent, &CharacterManagementView::OnQuickTrainPressed);
     train.Bind(presses->LongPressEvent, &CharacterManagementView::OnTrainMenuButtonHeld);
     _trainButton = train;
+    _trainImage = train;
     _trainingNotification = train.Add<InGameNotificationBlip>("Badge");
 
     _goToGachaButton = footer.PrimaryButton("Summon", "IDS_MGMT_SUMMON_BTN")

@@ -61,8 +61,9 @@ void StrongholdManagementView::SetMiddleButton() const {
     const bool isReady = mayRise && _model->IsReadyForNextTechTier();
     const bool canEquipAll = mayRise && _model->ReadyForEquipAll(*_models.ResourceModel, cost);
     _tierUpButton->SetActive(isReady || canEquipAll);
-    if (!isReady && cost >= 1) return _tierUpText->SetLocalizedText(WithCost("IDS_MGMT_EQUIPALL_BTN", cost));
-    _tierUpText->SetLocalizationKey(isReady ? "IDS_MGMT_TIERUP_BTN" : "IDS_MGMT_EQUIPALL_BTN");
+    _tierUpText->SetLocalizedText(
+        isReady ? "loc:IDS_MGMT_TIERUP_BTN"
+                : AmountTexts::WithPrice("IDS_MGMT_EQUIPALL_BTN", cost, *_models.ResourceModel));
 }
 
 void StrongholdManagementView::SetupShardButton() const {

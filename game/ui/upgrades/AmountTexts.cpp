@@ -4,6 +4,8 @@
 #include <fmt/core.h>
 
 #include "data/localization/LocalizationUtil.h"
+#include "game/ui/widgets/texts/FontUtil.h"
+#include "models/resources/ResourceModel.h"
 
 namespace Havrel {
 
@@ -24,6 +26,13 @@ std::string AmountTexts::WithPreview(int power, int preview) {
 std::string AmountTexts::WithCharacterLevel(std::string_view key, int level) {
     return LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize(key), "CharLvl",
                                                      std::to_string(level));
+}
+
+std::string AmountTexts::WithPrice(std::string_view key, std::int64_t credits,
+                                   const ResourceModel& resources) {
+    return credits > 0 ? FontUtil::GetFormattedButtonCostString(
+                             key, credits, PseudoEnums::CurrencyType::SC_Credits, *resources.ResourceState())
+                       : fmt::format("<style=btn_title>loc:{}</style>", key);
 }
 
 }  // namespace Havrel

@@ -7,6 +7,8 @@
 
 namespace Havrel {
 
+class ResourceModel;
+
 namespace AmountTexts {
 
 /// "3/5". What is too little stands out.
@@ -17,6 +19,8 @@ std::string Signed(int difference);
 std::string WithPreview(int power, int preview);
 /// The text of the key, with the level as "CharLvl".
 std::string WithCharacterLevel(std::string_view key, int level);
+/// For a button that takes credits: what the key says, and the price unless there is none.
+std::string WithPrice(std::string_view key, std::int64_t credits, const ResourceModel& resources);
 
 }  // namespace AmountTexts
 

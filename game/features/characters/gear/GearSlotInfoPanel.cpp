@@ -62,11 +62,12 @@ void GearSlotInfoPanel::Show(const RosterCharacterModel& character, int slotInde
         lines.push_back(LocalizationUtil::Localize(GetLocalizationKey(stat)) + " " +
                         AmountTexts::Signed(difference));
     _stats->SetText(fmt::to_string(fmt::join(lines, "\n")));
-    ShowNextStep(character, *item);
+    ShowNextStep(character, *item, *models.ResourceModel);
 }
 
 void GearSlotInfoPanel::ShowNextStep(const RosterCharacterModel& character,
-                                     const MainEquippableItemModel& item) const {
+                                     const MainEquippableItemModel& item,
+                                     const ResourceModel& resources) const {
     const bool isEquipped = character.IsGearEquipped(_gearSlotIndex);
     const bool isOwned = item.GetOwnedAmount() > 0;
     const bool isSimple = item.GetComponents().empty();
@@ -79,9 +80,9 @@ void GearSlotInfoPanel::ShowNextStep(const RosterCharacterModel& character,
     Activate(_button, !isEquipped);
     if (isEquipped) return;
 
-    _button->SetLocalizationKey(isOwned    ? "IDS_MGMT_EQUIP_BTN"
-                                : isSimple ? "IDS_MGMT_FIND_BTN"
-                                           : "IDS_MGMT_CRAFT_RECIPE_BTN");
+    isOwned ? _button->SetLocalizedText(AmountTexts::WithPrice(
+                  "IDS_MGMT_EQUIP_BTN", character.GetEquipSoftCashCost(_gearSlotIndex), resources))
+            : _button->SetLocalizationKey(isSimple ? "IDS_MGMT_FIND_BTN" : "IDS_MGMT_CRAFT_RECIPE_BTN");
     _button->SetInteractable(!isOwned || isLevelReached);
     isOwned ? _button->SetGreenBackground() : _button->SetBlueBackground();
     if (!isLevelReached)

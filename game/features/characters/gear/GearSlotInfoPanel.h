@@ -24,7 +24,8 @@ public:
     int SlotIndex() const noexcept { return _gearSlotIndex; }
 
 private:
-    void ShowNextStep(const RosterCharacterModel& character, const MainEquippableItemModel& item) const;
+    void ShowNextStep(const RosterCharacterModel& character, const MainEquippableItemModel& item,
+                      const ResourceModel& resources) const;
     void OnButtonClicked() { ButtonClickedAction(int(_gearSlotIndex)); }
     void OnLabelClicked() { LabelClickedAction(int(_gearSlotIndex)); }
 

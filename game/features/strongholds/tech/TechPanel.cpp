@@ -194,7 +194,9 @@ void TechPanel::SetButtons() const {
             *_models.ResourceModel->ResourceState()));
         _mainActionButton->SetInteractable(item.IsItemCraftable());
     } else {
-        _mainActionButtonText->SetLocalizedText("<style=btn_title>loc:IDS_MGMT_EQUIP_BTN</style>");
+        _mainActionButtonText->SetLocalizedText(
+            AmountTexts::WithPrice("IDS_MGMT_EQUIP_BTN", _strongholdModel->GetEquipSoftCashCost(_slotIndex),
+                                   *_models.ResourceModel));
         _mainActionButton->SetInteractable(isOwned &&
                                            _strongholdModel->IsItemRequiredLevelReached(_slotIndex));
     }

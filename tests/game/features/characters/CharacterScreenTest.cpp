@@ -231,7 +231,8 @@ TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
     Play().Tap("GearMenu/Action");
     Play().WaitFor("GearMenu/Selection/Crafted");
     Play().Back();
-    EXPECT_EQ(Play().TextOf("SlotInfo/Action"), "Equip");
+    EXPECT_THAT(Play().TextOf("SlotInfo/Action"),
+                testing::AllOf(testing::HasSubstr("Equip"), testing::EndsWith("100")));
     Play().Tap("SlotInfo/Action");
     Play().WaitUntilGone("SlotInfo");
     EXPECT_EQ(LookOf(2), SlotLook::Equipped);
