@@ -66,12 +66,6 @@ void StrongholdModel::ApplyTechTierUp(int newTier) {
     ComputeTierBenefits();
 }
 
-void StrongholdModel::ApplyNewState() {
-    if (!NewState) return;
-    EnsureState();
-    *_state = *std::exchange(NewState, std::nullopt);
-}
-
 bool StrongholdModel::EnsureState() {
     if (_state) return true;
     _state = CreateNewState();
@@ -218,9 +212,8 @@ const StrongholdResourceGenerationTierInfo& StrongholdModel::ProductionTier() co
 
 int StrongholdModel::StartGenerationCost() const { return ProductionTier().ProductionStartCost; }
 
-StrongholdProduction StrongholdModel::Production(bool useNewState) const {
-    if (useNewState && !NewState) throw InvalidOperationException("The stronghold has no new state.");
-    return {ProductionTier(), useNewState ? *NewState : Current(), TimeUtil::GetUtcUnixTimestampMs()};
+StrongholdProduction StrongholdModel::Production() const {
+    return {ProductionTier(), Current(), TimeUtil::GetUtcUnixTimestampMs()};
 }
 
 }  // namespace Havrel

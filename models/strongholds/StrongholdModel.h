@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -76,8 +75,6 @@ public:
     void ApplyLevelUp(int newLevel, int newXpForNextLevel);
     void ApplyStarRankUp(int newRank);
     void ApplyTechTierUp(int newTier);
-    /// Writes `NewState` into the state, once the screen has shown the change.
-    void ApplyNewState();
     std::shared_ptr<StrongholdState> CreateNewState() const;
 
     // Training
@@ -130,11 +127,9 @@ public:
     int ExtractedAmount() const noexcept { return CollectedAmount() + StolenAmount(); }
     float NextCollectRatio() const noexcept { return Current().NextCollectRatio; }
     int StartGenerationCost() const;
-    /// As of now. To use `NewState` there has to be one.
-    StrongholdProduction Production(bool useNewState = false) const;
+    /// As of now.
+    StrongholdProduction Production() const;
 
-    /// A copy of the state with what a reply about the production has changed.
-    std::optional<StrongholdState> NewState;
     std::int64_t NbStrongholdShards = 0;
 
     // Where it stands on the map.

@@ -1,5 +1,8 @@
 #include "game/features/strongholds/StrongholdManagementController.h"
 
+#include <algorithm>
+
+#include "data/StrongholdShardResource.h"
 #include "data/TechItemResource.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
@@ -7,6 +10,7 @@
 #include "game/services/economy/strongholds/StrongholdService.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/puppets/LoadedShowroom.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/strongholds/StrongholdRosterModel.h"
@@ -58,11 +62,12 @@ void StrongholdManagementController::SetViewActions() {
         {this,
          [this](int level) { Run(_strongholds->LevelUp(*_model, level), &Self::PlayPostLevelUpSequence); }};
 
-    view.OnEvolveFindButtonPressedAction +=
-        {this, [this] { Run(_strongholds->StarRankUp(*_model), &Self::OnStarRankUp); }};
+    view.OnEvolveFindButtonPressedAction += Bind<&Self::StarRankUpOrFind>(this);
     view.OnGoUpTechTierButtonPressedAction += Bind<&Self::OnMiddleButtonPressed>(this);
     view.TechSlots->SlotPressed += Bind<&Self::GoToTechMenu>(this);
     view.TechMenuPanel->OnCraftEquipButtonPressedAction += Bind<&Self::CraftEquipItem>(this);
+    view.TechMenuPanel->OnFindButtonPressedAction +=
+        {this, [this](const TechPanel::Item&, const TechPanel::Item& selected) { Find(selected); }};
     view.TechMenuPanel->Opened += Bind<&Self::TutorialAnimationDone>(this);
     view.TechMenuPanel->TechNeededSection->StrongholdPressedAction += Bind<&Self::GoToStronghold>(this);
 }
@@ -155,6 +160,20 @@ void StrongholdManagementController::TutorialAnimationDone() const {
 }
 
 // ---- Stars and tech
+
+void StrongholdManagementController::StarRankUpOrFind() {
+    if (_model->CanStarRankUp() || _model->IsUnlockable())
+        return Run(_strongholds->StarRankUp(*_model), &StrongholdManagementController::OnStarRankUp);
+    const auto shards = _models.DbService->GetAll<StrongholdShardResource>();
+    const auto own = std::ranges::find_if(
+        shards, [this](const auto& shard) { return shard->Stronghold.Uid == _model->Uid(); });
+    if (own != shards.end()) Find(*own);
+}
+
+void StrongholdManagementController::Find(std::shared_ptr<const ResourceData> item) const {
+    _context->GetBinding<IHomeNavigationController>()->OpenLocator(
+        {.Resource = std::move(item), .CharacterScene = _scene, .Source = LocatorSource::GearMenu});
+}
 
 void StrongholdManagementController::OnStarRankUp() {
     PlaySound(Sound::StarIncreased);

@@ -14,6 +14,7 @@ namespace Havrel {
 class Context;
 class LoadedShowroom;
 class StrongholdService;
+struct ResourceData;
 
 /// The stronghold screen's logic. It has the service carry out what the player asks for, and plays the
 /// outcome if that stronghold is still shown.
@@ -60,6 +61,8 @@ private:
     void PlayPostLevelUpSequence();
 
     // Stars and tech
+    void StarRankUpOrFind();
+    void Find(std::shared_ptr<const ResourceData> item) const;
     void OnStarRankUp();
     void GoToTechMenu(int slotIndex);
     void CraftEquipItem(int slotIndex, const TechPanel::Item& item);

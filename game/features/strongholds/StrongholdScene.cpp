@@ -4,6 +4,7 @@
 #include "data/GameObjectDataRef.h"
 #include "data/colors/ColorInfos.h"
 #include "data/constants/GameConstants.h"
+#include "engine/ui/Canvas.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Prop.h"
 #include "models/strongholds/StrongholdModel.h"
@@ -13,6 +14,7 @@ namespace Havrel {
 void StrongholdScene::Build(Builder<StrongholdScene>& ui) {
     BuildRoom({ui, ui.Self()}, "backdrop harbor horizon=0.47", -0.7f);
     ui->_stage->ScalesByBodyType = false;
+    ui->BuildSign(ui);
     const auto stage = ui.Find("Stage");
     ui->_evolveMfx = stage.Object("Evolve").With<StageMfx>();
     ui->_levelUpMfx = stage.Object("LevelUp").With<StageMfx>();
@@ -37,8 +39,29 @@ void StrongholdScene::Build(Builder<StrongholdScene>& ui) {
                                    .Go("Recruit", "Standing", {When::False("recruit")}));
 }
 
+void StrongholdScene::BuildSign(const Node& room) {
+    constexpr float UnitsPerPoint = 0.005f;
+    const Node::Box sign(
+        *GameObject::CreateRect("Sign", room.SceneObject().GetTransform())->GetRectTransform());
+    const auto canvas = sign.With<Canvas>();
+    canvas->SetMode(RenderMode::World);
+    canvas->SetCamera(_camera.Get());
+    canvas->Sorting = SortingLayer::Characters;
+    canvas->SortingOrder = 30;
+    canvas->TakesInput = false;
+    sign->SetSizeDelta({900, 240});
+    sign->SetLocalPosition({0, -1.9f, 0});
+    sign->SetLocalScale(Vector3::One() * UnitsPerPoint);
+    const auto lines = sign.Column("Lines").Gap(Space::Small).Centered();
+    _strongholdName = lines.Title().Named("Name");
+    _stars = lines.Add<StarTierComponent>("Stars");
+    _sign = sign.Hidden();
+}
+
 void StrongholdScene::ApplyStateData(const StrongholdModel& stronghold) {
     _starRating = stronghold.StarRating();
+    _strongholdName->SetLocalizationKey(stronghold.NameKey());
+    _stars->ShowWithActiveTiers(_starRating, GameConstants::MaxStrongholdStarRanks);
     _stage->Show(GameObjectBundledRef(stronghold.PuppetPrefab()));
     const auto& faction = stronghold.FactionData();
     _stage->SetColors(faction && faction->UiColor ? GetOstrelColor(*faction->UiColor) : Theme::Dimmed);

@@ -4,6 +4,8 @@
 
 #include "game/ui/puppets/Showroom.h"
 #include "game/ui/puppets/effects/BaseMfx.h"
+#include "game/ui/widgets/basic/TextComponent.h"
+#include "game/ui/widgets/progress/StarTierComponent.h"
 
 namespace Havrel {
 
@@ -17,7 +19,10 @@ public:
     NotCloned<Event<>> RecruitSequenceDoneAction;
 
     void ApplyStateData(const StrongholdModel& stronghold);
-    void ShowBeautyShot(bool isActive) const { _animator->SetTrigger(isActive ? "in" : "out"); }
+    void ShowBeautyShot(bool isActive) const {
+        _animator->SetTrigger(isActive ? "in" : "out");
+        Activate(_sign, isActive);
+    }
 
     void PlayLevelUpMfx(Handler<> endCallback) const;
     void PlayStarRankUpMfx() const { _evolveMfx->Play(); }
@@ -29,10 +34,15 @@ public:
     void HideRecruitSequence() const { _animator->SetBool("recruit", false); }
 
 private:
+    void BuildSign(const Node& room);
     void PlayRecruitStarMfx(int index);
     void RecruitSequenceDone() { RecruitSequenceDoneAction(); }
 
     Wired<Animator> _animator;
+    /// For when the screen in front has hidden its own.
+    Wired<GameObject> _sign;
+    Wired<TextComponent> _strongholdName;
+    Wired<StarTierComponent> _stars;
     Wired<BaseMfx> _evolveMfx;
     Wired<BaseMfx> _levelUpMfx;
     Wired<BaseMfx> _tierUpMfx;

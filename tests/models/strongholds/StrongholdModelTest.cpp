@@ -125,13 +125,10 @@ TEST_F(StrongholdModelTest, ProducesEvenlyOverItsDuration) {
     EXPECT_EQ(keep.Production().GetSpeedUpResourceAmount(), 263);
     EXPECT_EQ(keep.Production().GetSpeedUpCost(), 526);
 
-    keep.NewState = state;
-    keep.NewState->ResourceGenerationEndTimestamp = 0;
-    keep.NewState->ResourceStolenAmount = 50;
-    EXPECT_TRUE(keep.Production(true).IsCollectable());
     EXPECT_FALSE(keep.Production().IsCollectable());
-    keep.ApplyNewState();
-    EXPECT_EQ(state.ResourceStolenAmount, 50);
+    state.ResourceGenerationEndTimestamp = 0;
+    state.ResourceStolenAmount = 50;
+    EXPECT_TRUE(keep.Production().IsCollectable());
     EXPECT_EQ(keep.Production().GetCollectableResourceAmount(), 300);
 
     Production->ProductionDuration = 0;

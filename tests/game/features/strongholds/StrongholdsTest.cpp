@@ -74,7 +74,15 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     Play().WaitFor("lighthouse/SpeedUp");
     Look("running");
     EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("300"));
+    // Two taps too many, of which neither pays.
     Play().Tap("lighthouse/SpeedUp");
+    Play().WaitFor("ConfirmPurchasePopupView/Confirm");
+    Look("question");
+    Play().Back();
+    Play().WaitUntilGone("ConfirmPurchasePopupView");
+    EXPECT_EQ(Amount("gems"), 400);
+    Play().Tap("lighthouse/SpeedUp");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     Play().Tap("lighthouse/Collect");
     Play().WaitFor("lighthouse/Start");
     EXPECT_EQ(Amount("gems"), 100);
@@ -122,6 +130,12 @@ TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
     });
     Open("lighthouse");
     Look("main");
+    EXPECT_FALSE(Play().Sees("Sign"));
+    Play().Tap("Page/BeautyShot");
+    Look("stage");
+    EXPECT_EQ(Play().TextOf("Sign/Name"), "The Lighthouse");
+    Play().Tap("Page/BeautyShot");
+    Play().WaitFor("Header");
     Play().Tap("Slot2");
     Play().Tap("TechMenu/Action");
     WaitForText("TechMenu/Action", "Equip");
@@ -143,8 +157,18 @@ TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
     Play().Tap("Components/timber");
     Play().WaitFor("TechMenu/Find");
     EXPECT_FALSE(Play().Sees("TechMenu/Action"));
+    Play().Tap("TechMenu/Find");
+    Play().WaitFor("LocatorView/timber");
+    Look("find-tech");
+    EXPECT_EQ(Play().TextOf("LocatorView/Header/Name"), "Ship's Timber");
+    Play().Back();
+    Play().WaitUntilGone("LocatorView");
     Play().Tap("TechMenu/Needed/StrongholdPortraitTech");
     EXPECT_FALSE(Play().Sees("TechMenu"));
+    Play().Tap("Shards/Evolve");
+    Play().WaitFor("LocatorView/lighthouse-plans");
+    Play().Back();
+    Play().WaitUntilGone("LocatorView");
     Play().Back();
     Play().WaitUntilGone("StrongholdManagementView");
 }
