@@ -179,9 +179,15 @@ void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
     NavigationTarget target = GetControllerCommands(task, *home.GetBinding<IDatabaseService>());
     Leave();
 
+    // What only the map can carry out waits there until it is open.
+    const bool isForMap =
+        target.Context == ContextId::LivingWorld &&
+        (target.Commands.empty() || target.Commands.front().Controller != CommandTarget::HomeContext);
     home.GetBinding<ControllerCommandsModel>()->SetCommands(std::move(target.Commands));
     if (opensShop && target.Context == ContextId::ItemShop) {
         OpenShopFor(task, *home.GetBinding<ShopService>(), *home.GetBinding<ShopModels>()->ItemShopModel);
+    } else if (isForMap) {
+        home.GetBinding<IHomeNavigationController>()->SwitchContextOrExecute(ContextId::LivingWorld);
     } else {
         home.GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
     }

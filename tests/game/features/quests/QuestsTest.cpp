@@ -25,6 +25,7 @@
 #include "data/live-events/objectives/TaskObject.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
+#include "data/time/TimeUtil.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/controls/Button.h"
 #include "game/features/campaign/LivingWorldService.h"
@@ -38,6 +39,8 @@
 #include "game/services/economy/summons/SummonService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/commands/ControllerCommand.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/ContextId.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Templates.h"
@@ -46,6 +49,7 @@
 #include "models/objectives/QuestsModel.h"
 #include "models/objectives/TaskModel.h"
 #include "models/shop/ShopModels.h"
+#include "serialization/loose/LooseJson.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
@@ -241,6 +245,36 @@ TEST_F(Quests, GoLeadsToTheShopAndToTheChallenges) {
     Play().Tap("daily-shopping/Go");
     Play().WaitFor("ItemShopView");
     EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Quests));
+}
+
+TEST_F(Quests, GoLeadsFromTheTownToTheMapWhateverTheMissionsAre) {
+    const std::string villains(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain));
+    const std::pair<std::string, std::string> tasks[] = {
+        {"villains", fmt::format(R"({{"action": "win", "missionfaction": "{}"}})", villains)},
+        {"strongholds", R"({"action": "win", "missiontype": "stronghold"})"}};
+    Game.Server.Run(0, [&](StandIn::Call& call) {
+        for (const auto& [id, task] : tasks) {
+            const std::string quest = fmt::format(
+                R"({{"token": {{"tokenid": "{}"}}, "type": "lifetime", "task": {},
+                     "tresholds": [{{"treshold": 9, "rewards": []}}]}})",
+                id, task);
+            StandIn::ScheduleOf(call).Add(LooseMap{{"event", "QuestDefaultEvent"},
+                                                   {"id", id},
+                                                   {"start", TestGame::StartOfTime - 1},
+                                                   {"end", TestGame::StartOfTime + TimeUtil::DaysToMsLong},
+                                                   {"data", ParseJson(quest)}});
+        }
+    });
+    Start();
+    for (const std::string id : {"Quest_FTUE_WinHero_1", "villains", "strongholds"}) {
+        OpenTab(QuestType::Lifetime);
+        Play().Tap(id + "/Go");
+        WaitForMap(Game);
+        EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Quests)) << id;
+        EXPECT_FALSE(AHomeContext::TryGet<ControllerCommandsModel>()->HasCommand()) << id;
+        Ways()->SwitchContext(ContextId::MainHub);
+        Play().WaitFor("MainHubView");
+    }
 }
 
 TEST_F(Quests, ThePassTabTellsABeginnerWhyItIsClosed) {
