@@ -80,6 +80,8 @@ void FramePainter::PaintCamera(const Camera& camera, float scale) {
         Collect(*root, {});
     for (const Canvas* const canvas : _canvases) {
         if (canvas->GetCamera() != &camera) continue;
+        const bool isInWorld = canvas->Mode() == RenderMode::World;
+        if (isInWorld && !camera.CullingMask.Contains(canvas->GetGameObject()->GetLayer())) continue;
         // Canvases that fill the view keep the order in which touches find them.
         const Canvas& placed = canvas->Root();
         Add({.Layer = canvas->Sorting, .Order = canvas->SortingOrder, .Interface = canvas}, placed);

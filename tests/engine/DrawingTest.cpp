@@ -180,6 +180,15 @@ TEST_F(Drawing, ACameraCanvasTakesItsTurnAmongTheSpritesAndGoesWithItsCamera) {
     EXPECT_EQ(HitTest({50, 50}), nullptr);
 }
 
+TEST_F(Drawing, ACameraSeesACanvasInTheWorldOnlyIfItSeesItsLayer) {
+    Root->SetMode(RenderMode::World);
+    Root->GetTransform()->SetPosition({});
+    AddImage(Color::Blue(), {4, 4});
+    EXPECT_EQ(At(50, 50), "0000FF");
+    Eye->CullingMask = LayerMask::Of(Layer::UI);
+    EXPECT_EQ(At(50, 50), "000000");
+}
+
 TEST_F(Drawing, ATiltedSpriteFacesTheCameraUnlessItLiesOnTheGround) {
     SpriteRenderer& sprite = AddSprite(Color::Red(), {});
     sprite.GetTransform()->SetEulerAngles({80, 0, 0});
