@@ -89,6 +89,8 @@ struct UpdateSectorEvent {
     Ref<SectorModel> Model;
 };
 struct TryUnlockSectorEvent {};
+/// The server has opened one, and it is about to be shown.
+struct SectorOpenedEvent {};
 struct SectorUnlockedEvent {};
 
 // Locations

@@ -55,7 +55,9 @@ Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationMod
     _asking = location;
     const Receipt receipt = co_await Get<LivingWorldService>()->UnlockSector(location->Uid(), index);
     if (_asking == location) _asking = nullptr;
-    if (receipt.IsDone() && location == _world->CurrentLocation) PlayUnlockSector(index);
+    if (!receipt.IsDone()) co_return;
+    _eventBus->Publish(SectorOpenedEvent{});
+    if (location == _world->CurrentLocation) PlayUnlockSector(index);
 }
 
 void CampaignNodeUnlockTransitionController::PlayUnlockSector(int index) {

@@ -1,5 +1,7 @@
 #include "game/features/campaign/overlay/LivingWorldNotification.h"
 
+#include <algorithm>
+
 #include "data/time/TimeUtil.h"
 #include "engine/animation/ShortForms.h"
 #include "engine/objects/Object.h"
@@ -20,23 +22,24 @@ void LivingWorldNotification::Build(Builder<LivingWorldNotification>& ui) {
 
 void LivingWorldNotification::InitializeLivingWorldNotification(
     Handler<std::string> buttonPressed, Handler<std::string> notificationExpired,
-    const LivingWorldNotificationData& notification, std::string notificationId,
-    std::shared_ptr<const Sprite> cdnImage) {
+    const LivingWorldNotificationData& notification, std::string notificationId, std::int64_t since,
+    std::optional<std::int64_t> offerEnd, std::shared_ptr<const Sprite> cdnImage) {
     if (cdnImage) _cdnIcon->SetSprite(std::move(cdnImage));
     _buttonPressed = std::move(buttonPressed);
     _notificationExpired = std::move(notificationExpired);
     _notificationId = std::move(notificationId);
-    _startTimestamp = TimeUtil::GetUtcUnixTimestampMs();
+    _startTimestamp = since;
     _endTimestamp =
         SaturatingCast<std::int64_t>(static_cast<double>(_startTimestamp) +
                                      static_cast<double>(notification.Timeleft) * TimeUtil::MinutesToMsLong);
+    _offerEnd = offerEnd.value_or(_endTimestamp);
     _ticker->Run(Bind<&LivingWorldNotification::Tick>(this));
 }
 
 void LivingWorldNotification::Tick() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    if (now >= _endTimestamp) return DestroyNotification();
-    _timer->SetTimer(_endTimestamp - now, _endTimestamp - _startTimestamp);
+    if (now >= std::min(_endTimestamp, _offerEnd)) return DestroyNotification();
+    _timer->SetTimer(_offerEnd - now, _offerEnd - _startTimestamp);
 }
 
 void LivingWorldNotification::DestroyNotification() {

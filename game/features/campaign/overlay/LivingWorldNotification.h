@@ -16,16 +16,18 @@ namespace Havrel {
 
 struct LivingWorldNotificationData;
 
-/// The badge of a special offer on the map. It counts down, and goes when its time is over.
+/// The badge of a special offer on the map. It counts down to the offer's end, and goes when its own time is
+/// over.
 class LivingWorldNotification final : public Component {
 public:
     static void Build(Builder<LivingWorldNotification>& ui);
 
-    /// Both actions get the id. Without an image it keeps its own.
+    /// Both actions get the id. Its own time has begun at `since`. Without an image it keeps the one it has.
     void InitializeLivingWorldNotification(Handler<std::string> buttonPressed,
                                            Handler<std::string> notificationExpired,
                                            const LivingWorldNotificationData& notification,
-                                           std::string notificationId,
+                                           std::string notificationId, std::int64_t since,
+                                           std::optional<std::int64_t> offerEnd,
                                            std::shared_ptr<const Sprite> cdnImage);
     void DestroyNotification();
 
@@ -41,6 +43,7 @@ private:
     std::string _notificationId;
     std::int64_t _startTimestamp = 0;
     std::int64_t _endTimestamp = 0;
+    std::int64_t _offerEnd = 0;
 };
 
 }  // namespace Havrel

@@ -3,23 +3,47 @@
 #include <algorithm>
 
 #include "data/logging/HvLogger.h"
+#include "data/time/TimeUtil.h"
+#include "engine/application/PlayerSettings.h"
 #include "game/features/campaign/overlay/LivingWorldNotificationView.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "models/events/EventModel.h"
+#include "models/events/EventsModel.h"
 #include "models/shop/BaseSaleModel.h"
+#include "models/shop/ShopModels.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
+namespace {
+
+/// When the player first saw that offer on the map: its time runs on while the map is closed.
+std::int64_t FirstShown(const std::string& offer) {
+    const std::string offerKey = "MapOffer";
+    const std::string sinceKey = "MapOfferSince";
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
+    if (PlayerSettings::GetString(offerKey) != offer) {
+        PlayerSettings::SetString(offerKey, offer);
+        PlayerSettings::SetString(sinceKey, std::to_string(now));
+    }
+    return TryParse<std::int64_t>(PlayerSettings::GetString(sinceKey)).value_or(now);
+}
+
+}  // namespace
 
 LivingWorldNotificationController::LivingWorldNotificationController(Ref<Context> context,
                                                                      Ref<LivingWorldNotificationView> view)
-    : _shop(context->GetBinding<ShopService>()), _view(std::move(view)) {
+    : _shop(context->GetBinding<ShopService>()),
+      _shops(context->GetBinding<ShopModels>()),
+      _events(context->GetBinding<EventsModel>()),
+      _view(std::move(view)) {
     std::vector<SpecialOffer> offers;
     for (const auto& offer : _shop->FetchAllSpecialOffers()) {
         if (const auto& badge = offer->Data().LivingWorldNotificationObject)
-            offers.push_back({LivingWorldNotificationData(*badge), offer->Id(),
-                              OrEmpty(offer->DirectoryInfo().TabId),
-                              OrEmpty(offer->DirectoryInfo().SectionId)});
+            offers.push_back(
+                {LivingWorldNotificationData(*badge), offer->Id(), OrEmpty(offer->DirectoryInfo().TabId),
+                 OrEmpty(offer->DirectoryInfo().SectionId), offer->DirectoryInfo().EventTrackingId});
     }
     const SpecialOffer* const urgent = FindMostUrgentSpecialOffer(offers);
     if (!urgent) return;
@@ -51,14 +75,20 @@ void LivingWorldNotificationController::OnImageLoaded(const std::shared_ptr<cons
 }
 
 void LivingWorldNotificationController::CreateNotification(std::shared_ptr<const Sprite> image) {
-    if (_view)
-        _view->CreateNewNotification(Bind<&LivingWorldNotificationController::AccessOffer>(this), {},
-                                     _offer->Notification, _offer->OfferId, std::move(image));
+    if (!_view) return;
+    const auto event = _events->GetShopEvent(_offer->EventId);
+    _view->CreateNewNotification(
+        Bind<&LivingWorldNotificationController::AccessOffer>(this), {}, _offer->Notification,
+        _offer->OfferId, FirstShown(_offer->EventId + "/" + _offer->OfferId),
+        event ? std::optional(event->Event()->Actual.UtcEndAt()) : std::nullopt, std::move(image));
 }
 
 void LivingWorldNotificationController::AccessOffer(const std::string&) const {
-    _shop->OpenItemShop("LivingWorldNotificationController", _offer->TabId, _offer->SectionId,
-                        "AccessLivingWorldNotification");
+    const auto open = _shops->OfferShopModel->AvailableOffers.Find(_offer->OfferId)
+                          ? &ShopService::OpenOfferShop
+                          : &ShopService::OpenItemShop;
+    ((*_shop).*open)("LivingWorldNotificationController", _offer->TabId, _offer->SectionId,
+                     "AccessLivingWorldNotification");
 }
 
 }  // namespace Havrel

@@ -12,10 +12,12 @@
 namespace Havrel {
 
 class Context;
+class EventsModel;
 class LivingWorldNotificationView;
 class ShopService;
+struct ShopModels;
 
-/// Gives the most urgent of the item shop's special offers a badge on the map. No other follows when that is
+/// Gives the most urgent of the shops' special offers a badge on the map. No other follows when that is
 /// over.
 class LivingWorldNotificationController final : public Trackable {
 public:
@@ -24,6 +26,7 @@ public:
         std::string OfferId;
         std::string TabId;
         std::string SectionId;
+        std::string EventId;
     };
 
     LivingWorldNotificationController(Ref<Context> context, Ref<LivingWorldNotificationView> view);
@@ -37,6 +40,8 @@ private:
     void AccessOffer(const std::string& offerId) const;
 
     const Ref<ShopService> _shop;
+    const Ref<ShopModels> _shops;
+    const Ref<EventsModel> _events;
     const Ref<LivingWorldNotificationView> _view;
     std::optional<SpecialOffer> _offer;
 };

@@ -13,14 +13,16 @@ void LivingWorldNotificationView::Build(Builder<LivingWorldNotificationView>& ui
 void LivingWorldNotificationView::CreateNewNotification(Handler<std::string> buttonPressed,
                                                         Handler<std::string> notificationExpired,
                                                         const LivingWorldNotificationData& notification,
-                                                        std::string notificationId,
+                                                        std::string notificationId, std::int64_t since,
+                                                        std::optional<std::int64_t> offerEnd,
                                                         std::shared_ptr<const Sprite> cdnImage) {
     if (_currentPriority && notification.Priority >= *_currentPriority) return;
     if (_current) _current->DestroyNotification();
     _currentPriority = notification.Priority;
     _current = Instantiate(TemplateOf<LivingWorldNotification>(), GetTransform());
     _current->InitializeLivingWorldNotification(std::move(buttonPressed), std::move(notificationExpired),
-                                                notification, std::move(notificationId), std::move(cdnImage));
+                                                notification, std::move(notificationId), since, offerEnd,
+                                                std::move(cdnImage));
 }
 
 }  // namespace Havrel

@@ -22,6 +22,7 @@ public:
     /// Only one whose `Priority` is a lower number takes the place of an earlier one.
     void CreateNewNotification(Handler<std::string> buttonPressed, Handler<std::string> notificationExpired,
                                const LivingWorldNotificationData& notification, std::string notificationId,
+                               std::int64_t since, std::optional<std::int64_t> offerEnd,
                                std::shared_ptr<const Sprite> cdnImage);
 
 private:

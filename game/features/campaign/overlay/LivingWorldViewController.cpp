@@ -48,7 +48,7 @@ void LivingWorldViewController::Init() {
     Hear<PreZoomInCampaignNodeEvent>(&LivingWorldViewController::HideView);
     Hear<EnterChoiceViewEvent>(&LivingWorldViewController::HideView);
     Hear<LeaveChoiceViewEvent>(&LivingWorldViewController::ShowView);
-    Hear<SectorUnlockedEvent>(&LivingWorldViewController::UpdateNotifications);
+    Hear<SectorOpenedEvent>(&LivingWorldViewController::UpdateNotifications);
     Hear(&LivingWorldViewController::OpenAutoWinPanel);
     TryToShowLocationSelectorButton();
 }

@@ -154,14 +154,17 @@ TEST_F(Locations, TwoFingersBringTheCameraDownUntilTheyLetGo) {
 
 TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
     OpenAfter(1);
+    EXPECT_EQ(Player().TextOf("LivingWorldNotification/TimerComponent"), "29d 23h");
     Player().Tap("LivingWorldView/LivingWorldNotification");
-    Player().WaitUntil("the shop is open", [] {
-        return AHomeContext::TryGet<IHomeNavigationController>()->IsContextActive(ContextId::ItemShop);
-    });
-    AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
-    WaitForMap(Game);
+    Player().WaitFor("OfferShopView/recruit-kit");
+    Player().Back();
+    Player().WaitUntilGone("OfferShopView");
+    // Its time goes on while the player is elsewhere.
+    LeaveMap();
+    SimulatedDate::Advance(std::chrono::hours(3));
+    OpenMap(Game);
     Player().WaitFor("LivingWorldView/LivingWorldNotification");
-    SimulatedDate::Advance(std::chrono::hours(4));
+    SimulatedDate::Advance(std::chrono::hours(1));
     Player().WaitUntilGone("LivingWorldView/LivingWorldNotification");
 }
 
@@ -199,6 +202,8 @@ TEST_F(Locations, AMissionStartsAfterItsCinematicAlsoWhenThatIsSkippedOrDoesntLo
         TapOnPopup("Start");
         if (loads) {
             Player().WaitFor("CinematicView/Skip");
+            Player().Wait(1);
+            Player().SavePicture("campaign/mission-cinematic");
             EXPECT_FALSE(Player().Sees("PreBattleView"));
             Player().Back();
         }
