@@ -19,6 +19,8 @@ Routine ShowcaseController::LoadContext() {
     const auto view = GetBinding<ShowcaseView>();
     view->OnArrowPressedAction += Bind<&ShowcaseController::OnArrowPressed>(this);
     view->FindButtonPressed += Bind<&ShowcaseController::OnFindButtonPressed>(this);
+    view->CharacterPressed += Bind<&IHomeNavigationController::GoToCharacterManagement>(
+        GetBinding<IHomeNavigationController>().Get());
     view->BackOut += {this, [bar] { bar->OnBackTapped(); }};
     // The locator may have brought more.
     view->GainFocus += {this, [this] { Show(true); }};

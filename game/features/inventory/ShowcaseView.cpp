@@ -58,6 +58,11 @@ void ShowcaseView::Build(Builder<ShowcaseView>& ui) {
                           .OnClick(&ShowcaseView::OnFindButtonPressed);
 }
 
+void ShowcaseView::OnCreated() {
+    _gearNeededSection->CharacterPressedAction +=
+        {this, [this](const std::string& uid) { CharacterPressed(uid); }};
+}
+
 void ShowcaseView::Initialize(InventoryItemType type, const InventoryEntry& entry, Context& context) const {
     const ResourceData& item = *entry.Resource;
     _title->SetLocalizationKey(OrEmpty(item.LocalizationKey));

@@ -24,10 +24,13 @@ public:
 
     NotCloned<Event<int>> OnArrowPressedAction;
     NotCloned<Event<>> FindButtonPressed;
+    /// One of those who need the item, by uid.
+    NotCloned<Event<std::string>> CharacterPressed;
     NotCloned<Event<>> GainFocus;
     NotCloned<Event<>> BackOut;
 
     void Initialize(InventoryItemType type, const InventoryEntry& entry, Context& context) const;
+    void OnCreated() override;
     void SetArrowsInteractive(bool isFirst, bool isLast) const;
 
     Routine OnGainFocus() override;

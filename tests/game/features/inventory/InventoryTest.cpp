@@ -60,6 +60,11 @@ TEST_F(Inventory, ListsWhatIsHeldAndShowsOneThingAtATime) {
     Play().WaitFor("ShowcaseView/NeededBy");
     Picture("inventory/gear");
     EXPECT_EQ(Play().TextOf("ShowcaseView/Quantity"), "7");
+    Play().Tap("NeededBy/CharacterPortraitGear");
+    Play().WaitFor("CharacterManagementView");
+    Play().Wait(0.5);
+    Play().Back();
+    Play().WaitUntilGone("CharacterManagementView");
     Play().Back();
     Settle();
 
