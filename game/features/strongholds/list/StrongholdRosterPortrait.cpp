@@ -118,8 +118,11 @@ void StrongholdRosterPortrait::SetupResourceGeneration() {
     if (!_elementModel || !_resourceModel) return;
     const StrongholdModel& stronghold = *_elementModel;
     const StrongholdProduction production = stronghold.Production();
-    if (const std::string_view look = CurrentLook(production); std::exchange(_look, look) != look)
+    const std::string_view look = CurrentLook(production);
+    if (const std::string_view before = std::exchange(_look, look); before != look) {
         _animator->SetTrigger(look);
+        if (!before.empty()) _guard.Restart();
+    }
     if (!stronghold.Unlocked()) return;
 
     const ResourceState& held = *_resourceModel->ResourceState();

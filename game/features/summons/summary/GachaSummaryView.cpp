@@ -3,7 +3,6 @@
 #include "data/CharacterData.h"
 #include "data/GachaResultPayload.h"
 #include "data/database/IDatabaseService.h"
-#include "engine/loop/Time.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -37,12 +36,11 @@ void GachaSummaryView::SetResummonCost(std::string_view cost) const { _resummonC
 
 void GachaSummaryView::OnSummonButtonPressed() {
     // Who taps through the results mustn't pay for the next ones with the last tap.
-    constexpr double Pause = 0.5;
-    if (Time::HasCome(_shownAt + Pause)) SummonPressed();
+    if (_guard.LetsThrough()) SummonPressed();
 }
 
 Routine GachaSummaryView::OnGainFocus() {
-    _shownAt = Time::Now();
+    _guard.Restart();
     GainFocus();
     co_yield NavigationView::OnGainFocus();
 }

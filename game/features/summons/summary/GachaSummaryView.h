@@ -3,6 +3,7 @@
 #include "client-kit/navigation/NavigationView.h"
 #include "game/services/economy/summons/SummonService.h"
 #include "game/ui/portraits/GachaPortraits.h"
+#include "game/ui/widgets/input/TapGuard.h"
 
 namespace Havrel {
 
@@ -29,7 +30,7 @@ private:
 
     std::vector<Wired<CharacterPortraitGachaSummary>> _portraitList;
     Wired<TextComponent> _resummonCostText;
-    double _shownAt = 0;
+    TapGuard _guard;
 };
 
 }  // namespace Havrel

@@ -27,8 +27,8 @@ public:
     bool CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
                         std::string_view subContext = {});
 
-    /// For what time would give for nothing. Its button often takes the place of one that costs nothing, and
-    /// a second tap of the same finger mustn't pay. The handler runs when the player has agreed to the price.
+    /// For what time would give for nothing: its button often takes the place of one that costs nothing. The
+    /// handler runs when the player has agreed to the price.
     void AskForGems(std::string_view titleKey, std::int64_t gems, ClientContext context, Handler<> agreed);
 
     /// Does nothing for a resource that has no upsell.

@@ -47,6 +47,13 @@ protected:
         });
     }
 
+    /// Once the button heeds it.
+    void Press(std::string_view button) {
+        Play().WaitFor(button);
+        Play().Wait(0.6);
+        Play().Tap(button);
+    }
+
     void Look(std::string name) {
         Play().Wait(0.5);
         Play().SavePicture("strongholds/" + name);
@@ -69,21 +76,23 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     EXPECT_EQ(Server.Journal.Count("hv.strongholds.resourceGeneration"), 1u);
     EXPECT_EQ(Amount("gems"), 400);
 
-    SimulatedDate::Advance(30min);
-    Play().Tap("lighthouse/Collect");
-    Play().WaitFor("lighthouse/SpeedUp");
-    Look("running");
-    EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("300"));
-    // Two taps too many, of which neither pays.
+    // The button has just taken the place of the one that costs nothing.
     Play().Tap("lighthouse/SpeedUp");
+    Play().Wait(0.6);
+    EXPECT_FALSE(Play().Sees("ConfirmPurchasePopupView") || Play().Sees("InsufficientResourcesPopupView"));
+
+    SimulatedDate::Advance(30min);
+    Press("lighthouse/Collect");
+    Press("lighthouse/SpeedUp");
     Play().WaitFor("ConfirmPurchasePopupView/Confirm");
     Look("question");
     Play().Back();
     Play().WaitUntilGone("ConfirmPurchasePopupView");
     EXPECT_EQ(Amount("gems"), 400);
+    EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("300"));
     Play().Tap("lighthouse/SpeedUp");
     Play().Tap("ConfirmPurchasePopupView/Confirm");
-    Play().Tap("lighthouse/Collect");
+    Press("lighthouse/Collect");
     Play().WaitFor("lighthouse/Start");
     EXPECT_EQ(Amount("gems"), 100);
     EXPECT_EQ(Amount("arena-medals"), 300);
