@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 #include <ranges>
 
+#include "client-kit/navigation/RunLeaveHook.h"
 #include "engine/objects/Instantiate.h"
 #include "runtime-kit/extensions/FloatExtensions.h"
 #include "runtime-kit/hook/EnumeratorExtensions.h"
@@ -129,7 +130,7 @@ Routine NavigationManager::DoRemoveTopView(bool forceDestroy) {
     std::erase(_model.OccludingViews, view);
     if (view->FullyOccludes()) UpdateOcclusionState(false);
 
-    co_yield view->OnLeaveView();
+    co_yield RunLeaveHook([view] { return view->OnLeaveView(); });
     if (view && (forceDestroy || !view->CacheView())) {
         Destroy(view->GetGameObject());
     } else if (view) {

@@ -1,5 +1,8 @@
 #include "client-kit/navigation/PopupViewBase.h"
 
+#include "client-kit/navigation/RunLeaveHook.h"
+#include "engine/loop/Guarded.h"
+
 namespace Brannoc {
 
 void PopupViewBase::Setup(std::shared_ptr<IPopupHandler> handler) {
@@ -16,8 +19,8 @@ Routine PopupViewBase::OnEnterView() {
 Routine PopupViewBase::OnGainFocus() { co_return; }
 
 Routine PopupViewBase::OnLeaveView() {
-    co_yield DoLeaveView();
-    if (const auto handler = CurrentHandler()) handler->OnClose();
+    co_yield RunLeaveHook([this] { return DoLeaveView(); });
+    if (const auto handler = CurrentHandler()) Guarded([&] { handler->OnClose(); });
     _currentHandler.reset();
 }
 

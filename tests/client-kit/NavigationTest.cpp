@@ -186,6 +186,23 @@ TEST_F(Navigation, GoesOnAfterAnOperationHasFailed) {
     EXPECT_EQ(Stack(), "AB");
 }
 
+TEST_F(Navigation, TakesAwayAlsoWhatFailsToLeave) {
+    Open<A, C>();
+    const Ref<C> view = Manager.Model().GetView<C>();
+    TheStory().Throwing = "C leaves";
+    Manager.RemoveTopView();
+    EXPECT_THAT(Settle(), ElementsAre("A shows", "C leaves", "A gains focus"));
+    EXPECT_FALSE(view->IsActive());
+
+    const auto popup = Ask("popup");
+    Settle();
+    const Ref<Question> question = popup->PopupView();
+    TheStory().Throwing = "popup leaves";
+    popup->Close();
+    EXPECT_THAT(Settle(), ElementsAre("popup leaves", "close popup", "A gains focus"));
+    EXPECT_FALSE(question->IsActive());
+}
+
 TEST_F(Navigation, ReportsLoadingResolvingAndEnteringAsThirds) {
     TheStory().Lingering = "A resolves";
     const auto add = Manager.AddView<A>();
