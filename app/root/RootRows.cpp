@@ -140,7 +140,7 @@ Rows ServiceRows() {
         ServiceOf<PlayerStateService>(),
         ServiceOf<PlayerLevelUpController, Context>(),
         ServiceOf<TutorialController, Context, TutorialModel, NavigationManager, ServerDispatcher,
-                  LoginService, EventBus>()
+                  LoginService, EventBus, Spending>()
             .As<ITutorial>(),
         ServiceOf<ProfileService, Context>(),
 

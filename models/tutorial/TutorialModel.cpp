@@ -10,6 +10,8 @@
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
+#include "data/features/Features.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "serialization/records/RecordCast.h"
 
 namespace Havrel {
@@ -37,6 +39,16 @@ std::optional<TutorialActiveStatus> TutorialModel::StatusOf(std::string_view tut
         if (section->TutorialUid.Uid == tutorialUid) return section->Status;
     }
     return std::nullopt;
+}
+
+bool TutorialModel::IsSwitchedOn() const {
+    const auto feature = PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *_database);
+    return feature && IsActive(*feature);
+}
+
+bool TutorialModel::HoldsPlayer() const {
+    const bool isFree = CurrentTutorialView == TutorialViewEnum::BattleView && PlayerIsFreeInBattle;
+    return !isFree && IsInTutorial(StaticDataUids::Tutorial::FtueMain) && IsSwitchedOn();
 }
 
 bool TutorialModel::IsInTutorial() const {
@@ -150,6 +162,29 @@ TutorialModel::Step TutorialModel::GoToNextTutorialStep(bool& isTutorialComplete
     section->CurrentStepUid.Uid = UidOf(*tutorial->Steps[next]);
     CurrentStepActive = false;
     return tutorial->Steps[next];
+}
+
+void TutorialModel::GoBackToPreviousStep() {
+    const auto previous = GetPreviousTutorialStep();
+    if (!previous) return;
+    GetCurrentTutorialStateData()->CurrentStepUid.Uid = UidOf(*previous);
+    CurrentStepActive = false;
+}
+
+bool TutorialModel::GoBackBeforeBattle() {
+    const auto section = GetCurrentTutorialStateData();
+    const auto tutorial = GetCurrentTutorialData(section.get());
+    if (!tutorial) return false;
+    const auto& steps = tutorial->Steps;
+    auto step = IndexOfStep(*tutorial, section->CurrentStepUid.Uid);
+    bool isAboutBattle = false;
+    while (step > 0 && step < steps.size() && !steps[step]->IsCheckpoint)
+        isAboutBattle |= RecordCast<StartBattleTutorialStep>(steps[--step]) != nullptr;
+    if (!isAboutBattle) return false;
+    section->CurrentStepUid.Uid = UidOf(*steps[step]);
+    CurrentStepActive = UsedTeamSynergy = false;
+    CurrentTutorialView = TutorialViewEnum::None;
+    return true;
 }
 
 }  // namespace Havrel

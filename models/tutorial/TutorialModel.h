@@ -31,6 +31,11 @@ public:
     /// `fromGet` when it is the answer to asking for the state.
     void ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet = false);
 
+    /// Whether the game has tutorials at all.
+    bool IsSwitchedOn() const;
+    /// Whether the player can do nothing but what the first tutorial asks. It leaves him free in its battles
+    /// once he has seen what they teach.
+    bool HoldsPlayer() const;
     /// Of any of them.
     bool IsInTutorial() const;
     bool IsInTutorial(std::string_view tutorialUid) const;
@@ -61,6 +66,11 @@ public:
     bool CanEndCurrentTutorialStep() const noexcept { return CurrentStepActive; }
     /// Moves on in the state that is held, ahead of the server. Null after the last step.
     Step GoToNextTutorialStep(bool& isTutorialCompleted);
+    /// For a step that has come to nothing.
+    void GoBackToPreviousStep();
+    /// To the checkpoint before the battle that the step is about, for a player who has left it. False when
+    /// it is about none.
+    bool GoBackBeforeBattle();
 
     TutorialViewEnum CurrentTutorialView = TutorialViewEnum::LivingWorldView;
     bool CurrentStepActive = false;

@@ -106,6 +106,9 @@ HomeContext::HomeContext(Context& root, std::optional<ContextId> goToNextContext
 }
 
 Routine HomeContext::LoadContext() {
+    // Its steps lead across the whole map again.
+    if (GetBinding<TutorialModel>()->GoBackBeforeBattle())
+        GetBinding<LivingWorldModel>()->LastPlayedNode = nullptr;
     if (BeginsWithBattle()) {
         Forget(GetBinding<ITutorial>()->ActivateCurrentTutorialStep());
         co_return;

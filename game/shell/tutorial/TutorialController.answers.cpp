@@ -14,6 +14,7 @@
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/shell/tutorial/FtueGameNotice.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/pvp/PvpModel.h"
@@ -35,7 +36,7 @@ std::optional<std::string> FindStarted(const TutorialState& state) {
 }  // namespace
 
 Task<bool> TutorialController::OnRequirementChanged() {
-    if (!IsFtueOn()) co_return false;
+    if (!_model->IsSwitchedOn()) co_return false;
     const auto response = co_await _requests.GetTutorialState();
     const auto started = response ? FindStarted(*response->TutorialState) : std::nullopt;
     if (started) StartedByRequirementChange(*started);
@@ -60,7 +61,7 @@ void TutorialController::HandleServerResponse(const TutorialNextResponse& respon
     CrashKeys::SetFtue("");
     const auto started = FindStarted(*response.TutorialState);
     if (!started) return;
-    BeginTutorial(*started, {this, [this, view = _model->CurrentTutorialView] { OnEnterView(view); }});
+    BeginTutorial(*started, Bind<&TutorialController::OnViewStillShown>(this));
     NextTutorialAction();
 }
 
@@ -91,7 +92,15 @@ void TutorialController::UpdateTutorialState(std::shared_ptr<TutorialState> stat
     _root->GetBinding<PlayerStateService>()->Set(state);
     _model->ApplyStateData(std::move(state), true);
     GetTutorialAction();
-    OnEnterView(_model->CurrentTutorialView);
+    OnViewStillShown();
+}
+
+// A screen that no step is about covers the town without a word.
+void TutorialController::OnViewStillShown() {
+    const TutorialViewEnum view = _model->CurrentTutorialView;
+    if (view != TutorialViewEnum::MainHubView ||
+        _root->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub))
+        OnEnterView(view);
 }
 
 void TutorialController::BeginTutorial(std::string_view tutorialUid, Handler<> begin) {

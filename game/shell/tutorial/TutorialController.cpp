@@ -3,7 +3,6 @@
 #include "client-kit/sound/HvSoundController.h"
 #include "data/DialogForcedFlowTutorialStep.h"
 #include "data/DialogTutorialStep.h"
-#include "data/FeatureData.h"
 #include "data/ForcedBattleActionTutorialStep.h"
 #include "data/ForcedFlowTutorialStep.h"
 #include "data/NarrativeSequenceTutorialStep.h"
@@ -16,11 +15,10 @@
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
-#include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameTutorialDi2Analytics.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "game/shell/tutorial/overlay/TutorialView.h"
@@ -45,7 +43,7 @@ constexpr std::string_view FtueQuestId = "Quest_FTUE_WinHero_1";
 
 TutorialController::TutorialController(Ref<Context> root, Ref<TutorialModel> model,
                                        Ref<NavigationManager> navigation, Ref<ServerDispatcher> dispatcher,
-                                       Ref<LoginService> login, Ref<EventBus> bus)
+                                       Ref<LoginService> login, Ref<EventBus> bus, Ref<Spending> spending)
     : _root(std::move(root)),
       _model(std::move(model)),
       _overlay(std::move(navigation), _model,
@@ -55,21 +53,20 @@ TutorialController::TutorialController(Ref<Context> root, Ref<TutorialModel> mod
     dispatcher->OnResponse<TutorialNextResponse>() += {this, handle};
     dispatcher->OnResponse<TutorialGetResponse>() += {this, handle};
 
+    spending->Failed += Bind<&TutorialController::OnCommandFailed>(this);
+
     const auto closeChoice = [this](const auto&) { CloseChoiceMissionFtue(); };
     bus->Subscribe<ChoiceMissionSideSelectedEvent>({this, closeChoice});
     bus->Subscribe<LeaveChoiceViewEvent>({this, closeChoice});
 }
 
-bool TutorialController::IsFtueOn() const {
-    const auto feature =
-        PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *_root->GetBinding<IDatabaseService>());
-    return feature && IsActive(*feature);
-}
-
 // ---- Starting a step
 
 TutorialModel::Step TutorialController::WaitingStep() const {
-    return _model->CurrentStepActive ? nullptr : _model->GetCurrentTutorialStep();
+    auto step = _model->GetCurrentTutorialStep();
+    // A screen that the player has left takes the overlay with it.
+    const bool isShown = !RecordCast<VisualTutorialStepData>(step) || _overlay.View() || _overlay.IsLoading();
+    return _model->CurrentStepActive && isShown ? nullptr : step;
 }
 
 void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view) {
@@ -94,11 +91,15 @@ void TutorialController::TriggerUniqueStep(std::string_view id) {
 }
 
 Task<> TutorialController::ActivateCurrentTutorialStep() {
-    if (_overlay.IsLoading() || !IsFtueOn()) co_return;
+    if (_overlay.IsLoading() || !_model->IsSwitchedOn()) co_return;
     const auto section = _model->GetCurrentTutorialStateData();
     const auto step = _model->GetCurrentTutorialStep(section.get());
     const auto tutorial = _model->GetCurrentTutorialData(section.get());
     if (!step || !tutorial) co_return;
+    if (HasBeenDone(*step)) {
+        GoToNextTutorialStep();
+        co_return co_await ActivateCurrentTutorialStep();
+    }
 
     _model->ActivateCurrentTutorialStep();
     _root->GetBinding<GameTutorialDi2Analytics>()->SendEvent(
@@ -184,7 +185,7 @@ void TutorialController::GoToNextTutorialStep() {
     if (next) InteractiveButton::ToggleLongPressEnabled(!next->IsDisablingLongPress);
     if (isCompleted) OnTutorialCompleted(*tutorial);
     CorrectQuestStateIfNeeded(UidOf(*ended));
-    if (!IsFtueOn()) return;
+    if (!_model->IsSwitchedOn()) return;
 
     if (next) {
         UpdatePlayerIsFreeInBattle();

@@ -11,6 +11,7 @@
 namespace Havrel {
 
 class EventBus;
+class Spending;
 struct NarrativeSequenceTutorialStep;
 struct StartBattleTutorialStep;
 struct TutorialNextResponse;
@@ -21,7 +22,8 @@ struct VisualTutorialStepData;
 class TutorialController final : public ITutorial {
 public:
     TutorialController(Ref<Context> root, Ref<TutorialModel> model, Ref<NavigationManager> navigation,
-                       Ref<ServerDispatcher> dispatcher, Ref<LoginService> login, Ref<EventBus> bus);
+                       Ref<ServerDispatcher> dispatcher, Ref<LoginService> login, Ref<EventBus> bus,
+                       Ref<Spending> spending);
 
     void OnEnterView(TutorialViewEnum view) override;
     void OnLeaveView(TutorialViewEnum view) override;
@@ -57,9 +59,9 @@ public:
     bool IsEpicMorvokhGonnaDie(const IBattleCharacterModel& target, int damage) const override;
 
 private:
-    bool IsFtueOn() const;
     /// The current one, unless it has been activated.
     TutorialModel::Step WaitingStep() const;
+    void OnViewStillShown();
     void Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
     void Present(const TutorialModel::Step& step);
     Routine Show(std::shared_ptr<const VisualTutorialStepData> step);
@@ -67,6 +69,10 @@ private:
     void OnTutorialButtonPressed();
     void OnTutorialCompleted(const TutorialData& tutorial) const;
     void CorrectQuestStateIfNeeded(std::string_view endedStepUid) const;
+
+    /// What the step asks for, before a restart that has led back to the checkpoint.
+    bool HasBeenDone(const TutorialStepData& step) const;
+    void OnCommandFailed();
 
     void HandleServerResponse(const TutorialNextResponse& response);
     void HandleServerResponse(const TutorialGetResponse& response);

@@ -2,14 +2,12 @@
 
 #include <fmt/core.h>
 
-#include "data/FeatureData.h"
 #include "data/Mission.h"
 #include "data/RewardBonusData.h"
 #include "data/TutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/live-events/missions/MissionObject.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/pre-battle/selection/MembersOf.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/requirements/RequirementService.h"
@@ -125,8 +123,7 @@ void PreBattleView::CheckForPlayerTeamConditionsMet() {
 
 bool PreBattleView::CanPressBottomButton() const {
     // The first tutorial starts its battles itself.
-    const auto tutorial = PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *_database);
-    if (tutorial && tutorial->IsEnabled && _tutorialModel->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
+    if (_tutorialModel->IsSwitchedOn() && _tutorialModel->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
         return false;
     if (!_model || _model->CurrentTeamCount() == 0) return false;
     if (IsEditing() || (!_model->HasTeamRestrictions() && _model->RequirementModels.empty())) return true;

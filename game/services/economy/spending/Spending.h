@@ -20,6 +20,9 @@ public:
     Spending(Ref<Context> root, Ref<ServerDispatcher> dispatcher)
         : _root(std::move(root)), _dispatcher(std::move(dispatcher)) {}
 
+    /// Nothing has come of a command that was sent.
+    Event<> Failed;
+
     /// Sends it, unless one on the same subject is under way, or of its kind where there is no subject, and
     /// gives the receipt that `apply` makes of the reply. The task never fails: the dispatcher has reported
     /// what went wrong, and the player is told that it did.
@@ -37,6 +40,7 @@ public:
         if (answer.Data) co_return apply(*answer.Data);
         // A battle goes on all the same.
         if constexpr (!std::derived_from<Request, BattleStartRequest>) TellOfFailure(answer.Error);
+        Failed();
         co_return Receipt{Receipt::Outcome::Failed};
     }
 

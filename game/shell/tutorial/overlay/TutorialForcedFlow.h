@@ -25,6 +25,8 @@ public:
     Wired<TutorialDialog> DialogBox;
     Linked<TutorialBattleDarkHole> DarkHole;
     NotCloned<Event<>> ForceFlowActivated;
+    /// Says something, and holds nobody.
+    bool IsHint = false;
 
     void Show() const { GetGameObject()->SetActive(true); }
     void ShowDialog(std::string_view localizationKey, Handler<> closeDialogAction, bool showTapToContinue,

@@ -49,6 +49,7 @@ GameObject* TutorialForcedFlow::BuildDialog() {
 GameObject* TutorialForcedFlow::BuildHint() {
     const auto ui = BuildRoot("Hint");
     ui->AddDialog(ui, 620);
+    ui->IsHint = true;
     return ui;
 }
 

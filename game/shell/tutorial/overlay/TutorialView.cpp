@@ -41,7 +41,12 @@ void TutorialView::Inject(IServiceProvider& services) {
     Fill(services, _navigationManager, _databaseService);
 }
 
-void TutorialView::OnBackOut() { ShowQuitGameModal(*_navigationManager); }
+void TutorialView::OnBackOut() {
+    const auto& views = _navigationManager->Model().ViewStack;
+    if (!_currentForcedFlow || !_currentForcedFlow->IsHint || views.size() < 2)
+        return ShowQuitGameModal(*_navigationManager);
+    views[views.size() - 2]->OnBackOut();
+}
 
 Routine TutorialView::ShowDialog(Step step, Handler<> closeDialogAction) {
     co_yield InstantiateForcedFlowPrefab(step, {});

@@ -4,8 +4,6 @@
 
 #include "data/LivingWorldConfig.h"
 #include "data/constants/StaticDataUids.h"
-#include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/PlayerSettings.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -43,9 +41,7 @@ const LivingWorldNodeModel* LastActiveNode(LivingWorldLocationModel& location, L
 
 bool IsHeldByTutorial(Context& context) {
     const auto tutorial = context.GetBinding<TutorialModel>();
-    const auto ftue =
-        PseudoEnumConverter::GetData(PseudoEnums::Feature::FTUE, *context.GetBinding<IDatabaseService>());
-    return (ftue && IsActive(*ftue) && tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain)) ||
+    return (tutorial->IsSwitchedOn() && tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain)) ||
            tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueLocation);
 }
 

@@ -113,6 +113,62 @@ TEST_F(Tutorial, GoesOnFromEachCheckpointAfterARestart) {
     PlayToTheEnd();
 }
 
+// What it asks for has happened by then, and can't be asked for again.
+TEST_F(Tutorial, GoesOnAfterARestartInTheMiddleOfALesson) {
+    Game.Start();
+    for (const std::string_view step : {FtueMainMission1Match4Tap, FtueMainOpenGearPanel,
+                                        std::string_view("ftue-equipped"), FtueMainGachaSummary}) {
+        PlayUntil(step);
+        Game.Play().Wait(1);
+        Game.Start();
+    }
+    PlayToTheEnd();
+    EXPECT_EQ(Game.Server.Journal.Count("hv.gacha.summon"), 1U);
+}
+
+TEST_F(Tutorial, OffersAStepAgainWhoseCommandHasFailed) {
+    for (const char* const command : {"hv.characters.train", "hv.characters.equip", "hv.gacha.summon"})
+        Game.Server.Faults.Refuse(command);
+    Game.Start();
+    PlayToTheEnd();
+    Game.TakeErrors();
+}
+
+TEST_F(Tutorial, GoesBackBeforeABattleThatThePlayerHasLeft) {
+    Game.Start();
+    PlayUntil("ftue-victory");
+    FleeBattle(Game);
+    Game.Play().WaitUntil("it begins anew", [&] { return Model().IsAtStep(FtueMain, "ftue-to-the-map"); });
+    PlayToTheEnd();
+}
+
+TEST_F(Tutorial, TheBackKeyAsksToLeaveTheGameOnlyWhileATutorialHoldsThePlayer) {
+    Game.Start();
+    PlayUntil(FtueMainMission0PowerMove);
+    Game.Play().Back();
+    Game.Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
+    Game.Play().Back();
+    Game.Play().WaitUntilGone("ModalTwoChoicesOverloadingPopupView");
+}
+
+TEST_F(Tutorial, TheBackKeyLeavesTheMapWhileALaterTutorialWaitsInTheTown) {
+    Game.SkipsTutorials = true;
+    Game.ShowsShellPopups = false;
+    Game.Start();
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+        StandIn::CompleteTutorials(call, std::array{FtueBattlePass});
+    });
+    Game.Start();
+    OpenMap(Game);
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { SetPlayerLevel(call, 3); });
+    static_cast<void>(Game.Get<ITutorial>()->OnRequirementChanged());
+    Game.Play().WaitUntil("it is due", [&] { return Model().IsInTutorial(FtueBattlePass); });
+    Game.Play().Back();
+    Game.Play().WaitFor("TutorialView/Press");
+    Game.Play().Back();
+    Game.Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
+}
+
 TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
     Game.Start();
     Game.ScriptsPopups = false;
