@@ -13,6 +13,16 @@
 #include "models/shop/ShopModels.h"
 
 namespace Havrel {
+namespace {
+
+/// The arena and the guild have counters of their own in the shop, and no tabs that would lead back to them.
+Handler<> WayBack(IHomeNavigationController& ways) {
+    const ContextId opener = ways.PreviousContextId();
+    if (opener != ContextId::PvpCasual && opener != ContextId::Guild) return {};
+    return {&ways, [&ways, opener] { ways.SwitchContext(opener); }};
+}
+
+}  // namespace
 
 void ShopContext::Open(ShopView& view) {
     const auto model = CurrentModel();
@@ -32,7 +42,8 @@ void ItemShopContext::Preload(NavigationManager& navigation) { navigation.Preloa
 Routine ItemShopContext::LoadContext() {
     co_yield GoToAndRegisterView<ItemShopView>(this);
     Open(*GetBinding<ItemShopView>());
-    GetBinding<IBottomBar>()->SetBottomBarState({.ForcedTab = ContextId::ItemShop});
+    GetBinding<IBottomBar>()->SetBottomBarState(
+        {.HomeAction = WayBack(*GetBinding<IHomeNavigationController>()), .ForcedTab = ContextId::ItemShop});
     co_yield Context::LoadContext();
 }
 

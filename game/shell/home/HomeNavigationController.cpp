@@ -1,5 +1,6 @@
 #include "game/shell/home/HomeNavigationController.h"
 
+#include "data/TutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/logging/HvLogger.h"
 #include "game/features/battle/entry/PreBattleService.h"
@@ -91,7 +92,7 @@ Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string
 
     const auto performance = _home->GetBinding<PerformanceTrackingController>();
     performance->RecordLoading(ToString(id));
-    _currentId = id;
+    _previousId = std::exchange(_currentId, id);
     _current = HomeFeatures::Find(id)(*_home, focusId);
     if (!_current) {
         throw ContextException(fmt::format(
@@ -122,7 +123,12 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
     const auto tutorial = _home->GetBinding<TutorialModel>();
     const auto place = std::ranges::find_if(
         TutorialPlaces, [&](const auto& row) { return tutorial->IsAtStep(row.Tutorial, row.Step); });
-    if (place != std::end(TutorialPlaces)) wanted = place->Context;
+    if (place != std::end(TutorialPlaces)) {
+        wanted = place->Context;
+    } else if (const auto step = tutorial->GetCurrentTutorialStep();
+               tutorial->HoldsPlayer() && step && step->TutorialView == TutorialViewEnum::MainHubView) {
+        wanted = ContextId::MainHub;
+    }
 
     const auto commands = _home->GetBinding<NavigationCommandController>();
     if (wanted) {

@@ -17,6 +17,7 @@ public:
 
     Ref<Context> CurrentContext() const override { return _current; }
     bool IsContextActive(ContextId id) const override { return _current && _currentId == id; }
+    ContextId PreviousContextId() const override { return _previousId; }
     bool IsLoading() const override { return _isLoading; }
 
     Routine StartSwitchContext(ContextId id) override { return Switch(id, {}); }
@@ -58,6 +59,7 @@ private:
     const Ref<AHomeContext> _home;
     Ref<Context> _current;
     ContextId _currentId = ContextId::None;
+    ContextId _previousId = ContextId::None;
     std::vector<OpenScreen> _screens;
     bool _isLoading = false;
     Ref<Context> _screenOnItsWay;

@@ -189,11 +189,8 @@ void NavigationManager::SetViewMusic(const NavigationView& view) const {
 
 void NavigationManager::BackoutButtonPressed() {
     const Ref<PopupViewBase> popup = Model().CurrentPopup();
-    // The tutorial can't be backed out of, but the game can be left.
-    if (_root->GetBinding<TutorialModel>()->IsInTutorial()) {
-        if (!popup) return ShowQuitGameModal(*this);
-        if (!popup.As<ModalTwoChoicesOverloadingPopupView>()) return;
-    }
+    // The first tutorial can't be backed out of, but the game can be left. A later one has only its overlay.
+    if (!popup && _root->GetBinding<TutorialModel>()->HoldsPlayer()) return ShowQuitGameModal(*this);
     if (popup && !popup->GetGameObject()->IsActiveSelf()) {
         // It is about to show, or it has made way for the heroes that it has brought.
         if (Model().NavigationQueue.empty()) BackOutView();

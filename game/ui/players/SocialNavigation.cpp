@@ -21,13 +21,15 @@ OpenPopup SocialNavigation::ShowActionPopup(std::string_view messageKey) {
 }
 
 void SocialNavigation::ShowConfirmationPopup(ConfirmationPopupInfo info) {
+    // What only tells something needs no answer.
+    const bool canBackOut = info.ShowClose || !info.ConfirmCallback;
     ShowConfirmModal(*_root->GetBinding<NavigationManager>(),
                      {.Title = TextOr(info.TitleText, info.TitleLocalizationKey),
                       .Description = TextOr(info.MessageText, info.MessageLocalizationKey),
                       .ButtonText = LocalizationUtil::Localize(info.ButtonLocalizationKey),
                       .ConfirmCallback = std::move(info.ConfirmCallback),
                       .BackOutCallback = std::move(info.DismissCallback),
-                      .CanBackOut = info.ShowClose});
+                      .CanBackOut = canBackOut});
 }
 
 void SocialNavigation::ShowYesNoPopup(YesNoPopupInfo info) {

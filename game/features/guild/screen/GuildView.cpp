@@ -50,6 +50,8 @@ Routine GuildView::OnGainFocus() {
     return GuildBaseView::OnGainFocus();
 }
 
+void GuildView::OnBackOut() { _menu->IsActive() ? _menu->Hide() : GuildBaseView::OnBackOut(); }
+
 void GuildView::HideTopBar() const {
     if (!_topBar) return;
     _topBar->HideBar();

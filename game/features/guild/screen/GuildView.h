@@ -31,6 +31,7 @@ public:
     void Inject(IServiceProvider& services) override;
     Routine OnEnterView() override;
     Routine OnGainFocus() override;
+    void OnBackOut() override;
 
 private:
     void HideTopBar() const;

@@ -33,6 +33,8 @@ public:
     RedeemablePopupHandler(std::vector<Reward> rewards, std::string status)
         : _rewards(std::move(rewards)), _status(std::move(status)) {}
 
+    bool CanBackOut() const override { return true; }
+
 private:
     void Fill(RedeemablePopupView& view) override { view.InitializeView(_status, _rewards); }
 

@@ -25,6 +25,7 @@ public:
     explicit LocalNotificationPopupHandler(Handler<> closeCallback)
         : _closeCallback(std::move(closeCallback)) {}
 
+    bool CanBackOut() const override { return true; }
     void OnClose() override {
         if (_closeCallback) _closeCallback();
     }

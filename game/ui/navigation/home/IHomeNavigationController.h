@@ -13,6 +13,8 @@ public:
     /// Empty until the first switch.
     virtual Ref<Context> CurrentContext() const = 0;
     virtual bool IsContextActive(ContextId id) const = 0;
+    /// From which the player has come to the current one.
+    virtual ContextId PreviousContextId() const = 0;
     /// Whether a feature context is loading.
     virtual bool IsLoading() const = 0;
 

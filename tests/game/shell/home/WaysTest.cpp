@@ -97,6 +97,18 @@ TEST_F(WaysFromHome, ScreensThatAreOpenedAtOnceAreLeftOneByOne) {
     WaitForHub();
 }
 
+TEST_F(WaysFromHome, TheBackKeyLeadsFromTheArenasShopBackToTheArena) {
+    StartAtLevel(5);
+    Ways()->SwitchContext(ContextId::PvpCasual);
+    WaitUntilHubIsLeft();
+    Play().Tap("PvpCasualMainView/Shop");
+    Play().WaitUntil("the shop is open", [&] { return Ways()->IsContextActive(ContextId::ItemShop); });
+    Settle();
+    Play().Back();
+    Play().WaitUntil("the arena is open", [&] { return Ways()->IsContextActive(ContextId::PvpCasual); });
+    BackToHub();
+}
+
 TEST_F(WaysFromHome, TheBackKeyChangesNothingWhileAnotherTabLoads) {
     StartAtLevel(5);
     Play().Tap("BottomNavigationBarView/Shop");
