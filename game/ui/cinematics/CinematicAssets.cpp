@@ -6,11 +6,10 @@
 #include "engine/bundles/AssetRecipe.h"
 #include "engine/cameras/Camera.h"
 #include "engine/objects/LayerMask.h"
-#include "engine/timelines/AnimationTrack.h"
-#include "engine/timelines/TimelineAsset.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/input/HitArea.h"
+#include "game/ui/cinematics/CaptionedFilm.h"
 #include "game/ui/cinematics/CinematicPrefab.h"
 #include "game/ui/cinematics/CinematicView.h"
 #include "game/ui/cinematics/IntroCinematicView.h"
@@ -19,8 +18,6 @@
 
 namespace Havrel {
 namespace {
-
-constexpr float SecondsPerCaption = 3;
 
 /// Its canvas stands before a camera that sees nothing else.
 Node::Box AddScreen(const Builder<CinematicPrefab>& ui) {
@@ -53,23 +50,8 @@ Asset MakeCinematic(const AssetRecipe& recipe) {
                          .Size(240, 100)
                          .Pin(Align::End, Align::Start, {-30, -60});
 
-    const auto captions = recipe.Words();
-    const float seconds = SecondsPerCaption * static_cast<float>(captions.size());
-    ClipBuilder film("Film", seconds);
-    film.Scale(picture, {1, 1.18f}, {.Ease = Ease::Linear});
-    for (float from = 0; const std::string_view key : captions) {
-        const auto caption = bottom.Paragraph(key).FontSize(50).Centered().Grow();
-        film.Alpha(caption, {0, 1, 1, 1, 1, 1, 0}, {from, from + SecondsPerCaption});
-        from += SecondsPerCaption;
-    }
-
-    const auto track = std::make_shared<AnimationTrack>();
-    track->Add(0, film);
-    const auto timeline = std::make_shared<TimelineAsset>();
-    timeline->Add(track);
     ui->Director = ui;
-    ui->Director->Timeline = timeline;
-    ui->Director->Bindings.Bind(*track, ui);
+    DirectCaptionedFilm(*ui->Director, picture, bottom, recipe.Words());
     return &ui.Self();
 }
 

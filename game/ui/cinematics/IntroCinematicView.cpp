@@ -11,18 +11,23 @@
 #include "engine/ui/input/HitArea.h"
 #include "engine/video/VideoClip.h"
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/ui/cinematics/CaptionedFilm.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
 
 void IntroCinematicView::Build(Builder<IntroCinematicView>& ui) {
-    constexpr double Seconds = 6;
     ui.Backdrop("panel fill=#000 radius=0").With<HitArea>();
     const auto screen = ui.Area("Film").Cover().With<RawImage>();
     ui->_screen = screen;
     ui->_fade = ui.Clip(ClipBuilder("FadeIn", FadeSeconds).Alpha(screen, {0, 1}))
                     .Clip(ClipBuilder("FadeOut", FadeSeconds).Alpha(screen, {1, 0}));
+    // There is no real film yet: a painted one lies over the card that the player shows in its place.
+    const auto view = screen.Backdrop("backdrop harbor").Cover(60);
+    const auto captions =
+        screen.Overlay("Captions").Height(420).Pin(Align::Stretch, Align::End).Pad(80, Space::Large);
+    captions.Backdrop("panel fill=#000 radius=0");
     const auto front = ui.Hud(SortingLayer::Popups).Pad(Space::Large);
     ui->_spinner = front.Spinner().Hidden();
     ui->_skipButton = front.TextButton("Skip", "IDS_CINEMATIC_SKIP_BTN")
@@ -32,13 +37,12 @@ void IntroCinematicView::Build(Builder<IntroCinematicView>& ui) {
 
     ui->_audioSource = ui;
     ui->_videoPlayer = ui;
-    ui->_videoPlayer->Clip = VideoClip::Read(fmt::format("{} Night over Verrowick", Seconds));
-    const auto timeline = std::make_shared<TimelineAsset>();
-    timeline->Duration = Seconds;
-    timeline->Markers.push_back(std::make_shared<TimelineMarker>());
-    timeline->Markers.back()->Time = 0.1;
     ui->_playableDirector = ui;
-    ui->_playableDirector->Timeline = timeline;
+    static constexpr std::string_view Captions[] = {"IDS_CINEMATIC_INTRO_1", "IDS_CINEMATIC_INTRO_2"};
+    TimelineAsset& timeline = DirectCaptionedFilm(*ui->_playableDirector, view, captions, Captions);
+    timeline.Markers.push_back(std::make_shared<TimelineMarker>());
+    timeline.Markers.back()->Time = 0.1;
+    ui->_videoPlayer->Clip = VideoClip::Read(fmt::format("{} Night over Verrowick", timeline.Duration));
 }
 
 void IntroCinematicView::OnCreated() {

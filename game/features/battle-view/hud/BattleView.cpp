@@ -225,11 +225,11 @@ Routine BattleView::OnLeaveView() {
 bool BattleView::OnMatchVictory(const BattleEndResponse* response, const PvpModel* pvp) {
     using namespace StaticDataUids::Tutorial;
     ClearForResults();
+    PlayHudSound(Sound::Victory, SoundType::SoundEffect, true);
     if (_tutorial && _tutorial->IsAtStep(FtueMain, FtueIntroNarrativeSequence)) {
         StartCoroutine(PlayOutroFading());
         return true;
     }
-    PlayHudSound(Sound::Victory, SoundType::SoundEffect, true);
     PlayHudSound(Sound::VictoryVoiceOver, SoundType::VoiceOver);
     _results->ShowVictory(*_model, response, _tutorial, pvp);
     return false;

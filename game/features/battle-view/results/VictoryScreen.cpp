@@ -107,6 +107,7 @@ void VictoryScreen::Build(Builder<VictoryScreen>& ui) {
 void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* response,
                          Ref<TutorialModel> tutorial, const Multiplier& multiplier) {
     _tutorialModel = std::move(tutorial);
+    _hasEntered = _isShowingRewards = false;
     _replayBtn->SetInteractable(false);
     _continueBtn->SetInteractable(false);
     GetGameObject()->SetActive(true);
@@ -131,6 +132,7 @@ void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* res
         if (const std::int64_t first = earned->FirstTime.TryGet(uid).value_or(0); amount > first)
             add(uid, amount - first, false);
     }
+    _isShowingRewards = true;
     StartCoroutine(DoShowRewards());
 }
 
@@ -166,6 +168,8 @@ Routine VictoryScreen::DoShowRewards() {
     for (const auto& tile : _rewardComponents)
         tile->SetInteractable(!IsInMainFtue());
     ReleaseButtons();
+    _isShowingRewards = false;
+    if (_hasEntered) AnimationDoneAction();
 }
 
 bool VictoryScreen::IsInMainFtue() const {
@@ -182,8 +186,9 @@ void VictoryScreen::SetButtonsInteractable() const {
 }
 
 void VictoryScreen::OnAnimationDone() {
-    AnimationDoneAction();
     ReleaseButtons();
+    _hasEntered = true;
+    if (!_isShowingRewards) AnimationDoneAction();
 }
 
 }  // namespace Havrel

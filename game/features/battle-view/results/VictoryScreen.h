@@ -52,6 +52,8 @@ private:
 
     std::vector<Ref<RewardComponent>> _rewardComponents;
     Ref<TutorialModel> _tutorialModel;
+    bool _hasEntered = false;
+    bool _isShowingRewards = false;
     bool _isReplayable = false;
 };
 

@@ -7,6 +7,9 @@ namespace Havrel {
 void BlackScreenIntroduction::Build(Builder<BlackScreenIntroduction>& ui) {
     HudLayout::SortAlone(ui, SortingLayer::Popups, 2);
     HudLayout::Plate(ui, "panel fill=#000000 radius=0", Space::Tiny);
+    const auto victory = ui.Overlay("Victory").Cover().Hidden();
+    victory.Display("IDS_BATTLE_WIN_TITLE").FontSize(150).Plays(Pop(0.4f));
+    ui->_victory = victory;
     ui->_animation = ui.Clip(Fade(0.8f)).Clip(FadeOut(0.5f));
 }
 
@@ -16,8 +19,10 @@ Routine BlackScreenIntroduction::PlayIntroductionFading() {
 }
 
 Routine BlackScreenIntroduction::PlayOutroFading() {
+    _victory->SetActive(true);
     GetGameObject()->SetActive(true);
     co_yield _animation->Play("In");
+    co_yield WaitForSeconds(1.2f);
 }
 
 }  // namespace Havrel

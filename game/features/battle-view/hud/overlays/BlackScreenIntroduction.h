@@ -15,6 +15,7 @@ public:
 
 private:
     Wired<ClipPlayer> _animation;
+    Wired<GameObject> _victory;
 };
 
 }  // namespace Havrel
