@@ -3,12 +3,15 @@
 #include "client-kit/sound/HvSoundController.h"
 #include "data/BasicRewardSpecification.h"
 #include "data/FixedQuantity.h"
+#include "data/LevelRequirement.h"
 #include "data/LevelUpRewardData.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/ResourceData.h"
 #include "data/ResourceRewardProperty.h"
 #include "data/database/IDatabaseService.h"
+#include "data/features/Features.h"
 #include "data/player/PlayerLevels.h"
+#include "game/shell/home/hub/Buildings.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -16,6 +19,7 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/tutorial/ITutorial.h"
+#include "serialization/records/RecordCast.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -37,11 +41,33 @@ std::vector<Reward> RewardsOf(const BasicRewardData& data, const IDatabaseServic
     return rewards;
 }
 
+bool OpensAt(const FeatureData& feature, int level) {
+    return IsActive(feature) && std::ranges::any_of(feature.Requirements, [&](const auto& requirement) {
+               const auto* const needed = RecordCast<LevelRequirement>(requirement.get());
+               return needed && !needed->Inverse && needed->Level == level;
+           });
+}
+
+std::vector<std::string> NamesOfWhatOpensAt(int level, const IDatabaseService& database) {
+    std::vector<std::string> names;
+    const auto add = [&](PseudoEnums::Feature id, std::string_view nameKey = {}) {
+        const auto feature = PseudoEnumConverter::GetData(id, database);
+        if (feature && OpensAt(*feature, level))
+            names.push_back(
+                LocalizationUtil::Localize(nameKey.empty() ? OrEmpty(feature->LocalizationKey) : nameKey));
+    };
+    for (const Building& building : Buildings)
+        add(building.Feature, building.CaptionKey);
+    add(PseudoEnums::Feature::ChoiceMission);
+    return names;
+}
+
 PlayerLevelUpPayload PayloadOf(int newLevel, const IDatabaseService& database) {
     const auto config = database.GetConfig<PlayerLevelConfig>();
     PlayerLevelUpPayload payload{.NewLevel = newLevel,
                                  .PreviousEnergyMax = GetMaxCampaignEnergyForLevel(*config, newLevel - 1),
-                                 .NewEnergyMax = GetMaxCampaignEnergyForLevel(*config, newLevel)};
+                                 .NewEnergyMax = GetMaxCampaignEnergyForLevel(*config, newLevel),
+                                 .Opened = NamesOfWhatOpensAt(newLevel, database)};
     // The design data files a level's rewards under the level after it.
     const DataReference* const reference = OrEmpty(config->Rewards).Find(newLevel + 1);
     if (const auto data = reference ? database.Get<LevelUpRewardData>(reference->Uid) : nullptr)

@@ -1,5 +1,7 @@
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
 
+#include <fmt/ranges.h>
+
 #include "data/database/IDatabaseService.h"
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -27,6 +29,7 @@ void PlayerLevelUpPopupView::Build(Builder<PlayerLevelUpPopupView>& ui) {
     energy.Icon("arrow-right", IconSize::Small).Tint(Theme::SoftText);
     ui->_newEnergyText = energy.Number().Named("NewEnergy").Tint(Theme::Good);
 
+    ui->_openedText = dialog.Paragraph().Named("Opened").Tint(Theme::Accent).Centered();
     ui->_tiles.Parent = dialog.Flow("Rewards").MinHeight(Theme::TileSize);
     const auto ok = dialog.PrimaryButton("Ok", "IDS_GLOBAL_OK_BTN").OnClick(&QuestionPopupView::Answer, 0);
     ok.With<TutorialButton>()->TutorialButtonID = "LevelUpOk";
@@ -36,6 +39,10 @@ void PlayerLevelUpPopupView::Show(const PlayerLevelUpPayload& payload) {
     _levelText->SetText(payload.NewLevel);
     _previousEnergyText->SetText(payload.PreviousEnergyMax);
     _newEnergyText->SetText(payload.NewEnergyMax);
+    Activate(_openedText, !payload.Opened.empty());
+    _openedText->SetText(LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize("IDS_LEVELUP_OPENED_DESC"), "Features",
+        fmt::format("{}", fmt::join(payload.Opened, ", "))));
     _rewards = payload.Rewards;
     _tiles.Clear();
 }

@@ -11,6 +11,8 @@ struct PlayerLevelUpPayload {
     int NewLevel = 0;
     std::int64_t PreviousEnergyMax = 0;
     std::int64_t NewEnergyMax = 0;
+    /// The names of what the player may use from now on.
+    std::vector<std::string> Opened{};
     std::vector<Reward> Rewards{};
 };
 
@@ -28,6 +30,7 @@ private:
     Wired<TextComponent> _levelText;
     Wired<TextComponent> _previousEnergyText;
     Wired<TextComponent> _newEnergyText;
+    Wired<TextComponent> _openedText;
     ChildPool<RewardComponent> _tiles;
     std::vector<Reward> _rewards;
 };

@@ -142,12 +142,14 @@ TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
     EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Level"), "2");
     EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/NewEnergy"), "52");
     EXPECT_EQ(Play().Count("PlayerLevelUpPopupView/Rewards/RewardComponent"), 3);
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Opened"), "Now open: Challenges, Events");
     EXPECT_EQ(Game.Server.Journal.Count("hv.player.levelUp"), 1u);
 
     Play().Back();
     WaitForAmount("gems", gems + 50);
     Settle();
     EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Level"), "3");
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Opened"), "Now open: Battle Pass, Incidents");
     Play().Tap("PlayerLevelUpPopupView/Ok");
     Play().WaitUntilGone("PlayerLevelUpPopupView");
     ExpectNoPopup();
