@@ -9,6 +9,7 @@
 #include "engine/math/Vector2.h"
 #include "game/features/campaign/locations/LocationSelectorViewController.h"
 #include "game/features/campaign/map/camera/CameraService.h"
+#include "game/features/campaign/map/missions/MissionNode.h"
 #include "game/features/campaign/map/nodes/NodeService.h"
 #include "game/features/campaign/map/sectors/LivingWorldSector.h"
 #include "game/features/campaign/map/sectors/SectorService.h"
@@ -72,6 +73,8 @@ void LivingWorldFtueController::HandleSectorUnlocked() {
 }
 
 void LivingWorldFtueController::HandleEntryToZoomedOutView() {
+    // A map that opens where the player has left it focuses no chapter.
+    if (_tutorialModel->IsAtStep(FtueMain, FtueMainChapter1Tap)) HandlePostFocusNode();
     _tutorialModel->LivingWorldLoaded = true;
     EnterTutorialView(TutorialViewEnum::LivingWorldViewZoomedOut);
 }
@@ -109,7 +112,9 @@ Routine LivingWorldFtueController::PrepareFtueCampaignMissionPress(Ref<CampaignN
         co_return;
     }
     LivingWorldMissionModel& mission = *chapter->Missions()[*index];
-    PointAt(sector->GetMissionNode(mission));
+    const MissionNode* const node = sector->GetMissionNode(mission);
+    if (node) node->HidePointer();
+    PointAt(node);
     // The steps before it start their battles themselves.
     if (_tutorialModel->IsAtStep(FtueMain, FtueMainMission4Tap))
         PressByPublishing(MissionNodePressedEvent{&mission});

@@ -72,6 +72,7 @@ MissionNode* MissionNode::Make(Prop root, MissionNodeType type) {
                ClipBuilder("Inactive", 0.5f).Scale(badge, {1, 1.2f, 1}), "InactiveImmediate"));
     node->_animator->KeepsStateWhileInactive = true;
     pointer.Plays(Pulse(0.8f, 1.2f));
+    node->_pointer = pointer;
     node->_body = body;
     node->_numberText = number;
     node->_stars = stars;

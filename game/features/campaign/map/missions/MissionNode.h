@@ -30,12 +30,15 @@ public:
     void UpdateContentScaleAndRotation(const CameraTransform& camera) const;
     /// From 0, out of sight, to 1.
     void ShowAppearance(float progress) const;
+    /// For when something else points at it.
+    void HidePointer() const { _pointer->SetEnabled(false); }
 
 private:
     /// The camera's distance at which it is as large as it was built.
     static constexpr float DefaultDistanceToCamera = 36;
 
     Wired<Animator> _animator;
+    Wired<Image> _pointer;
     Wired<Label> _numberText;
     Wired<CampaignStars> _stars;
     Wired<Transform> _rotationRoot;
