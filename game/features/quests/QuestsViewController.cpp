@@ -48,6 +48,7 @@
 #include "models/shop/ShopModel.h"
 #include "models/shop/ShopModels.h"
 #include "models/tutorial/ITutorial.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -147,7 +148,8 @@ Task<> QuestsViewController::ClaimReward(std::shared_ptr<QuestModel> quest) {
     const Receipt receipt = co_await claim;
     if (!receipt.IsDone()) co_return;
 
-    if (quest->Id() == TutorialQuestId) {
+    // A popup would cover what the tutorial points at next.
+    if (quest->Id() == TutorialQuestId && _context->GetBinding<TutorialModel>()->IsInTutorial()) {
         _context->GetBinding<HvSoundController>()->Play(Sound::RewardClaim);
     } else {
         ShowClaimedRewards(*_context, receipt.Deltas);
@@ -210,7 +212,7 @@ void QuestsViewController::ShowBattlePassUnavailableFloatingText() const {
             text = LocalizationUtil::Localize("IDS_HOME_COMINGSOON_TITLE");
         } else if (pass && !pass->Requirements.empty()) {
             text = GetRequirementsLocalization(pass->Requirements, *_context->GetBinding<IDatabaseService>(),
-                                               false);
+                                               true);
         }
     }
     _context->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});

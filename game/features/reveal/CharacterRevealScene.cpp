@@ -11,7 +11,7 @@
 namespace Havrel {
 
 void CharacterRevealScene::Build(Builder<CharacterRevealScene>& ui) {
-    BuildRoom({ui, ui.Self()}, "backdrop crystals horizon=0.42", -1.2f);
+    BuildRoom({ui, ui.Self()}, "backdrop crystals horizon=0.42", -2);
     const Prop stage(ui->_stage->GetGameObject());
     const Prop rays = stage.Shine("rays", {9, 9}, Color::White().WithAlpha(0.6f)).At({0, 1.6f});
     rays.Plays(ClipBuilder("Turn", 30).Turn(Itself, {0, -360}, {.Ease = Ease::Linear}).Loop());

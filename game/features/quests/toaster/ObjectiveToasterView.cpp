@@ -28,7 +28,7 @@ void ObjectiveToasterItem::Build(Builder<ObjectiveToasterItem>& ui) {
     ui->_rewardsContainer = card.Row("Rewards").Gap(Space::Tiny).With<RewardTiles>();
     ui->_rewardsContainer->TileSize = 120;
 
-    constexpr Vector3 Above{0, 400, 0};
+    constexpr Vector3 Above{0, 650, 0};
     ui->_animator =
         ui.Animate(ControllerBuilder()
                        .State(Look("Away").Offset(card, {Above}))
@@ -60,10 +60,12 @@ void ObjectiveToasterItem::OnButtonPressed() { _onButtonPressedAction(); }
 
 void ObjectiveToasterView::Build(Builder<ObjectiveToasterView>& ui) {
     constexpr int OverTheBars = 150;
+    // The map has the name of the chapter there, which may just be new.
+    constexpr float TitleHeight = 250;
     ui->_toaster = ui.Hud(SortingLayer::Ui, OverTheBars)
                        .Add<ObjectiveToasterItem>("Toaster")
                        .Size(1000, 170)
-                       .Pin(Align::Center, Align::Start, {0, -Theme::TopBarHeight - Space::Small})
+                       .Pin(Align::Center, Align::Start, {0, -Theme::TopBarHeight - TitleHeight})
                        .Hidden();
 }
 
