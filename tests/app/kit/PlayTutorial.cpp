@@ -27,6 +27,7 @@ constexpr int MostActions = 400;
 
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
+    "ModalConfirmPopupView/Confirm",
     "TutorialView/Press",
     "TutorialView/Continue",
     "NarrativeSequenceView/Next",

@@ -213,6 +213,9 @@ TEST_F(BattlePass, ThePopupsThatTellOfItOpenAndClose) {
     Play().Tap("Header/Info");
     Play().WaitFor("BattlePassInfoPopupView");
     Picture("battle-pass/info");
+    Play().Back();
+    Play().WaitUntilGone("BattlePassInfoPopupView");
+    Play().Tap("Header/Info");
     Play().Tap("BattlePassInfoPopupView/Close");
 
     std::string pressed;

@@ -158,6 +158,9 @@ TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
 
     Play().Tap("Profile/Members/PlayerEntry[1]");
     Picture("menu");
+    Play().Back();
+    Play().WaitUntilGone("Menu/Profile");
+    Play().Tap("Profile/Members/PlayerEntry[1]");
     Play().Tap("Menu/Profile");
     Play().WaitFor("GuildPlayerProfileView");
     Picture("player");

@@ -101,24 +101,11 @@ TEST_F(Tutorial, DoesNotWaitForASlowServer) {
     Game.Quit();
 }
 
-TEST_F(Tutorial, GoesOnFromEachCheckpointAfterARestart) {
+// Some of them ask for what has happened by then, and can't happen twice.
+TEST_F(Tutorial, GoesOnAfterARestartAtAnyStep) {
     Game.Start();
-    for (auto step = MainSteps().begin(); step + 1 != MainSteps().end(); ++step) {
-        if (!(*step)->IsCheckpoint) continue;
-        const std::string& following = *step[1]->Uid;
-        PlayUntil(following);
-        Game.Play().WaitUntil("the server knows", [&] { return OnServer().CurrentStepUid.Uid == following; });
-        Game.Start();
-    }
-    PlayToTheEnd();
-}
-
-// What it asks for has happened by then, and can't be asked for again.
-TEST_F(Tutorial, GoesOnAfterARestartInTheMiddleOfALesson) {
-    Game.Start();
-    for (const std::string_view step : {FtueMainMission1Match4Tap, FtueMainOpenGearPanel,
-                                        std::string_view("ftue-equipped"), FtueMainGachaSummary}) {
-        PlayUntil(step);
+    for (const auto& step : MainSteps()) {
+        PlayUntil(*step->Uid);
         Game.Play().Wait(1);
         Game.Start();
     }
@@ -126,11 +113,17 @@ TEST_F(Tutorial, GoesOnAfterARestartInTheMiddleOfALesson) {
     EXPECT_EQ(Game.Server.Journal.Count("hv.gacha.summon"), 1U);
 }
 
-TEST_F(Tutorial, OffersAStepAgainWhoseCommandHasFailed) {
-    for (const char* const command : {"hv.characters.train", "hv.characters.equip", "hv.gacha.summon"})
-        Game.Server.Faults.Refuse(command);
+TEST_F(Tutorial, LeadsOnWhicheverCommandIsRefusedOrLosesTheConnection) {
     Game.Start();
+    Game.ScriptsPopups = false;
+    Game.Start();
+    for (const char* const command : {"hv.battle.battle.start", "hv.battle.end", "hv.characters.train",
+                                      "hv.characters.equip", "hv.gacha.summon", "hv.quests.claim"}) {
+        Game.Server.Faults.Refuse(command);
+        Game.Server.Faults.HangUpAt(command);
+    }
     PlayToTheEnd();
+    EXPECT_EQ(Game.Server.Journal.Count("hv.gacha.summon"), 3U);
     Game.TakeErrors();
 }
 
