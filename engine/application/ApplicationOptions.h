@@ -19,8 +19,8 @@ struct Resolution {
 struct ApplicationOptions {
     /// Frames a second; -1 leaves it to the display.
     int TargetFrameRate = -1;
-    /// For a display of a fixed size: what to draw and then stretch over it, and by how much to scale for its
-    /// density.
+    /// The most to draw when the whole display is covered, before it is stretched over that; a graphics card
+    /// draws all pixels anyway. And by how much to scale for the display's density.
     std::optional<Resolution> RenderResolution;
     float FixedDpiFactor = 1;
     bool KeepsScreenAwake = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/application/ApplicationOptions.h"
 #include "engine/math/Rect.h"
 
 namespace Ostrel {
@@ -13,10 +14,13 @@ public:
     static Vector2 Size();
     /// The part that no notch or rounded corner covers.
     static Rect SafeArea();
+    /// The whole display that the window lies on; without a window, that is the screen.
+    static Resolution Display();
 
     /// All of it is safe after this.
     static void SetSize(int width, int height);
     static void SetSafeArea(Rect area);
+    static void SetDisplay(Resolution display);
 };
 
 }  // namespace Ostrel

@@ -23,6 +23,22 @@ int LevelFor(const VertexList& triangles, const Texture& texture) {
     return level;
 }
 
+/// In the steps in which graphics cards count, so that all agree on what is left of a thin triangle. For
+/// places within the picture.
+Vector3 ToCardSteps(Vector3 place) noexcept {
+    constexpr float Steps = 256;
+    const auto nearest = [](float value) {
+        return static_cast<float>(static_cast<int>(value * Steps + 0.5f)) / Steps;
+    };
+    return {nearest(place.X), nearest(place.Y), place.Z};
+}
+
+/// Cutting leaves such triangles. They cover no pixel, yet some drivers then drop others of the same batch.
+bool HasArea(Vector3 a, Vector3 b, Vector3 c) noexcept {
+    const auto area = [](double x1, double y1, double x2, double y2) { return x1 * y2 - x2 * y1; };
+    return area(b.X - a.X, b.Y - a.Y, c.X - a.X, c.Y - a.Y) != 0;
+}
+
 }  // namespace
 
 void DrawList::Reset(int width, int height, Color background) {
@@ -71,7 +87,10 @@ void DrawList::AddPass(const VertexList& triangles, const Shading& shading) {
         _polygon = {triangles.Corner(i), triangles.Corner(i + 1), triangles.Corner(i + 2)};
         for (const HalfSpace& edge : _edges)
             Clip(_polygon, edge);
+        for (Vertex& vertex : _polygon)
+            vertex.Position = ToCardSteps(vertex.Position);
         for (std::size_t k = 2; k < _polygon.size(); ++k) {
+            if (!HasArea(_polygon[0].Position, _polygon[k - 1].Position, _polygon[k].Position)) continue;
             for (const Vertex* const vertex : {&_polygon[0], &_polygon[k - 1], &_polygon[k]})
                 _corners.push_back(ToCorner(*vertex, shading));
         }

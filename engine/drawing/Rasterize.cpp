@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/drawing/Changes.h"
 #include "engine/drawing/DrawList.h"
 
 namespace Ostrel {
@@ -68,8 +69,9 @@ struct EdgePoint {
 
 class Rasterizer {
 public:
-    Rasterizer(Bitmap& target, const Bitmap* picture) noexcept
+    Rasterizer(Bitmap& target, const Changes& changes, const Bitmap* picture) noexcept
         : _target(target),
+          _changes(changes),
           _sampler(picture ? Sampler{picture->Pixels().data(), picture->Width(), picture->Height()}
                            : Sampler{&White, 1, 1}) {}
 
@@ -79,15 +81,20 @@ public:
         const auto [top, middle, bottom] = sorted;
         const int end = FirstPixel(bottom->Position.Y, _target.Height());
         for (int row = FirstPixel(top->Position.Y, _target.Height()); row < end; ++row) {
+            const auto runs = _changes.RunsAt(row);
+            if (runs.empty()) continue;
             const float y = static_cast<float>(row) + 0.5f;
             const EdgePoint a = Along(*top, *bottom, y);
             const EdgePoint b = y < middle->Position.Y ? Along(*top, *middle, y) : Along(*middle, *bottom, y);
-            a.X < b.X ? DrawRow(row, a, b) : DrawRow(row, b, a);
+            for (const Changes::Run& run : runs)
+                a.X < b.X ? DrawRow(row, run, a, b) : DrawRow(row, run, b, a);
         }
     }
 
 private:
     static constexpr Pixel White = 0xFFFFFFFF;
+    /// Half a pixel, less half a step of the sampler, which rounds down.
+    static constexpr float ToMiddle = 0.5f - 0.5f / 256;
 
     /// The first one whose middle isn't before the place.
     static int FirstPixel(float place, int count) noexcept {
@@ -98,8 +105,8 @@ private:
         const float share = InverseLerp(from.Position.Y, to.Position.Y, y);
         const auto mix = [share](float a, float b) { return a + (b - a) * share; };
         return {mix(from.Position.X, to.Position.X),
-                {mix(from.Uv.X, to.Uv.X) * _sampler.Width - 0.5f,
-                 mix(from.Uv.Y, to.Uv.Y) * _sampler.Height - 0.5f, mix(from.Tint.B, to.Tint.B) + 0.5f,
+                {mix(from.Uv.X, to.Uv.X) * _sampler.Width - ToMiddle,
+                 mix(from.Uv.Y, to.Uv.Y) * _sampler.Height - ToMiddle, mix(from.Tint.B, to.Tint.B) + 0.5f,
                  mix(from.Tint.G, to.Tint.G) + 0.5f, mix(from.Tint.R, to.Tint.R) + 0.5f,
                  mix(from.Tint.A, to.Tint.A) + 0.5f}};
     }
@@ -109,17 +116,20 @@ private:
         return part(0) | part(1) | part(2) | part(3);
     }
 
-    void DrawRow(int row, const EdgePoint& left, const EdgePoint& right) noexcept {
-        const int first = FirstPixel(left.X, _target.Width());
-        const int end = FirstPixel(right.X, _target.Width());
+    void DrawRow(int row, Changes::Run run, const EdgePoint& left, const EdgePoint& right) noexcept {
+        const int origin = FirstPixel(left.X, _target.Width());
+        const int first = std::max(origin, run.Begin);
+        const int end = std::min(FirstPixel(right.X, _target.Width()), run.End);
         if (first >= end) return;
 
         Values at;
         Values step;
         for (std::size_t i = 0; i < at.size(); ++i) {
             const float slope = (right.Values[i] - left.Values[i]) / std::max(right.X - left.X, 1.f);
-            at[i] = static_cast<int>((left.Values[i] + slope * (first + 0.5f - left.X)) * 65536);
             step[i] = static_cast<int>(slope * 65536);
+            // From the same pixel whatever the run, or a part that is drawn again would show in its shades.
+            at[i] = static_cast<int>((left.Values[i] + slope * (origin + 0.5f - left.X)) * 65536) +
+                    step[i] * (first - origin);
         }
         const bool isShaded = (step[2] | step[3] | step[4] | step[5]) != 0;
 
@@ -138,17 +148,29 @@ private:
     }
 
     Bitmap& _target;
+    const Changes& _changes;
     Sampler _sampler;
 };
 
 }  // namespace
 
 void Rasterize(const DrawList& list, Bitmap& target) {
+    Changes all;
+    all.Find(list);
+    Rasterize(list, all, target);
+}
+
+void Rasterize(const DrawList& list, const Changes& changes, Bitmap& target) {
     if (target.Width() != list.Width() || target.Height() != list.Height())
         target = Bitmap(list.Width(), list.Height());
-    std::ranges::fill(target.Pixels(), Bitmap::Pack(Color32::From(list.Background())));
+    const Pixel background = Bitmap::Pack(Color32::From(list.Background()));
+    for (int row = 0; row < target.Height(); ++row) {
+        Pixel* const pixels = target.Pixels().data() + row * target.Width();
+        for (const Changes::Run& run : changes.RunsAt(row))
+            std::fill(pixels + run.Begin, pixels + run.End, background);
+    }
     for (const DrawList::Batch& batch : list.Batches()) {
-        Rasterizer rasterizer(target, batch.Picture.get());
+        Rasterizer rasterizer(target, changes, batch.Picture.get());
         for (int i = 0; i < batch.Count; i += 3)
             rasterizer.Draw(&list.Corners()[batch.First + i]);
     }

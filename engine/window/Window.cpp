@@ -38,6 +38,13 @@ void FitScreen(SDL_Window* window) {
         Screen::SetSize(width, height);
 }
 
+/// How much smaller than the window to draw, where the processor has to.
+float Coarseness() {
+    const auto& most = Application::Options().RenderResolution;
+    const float width = std::min(Screen::Size().X, Screen::Size().Y);
+    return most ? std::min(static_cast<float>(most->Width) / width, 1.f) : 1;
+}
+
 void KeepAwake(bool isAwake) {
     if (isAwake == !SDL_IsScreenSaverEnabled()) return;
     isAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
@@ -48,13 +55,17 @@ void KeepAwake(bool isAwake) {
 std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    // We draw by hand only where there is no card, and thus nothing to accelerate.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Window* const window = SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay() ? Create(title) : nullptr;
     if (!window) {
         SDL_Quit();
         return nullptr;
     }
-    SDL_SetWindowMinimumSize(window, 270, 480);
     FitScreen(window);
+    SDL_DisplayMode display{};
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &display) == 0)
+        Screen::SetDisplay({display.w, display.h});
     return std::unique_ptr<Window>(new Window(window));
 }
 
@@ -68,6 +79,8 @@ void Window::Play(FrameLoop& loop) {
     using Seconds = std::chrono::duration<double>;
 
     Presenter presenter(_window);
+    // Only now, for a graphics card makes the window anew.
+    SDL_SetWindowMinimumSize(_window, 270, 480);
     Speaker speaker;
     FramePainter painter;
     WindowEvents events(_window, loop);
@@ -78,7 +91,8 @@ void Window::Play(FrameLoop& loop) {
         loop.Step(Seconds(now - std::exchange(last, now)).count());
         if (!IsMinimized()) {
             speaker.Feed();
-            presenter.Show(painter.Paint());
+            if (events.TakeUncovered()) presenter.Forget();
+            presenter.Show(painter.Paint(presenter.HasCard() ? 1 : Coarseness()));
         }
         KeepAwake(Application::Options().KeepsScreenAwake);
         // A little short: where showing waits for the display, that sets the pace.

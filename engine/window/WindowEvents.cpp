@@ -14,10 +14,17 @@ namespace {
 
 constexpr int Mouse = 0;
 
-constexpr std::pair<int, Key> Keys[] = {
-    {SDLK_ESCAPE, Key::Back},         {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
-    {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},
-    {SDLK_RIGHT, Key::Right},         {SDLK_HOME, Key::Home},     {SDLK_END, Key::End}};
+struct KnownKey {
+    int Code;
+    int Modifier;
+    Key Meaning;
+};
+
+/// Of two with the same code, the one with the modifier comes first.
+constexpr KnownKey Keys[] = {
+    {SDLK_LEFT, 0, Key::Left},      {SDLK_RIGHT, 0, Key::Right},         {SDLK_HOME, 0, Key::Home},
+    {SDLK_END, 0, Key::End},        {SDLK_ESCAPE, 0, Key::Back},         {SDLK_RETURN, 0, Key::Enter},
+    {SDLK_KP_ENTER, 0, Key::Enter}, {SDLK_BACKSPACE, 0, Key::Backspace}, {SDLK_DELETE, 0, Key::Delete}};
 
 void Paste() {
     char* const text = SDL_GetClipboardText();
@@ -26,6 +33,8 @@ void Paste() {
 }
 
 }  // namespace
+
+WindowEvents::WindowEvents(SDL_Window* window, FrameLoop& loop) : _window(window), _loop(loop) {}
 
 void WindowEvents::HandOn() {
     for (SDL_Event event; SDL_PollEvent(&event);)
@@ -39,6 +48,9 @@ void WindowEvents::HandOn(const SDL_Event& event) {
             return Application::Quit();
         case SDL_WINDOWEVENT:
             return WindowChanged(event.window.event);
+        case SDL_RENDER_TARGETS_RESET:
+            _isUncovered = true;
+            return;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
@@ -52,12 +64,17 @@ void WindowEvents::HandOn(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             return InputDevice::Type(event.text.text);
         case SDL_KEYDOWN:
-            return KeyPressed(event.key.keysym.sym, event.key.repeat, event.key.keysym.mod & KMOD_CTRL);
+            return KeyPressed(event.key.keysym.sym, event.key.keysym.mod, event.key.repeat);
     }
 }
 
 void WindowEvents::WindowChanged(int what) {
     switch (what) {
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_EXPOSED:
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            _isUncovered = true;
+            return;
         case SDL_WINDOWEVENT_MINIMIZED:
             return SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
@@ -71,13 +88,15 @@ void WindowEvents::WindowChanged(int what) {
     }
 }
 
-void WindowEvents::KeyPressed(int code, bool isRepeated, bool withControl) {
-    if (withControl && code == SDLK_v) return Paste();
-    for (const auto& [known, key] : Keys) {
-        // A key that is held a little too long must not close one screen after another.
-        if (known == code && !(isRepeated && (key == Key::Back || key == Key::Enter)))
-            InputDevice::PressKey(key);
-    }
+void WindowEvents::KeyPressed(int code, int modifiers, bool isRepeated) {
+    if (code == SDLK_v && (modifiers & KMOD_CTRL)) return Paste();
+    const auto* const known = std::ranges::find_if(Keys, [=](const KnownKey& key) {
+        return key.Code == code && (key.Modifier == 0 || (modifiers & key.Modifier));
+    });
+    if (known == std::end(Keys)) return;
+    // A key that is held a little too long must not close one screen after another.
+    if (isRepeated && (known->Meaning == Key::Back || known->Meaning == Key::Enter)) return;
+    InputDevice::PressKey(known->Meaning);
 }
 
 void WindowEvents::SetPaused(bool isPaused) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <utility>
+
+#include "core/life/Ref.h"
 #include "engine/math/Vector2.h"
 
 struct SDL_Window;
@@ -11,17 +14,19 @@ class FrameLoop;
 
 /// Tells the game what happens to its window as a phone would: the mouse is a finger, Escape the back key,
 /// and to be minimised or closed is to go into the background.
-class WindowEvents {
+class WindowEvents : public Trackable {
 public:
-    WindowEvents(SDL_Window* window, FrameLoop& loop) noexcept : _window(window), _loop(loop) {}
+    WindowEvents(SDL_Window* window, FrameLoop& loop);
 
     /// All that has happened since the last time.
     void HandOn();
+    /// Whether the window has lost some of its picture since the last time.
+    bool TakeUncovered() noexcept { return std::exchange(_isUncovered, false); }
 
 private:
     void HandOn(const SDL_Event& event);
     void WindowChanged(int what);
-    void KeyPressed(int code, bool isRepeated, bool withControl);
+    static void KeyPressed(int code, int modifiers, bool isRepeated);
     void SetPaused(bool isPaused);
     Vector2 OnScreen(int x, int y) const;
 
@@ -29,6 +34,7 @@ private:
     FrameLoop& _loop;
     bool _isPaused = false;
     bool _hasFocus = true;
+    bool _isUncovered = false;
 };
 
 }  // namespace Ostrel

@@ -2,7 +2,9 @@
 
 #include "engine/application/Screen.h"
 #include "engine/art/PaintSprite.h"
+#include "engine/drawing/Changes.h"
 #include "engine/drawing/FramePainter.h"
+#include "engine/drawing/Rasterize.h"
 #include "engine/drawing/Screenshot.h"
 #include "engine/graphics/IMeshModifier.h"
 #include "engine/graphics/Image.h"
@@ -67,6 +69,40 @@ TEST_F(Drawing, TrianglesOfOneMeshNeitherOverlapNorLeaveGaps) {
     image.GetTransform()->SetLocalEulerAngles({0, 0, 31});
     const Bitmap screen = TakeScreenshot();
     EXPECT_EQ(std::ranges::count(screen.Pixels(), 0xFF808080), 100 * 100);
+}
+
+TEST_F(Drawing, WhatHasChangedIsDrawnIntoTheFormerPicture) {
+    Screen::SetSize(300, 200);
+    Image& turning = AddImage(Color::White().WithAlpha(0.5f), {60, 40});
+    turning.SetSprite(PaintSprite("item coin"));
+    AddImage(Color::Red(), {300, 20}).GetTransform()->SetLocalEulerAngles({0, 0, 8});
+    FramePainter painter;
+    Changes changes;
+    Bitmap picture(1, 1);
+    for (int degrees = 0; degrees < 360; degrees += 45) {
+        turning.GetTransform()->SetLocalEulerAngles({0, 0, static_cast<float>(degrees)});
+        Loop.Step(0);
+        const DrawList& list = painter.Paint();
+        changes.Find(list);
+        Rasterize(list, changes, picture);
+        EXPECT_TRUE(std::ranges::equal(picture.Pixels(), TakeScreenshot().Pixels())) << degrees;
+        EXPECT_EQ(changes.RunsAt(0).empty(), degrees > 0);
+    }
+    changes.Find(painter.Paint());
+    EXPECT_TRUE(changes.AreNone());
+}
+
+TEST_F(Drawing, CuttingLeavesNoTrianglesWithoutArea) {
+    // Its diagonal meets the mask's corner.
+    Image& band = AddImage(Color::Clear(), {40, 40});
+    band.GetGameObject()->AddComponent<RectMask>();
+    AddImage(Color::Red(), {80, 80}, &band);
+    FramePainter painter;
+    const auto corners = painter.Paint().Corners();
+    for (std::size_t i = 0; i < corners.size(); i += 3) {
+        const Vector2 a = corners[i].Position;
+        EXPECT_NE(Cross(corners[i + 1].Position - a, corners[i + 2].Position - a), 0);
+    }
 }
 
 TEST_F(Drawing, ASlicedPanelKeepsItsCornersAndCastsItsShadowOutside) {

@@ -82,5 +82,42 @@ TEST_F(Windows, ShowThePictureWithoutAGraphicsCard) {
     EXPECT_EQ(pixels[100 * 200 - 1] & 0xFFFFFF, 0x0000FFu);
 }
 
+TEST_F(Windows, DrawOnlyWhatHasChangedUntilTheyAreUncovered) {
+    const auto show = [&](Presenter& presenter, Rect square) {
+        VertexList mesh;
+        mesh.AddQuad(square, Color::Red());
+        DrawList list;
+        list.Reset(100, 200, Color::Blue());
+        list.Add(mesh, {});
+        presenter.Show(list);
+    };
+    Presenter presenter(Unseen);
+    show(presenter, {0, 190, 10, 10});
+    auto* const pixels = static_cast<Uint32*>(SDL_GetWindowSurface(Unseen)->pixels);
+    Uint32& corner = pixels[0];
+    Uint32& bottom = pixels[100 * 199];
+    corner = bottom = 0;
+    show(presenter, {0, 190, 10, 10});
+    EXPECT_EQ(corner, 0u);
+    show(presenter, {1, 190, 10, 10});
+    EXPECT_EQ(corner & 0xFFFFFF, 0x0000FFu);
+    EXPECT_EQ(bottom, 0u);
+
+    WindowEvents events(Unseen, Loop);
+    Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED}});
+    events.HandOn();
+    if (events.TakeUncovered()) presenter.Forget();
+    show(presenter, {1, 190, 10, 10});
+    EXPECT_EQ(bottom & 0xFFFFFF, 0x0000FFu);
+}
+
+TEST_F(Windows, StretchASmallerPicture) {
+    DrawList list;
+    list.Reset(50, 100, Color::Red());
+    Presenter(Unseen).Show(list);
+    const auto* const pixels = static_cast<const Uint32*>(SDL_GetWindowSurface(Unseen)->pixels);
+    EXPECT_EQ(pixels[100 * 200 - 1] & 0xFFFFFF, 0xFF0000u);
+}
+
 }  // namespace
 }  // namespace Ostrel

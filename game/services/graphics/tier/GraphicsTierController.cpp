@@ -28,15 +28,14 @@ void Log(fmt::format_string<std::string> line, GraphicsTier tier) {
 
 /// None leaves the display's own.
 std::optional<Resolution> CappedResolution(ScreenWidth cap) {
-    const int width = Screen::Width();
-    const int height = Screen::Height();
+    const auto [width, height] = Screen::Display();
     if (cap == ScreenWidth::Uncapped) {
         HvLogger::LogHvInfo(fmt::format(
             "Current tier's width is uncapped, leaving in native resolution {}x{}.", width, height));
         return std::nullopt;
     }
-    const Resolution capped{static_cast<int>(cap),
-                            static_cast<int>(Screen::Size().Y / Screen::Size().X * static_cast<float>(cap))};
+    const float ratio = static_cast<float>(height) / static_cast<float>(width);
+    const Resolution capped{static_cast<int>(cap), static_cast<int>(ratio * static_cast<float>(cap))};
     if (width < capped.Width) {
         HvLogger::LogHvInfo(fmt::format(
             "Cannot tweak the resolution, native resolution {}x{} is smaller than target resolution {}x{}",
@@ -90,7 +89,7 @@ GraphicsTier GraphicsTierController::EvaluateHardware() const {
     const int memory = SystemInfo::SystemMemorySize();
     for (const GraphicsTier tier : {High, Medium}) {
         const TierSettings& needs = _settings->GetTierSettings(tier);
-        if (memory < needs.MinimumMemory || Screen::Width() < needs.MinimumScreenWidth) continue;
+        if (memory < needs.MinimumMemory || Screen::Display().Width < needs.MinimumScreenWidth) continue;
         HvLogger::LogHvInfo(fmt::format(
             "EvaluateHardware: Current systemMemorySize {} is greater than {}. Setting configuration to {}",
             memory, needs.MinimumMemory, EnumName(tier)));
