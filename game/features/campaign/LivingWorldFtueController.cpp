@@ -38,6 +38,7 @@ LivingWorldFtueController::LivingWorldFtueController(Ref<Context> context, Ref<T
     Hear<SectorUnlockedEvent>(&LivingWorldFtueController::HandleSectorUnlocked);
     Hear<ZoomedOutEntryEvent>(&LivingWorldFtueController::HandleEntryToZoomedOutView);
     Hear(&LivingWorldFtueController::HandleChoiceNodeDiscoveryEnd);
+    Hear(&LivingWorldFtueController::OnCameraUpdated);
     Hear<EnterLocationSelectorEvent>(&LivingWorldFtueController::OnEnterLocationSelector);
 }
 
@@ -157,9 +158,19 @@ void LivingWorldFtueController::PointAtChapter(int sectorIndex) {
     if (chapter) PressByPublishing(CampaignNodePressedEvent{chapter});
 }
 
-void LivingWorldFtueController::PointAt(const Component* mapObject) const {
+void LivingWorldFtueController::PointAt(const Component* mapObject) {
     if (!mapObject) return HvLogger::LogHvError("The tutorial points at something that is not on the map.");
-    const Vector2 place = Get<CameraService>()->GetMapObjectScreenSpacePosition(*mapObject);
+    _pointedAt = mapObject;
+    _pointingStep = _tutorialModel->GetCurrentTutorialStep();
+    PlacePointer();
+}
+
+void LivingWorldFtueController::OnCameraUpdated(const CameraUpdatedEvent&) {
+    if (_pointedAt && _pointingStep == _tutorialModel->GetCurrentTutorialStep()) PlacePointer();
+}
+
+void LivingWorldFtueController::PlacePointer() const {
+    const Vector2 place = Get<CameraService>()->GetMapObjectScreenSpacePosition(*_pointedAt);
     if (_tutorial) _tutorial->ForceRepositionDynamicElement(place.X, place.Y);
 }
 

@@ -14,8 +14,10 @@ class ChoiceNodeModel;
 class Context;
 class ITutorial;
 class TutorialModel;
+struct CameraUpdatedEvent;
 struct ChoiceNodeDiscoveryEndedEvent;
 struct PostZoomInCampaignNodeEvent;
+struct TutorialStepData;
 
 /// Tells the tutorial which of the map's views the player enters, and where on the screen the thing lies that
 /// a step points at. The step's tap then presses that thing as a touch would.
@@ -33,6 +35,7 @@ private:
     void HandleEntryToZoomedOutView();
     void HandleChoiceNodeDiscoveryEnd(const ChoiceNodeDiscoveryEndedEvent& event);
     void OnEnterLocationSelector();
+    void OnCameraUpdated(const CameraUpdatedEvent& event);
     void TriggerEntry() const;
 
     // They wait for the end of the frame, when the camera stands where it was sent.
@@ -45,13 +48,16 @@ private:
     bool IsFtueEnabled() const;
     CampaignNodeModel* ChapterOfSector(int index) const;
     void PointAtChapter(int sectorIndex);
-    void PointAt(const Component* mapObject) const;
+    void PointAt(const Component* mapObject);
+    void PlacePointer() const;
     template <class TEvent>
     void PressByPublishing(TEvent event);
 
     const Ref<TutorialModel> _tutorialModel;
     /// May be empty.
     const Ref<ITutorial> _tutorial;
+    Ref<const Component> _pointedAt;
+    std::shared_ptr<const TutorialStepData> _pointingStep;
 };
 
 }  // namespace Havrel

@@ -1,5 +1,6 @@
 #include "game/ui/puppets/Showroom.h"
 
+#include "engine/application/Screen.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Prop.h"
 #include "game/ui/widgets/layout/RatioUtil.h"
@@ -31,13 +32,28 @@ ControllerBuilder Showroom::BeautyShotZoom(const Node& room) {
 }
 
 void Showroom::OnCreated() {
-    // The offset is that of a scene at the origin.
-    Transform& room = *GetTransform();
-    const Vector3 place = room.LocalPosition();
-    room.SetLocalPosition({});
+    _cameraPlace = _camera->GetTransform()->LocalPosition();
+    FitToScreen();
+}
+
+void Showroom::OnUpdate() {
+    if (_fittedTo != Screen::Size()) FitToScreen();
+}
+
+void Showroom::FitToScreen() {
+    _fittedTo = Screen::Size();
+    // The offset is that of a scene at the origin, before a clip has moved the camera.
     Transform& camera = *_camera->GetTransform();
-    camera.SetLocalPosition(camera.LocalPosition() - RatioUtil::GetRatioFitOffset({-1, 0, 0}, *_camera));
-    room.SetLocalPosition(place);
+    camera.SetLocalPosition(_cameraPlace);
+    Transform* const moved[] = {GetTransform(), camera.Parent()};
+    std::array<Vector3, 2> places;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        places[i] = moved[i]->LocalPosition();
+        moved[i]->SetLocalPosition({});
+    }
+    camera.SetLocalPosition(_cameraPlace - RatioUtil::GetRatioFitOffset({-1, 0, 0}, *_camera));
+    for (std::size_t i = 0; i < places.size(); ++i)
+        moved[i]->SetLocalPosition(places[i]);
 }
 
 }  // namespace Havrel

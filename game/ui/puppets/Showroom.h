@@ -17,6 +17,7 @@ public:
     bool IsSetup() const { return static_cast<bool>(_stage->Puppet()); }
 
     void OnCreated() override;
+    void OnUpdate() override;
 
 protected:
     /// The camera hangs on the child "Dolly", which clips move. The puppet's feet are that far above the
@@ -27,6 +28,12 @@ protected:
 
     Wired<Ostrel::Camera> _camera;
     Wired<PuppetStage> _stage;
+
+private:
+    void FitToScreen();
+
+    Vector3 _cameraPlace;
+    Vector2 _fittedTo;
 };
 
 }  // namespace Havrel

@@ -57,6 +57,8 @@ void BattleView::Initialize(Setup setup) {
     canvas.SetCamera(&_scene->SceneCamera());
     canvas.SetPlaneDistance(PlaneDistance);
 
+    _scene->FittedToScreen += Bind<&BattleView::CoverStage>(this);
+    CoverStage();
     InitBoard(setup);
     InitTeams(setup);
     InitHUD();
@@ -64,16 +66,22 @@ void BattleView::Initialize(Setup setup) {
         InitializeBattleItems(std::move(setup.BattleItems));
 }
 
+void BattleView::CoverStage() const {
+    const GridView& board = _scene->GetGridView();
+    board.Cover(*_gridInput->GetRectTransform());
+    board.Cover(*_blockGameBoard->GetRectTransform());
+    _scene->InitializeZOffset(*_gridInput);
+    const auto [left, right] = board.ViewportExtents();
+    _enemyTeamView->GetRectTransform()->SetAnchors({left, 0}, {right, 1});
+}
+
 void BattleView::InitBoard(const Setup& setup) {
     GridView& board = _scene->GetGridView();
     board.Initialize(setup.Battle.Grid());
-    board.Cover(*_gridInput->GetRectTransform());
-    board.Cover(*_blockGameBoard->GetRectTransform());
 
     _gridInput->Initialize(setup.Gate, &board, _model.get());
     if (_tutorial && _tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
         _gridInput->SetTutorialModel(_tutorial);
-    _scene->InitializeZOffset(*_gridInput);
     _gridInput->TileTapped += {this, [this](Vector2Int cell) { OnTileTapped(cell); }};
     _gridInput->SwapExecuted += {this, [this](Vector2Int from, Vector2Int to) { OnSwapExecuted(from, to); }};
     _model->InputLockValueChanged += Bind<&BattleView::UpdateBlockInputOverlay>(this);
@@ -88,7 +96,7 @@ void BattleView::InitTeams(const Setup& setup) {
         const Vector3 feet = _scene->GetTransform()->TransformPoint(_scene->GetPosition({.Row = row++}));
         height = _scene->SceneCamera().WorldToViewportPoint(feet).Y;
     }
-    _enemyTeamView->Setup(_scene->GetGridView().ViewportExtents(), rows, _model->StatusEffectConfig);
+    _enemyTeamView->Setup(rows, _model->StatusEffectConfig);
     _speechBubbleView->Initialize([this](IBattleCharacterModel& speaker) { return LocateSpeaker(speaker); });
 }
 

@@ -115,6 +115,8 @@ public:
     Routine ShowEnemyPanel(IEnemyModel& enemy, EnemyPosition position) override;
 
 private:
+    /// Puts what lies over the stage where the stage is.
+    void CoverStage() const;
     void InitBoard(const Setup& setup);
     void InitTeams(const Setup& setup);
     void InitHUD();

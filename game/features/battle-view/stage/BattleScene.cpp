@@ -12,6 +12,7 @@
 #include "data/constants/GameConstants.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/ShakeUtil.h"
+#include "engine/application/Screen.h"
 #include "engine/loop/Time.h"
 #include "engine/math/Plane.h"
 #include "engine/math/Ray.h"
@@ -45,13 +46,32 @@ GridView& BattleScene::GetGridView() const { return *Objects.Grid; }
 
 void BattleScene::Initialize(std::shared_ptr<const Sprite> background, Ref<IBattleHud> hud) {
     _hud = std::move(hud);
-    const Vector3 corner = GetGridView().TileOrigin->TransformPoint({-0.5f, 0.5f, 0});
-    Objects.GridAnchor->SetPosition(Objects.GridAnchor->Position() +
-                                    RatioUtil::GetRatioFitOffset(corner, SceneCamera()));
-    GetGridView().SetCamera(&SceneCamera());
-    ComputeCorners();
+    _gridPlace = Objects.GridAnchor->Position();
+    FitToScreen();
     if (background) ShowBackground(std::move(background));
     Objects.FocusTarget->AnimEndAction = FocusAnimEnd;
+}
+
+void BattleScene::OnUpdate() {
+    // What shakes returns to where it was, and all is measured from the camera's own place.
+    if (_fittedTo == Vector2() || _fittedTo == Screen::Size() || !_shaking.empty() || _isCameraAway) return;
+    std::vector<Vector3> former;
+    for (const OnStage& entry : _enemyViews)
+        former.push_back(GetPosition(entry.Position));
+    FitToScreen();
+    for (std::size_t i = 0; i < former.size(); ++i)
+        Shift(_enemyViews[i], GetPosition(_enemyViews[i].Position) - former[i]);
+    FittedToScreen();
+}
+
+void BattleScene::FitToScreen() {
+    _fittedTo = Screen::Size();
+    Objects.GridAnchor->SetPosition(_gridPlace);
+    const Vector3 corner = GetGridView().TileOrigin->TransformPoint({-0.5f, 0.5f, 0});
+    Objects.GridAnchor->SetPosition(_gridPlace + RatioUtil::GetRatioFitOffset(corner, SceneCamera()));
+    GetGridView().SetCamera(&SceneCamera());
+    ComputeCorners();
+    FillViewWithBackground();
 }
 
 void BattleScene::InitializeZOffset(GridInput& input) const {
@@ -130,14 +150,19 @@ void BattleScene::SetBackgroundSprite(std::shared_ptr<const Sprite> sprite) {
 }
 
 void BattleScene::ShowBackground(std::shared_ptr<const Sprite> sprite) const {
+    Objects.BackgroundSprite->SetSprite(std::move(sprite));
+    FillViewWithBackground();
+}
+
+void BattleScene::FillViewWithBackground() const {
     constexpr float RoomToShake = 1.08f;
     SpriteRenderer& background = *Objects.BackgroundSprite;
+    const auto& sprite = background.GetSprite();
+    if (!sprite) return;
     const Vector2 view = SceneCamera().ViewSizeAt(
         Distance(Objects.BackgroundDolly->Position(), SceneCamera().GetTransform()->Position()));
-    if (sprite)
-        background.Size =
-            sprite->Size() * (RoomToShake * std::max(view.X / sprite->Size().X, view.Y / sprite->Size().Y));
-    background.SetSprite(std::move(sprite));
+    background.Size =
+        sprite->Size() * (RoomToShake * std::max(view.X / sprite->Size().X, view.Y / sprite->Size().Y));
 }
 
 Vector3 BattleScene::BackgroundScale() const {
@@ -178,6 +203,7 @@ Routine BattleScene::MoveCamera(int moveCount, float movementCoefficient, bool i
 
 Routine BattleScene::FocusEnemyForBossIntro(const IEnemyModel* enemy) {
     _cameraStart = SceneCamera().GetTransform()->Position();
+    _isCameraAway = true;
     const EnemyInstance* const boss = GetEnemyInstance(enemy);
     if (!boss) co_return;
     const Vector3 target =
@@ -188,6 +214,7 @@ Routine BattleScene::FocusEnemyForBossIntro(const IEnemyModel* enemy) {
 
 Routine BattleScene::ReturnCameraFromBossIntro() {
     co_yield FlyCamera(_cameraStart, &Settings.BossIntroOut);
+    _isCameraAway = false;
     FocusAnimEnd();
 }
 

@@ -162,6 +162,18 @@ void BattleScene::PlaceHitzone(const IEnemyElementModel& model, Vector3 scale, f
     hitzone.SetLocalScale(scale);
 }
 
+void BattleScene::Shift(const OnStage& entry, Vector3 way) const {
+    // The parts of a boss may share a puppet, which goes with the first. One that moves finds its way by
+    // itself.
+    const bool isFirst = &entry == &*std::ranges::find(_enemyViews, entry.View, &OnStage::View);
+    if (!entry.View || !isFirst || _moving.contains(entry.Model)) return;
+    const auto shift = [way](Transform& place) { place.SetLocalPosition(place.LocalPosition() + way); };
+    shift(*entry.View->GetTransform());
+    const EnemyInstance* const instance = GetEnemyInstance(entry.Model);
+    if (instance && instance->Hitzone()) shift(*instance->Hitzone()->GetTransform());
+    if (entry.Model == _focusedModel) shift(*Objects.FocusTarget->GetTransform());
+}
+
 Routine BattleScene::MoveEnemy(IEnemyElementModel* model, EnemyPosition destination, int rowDelta,
                                bool isInitialPhase) {
     while (_moving.contains(model))

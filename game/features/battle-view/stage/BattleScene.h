@@ -84,11 +84,14 @@ public:
     Parts Objects;
     StageSettings Settings;
     Event<IEnemyModel*> OnEnemyFocusChanged;
+    /// The window has got another shape, and the stage has followed.
+    Event<> FittedToScreen;
     /// When the camera is back from a boss, and when the focus marker has landed. Set before `Initialize`.
     Handler<> FocusAnimEnd;
 
     /// Background and view may be none.
     void Initialize(std::shared_ptr<const Sprite> background, Ref<IBattleHud> hud);
+    void OnUpdate() override;
     void InitializeZOffset(GridInput& input) const;
     Camera& SceneCamera() const { return *Objects.SceneCamera; }
     GridView& GetGridView() const;
@@ -166,6 +169,8 @@ private:
     };
 
     const OnStage* Find(const IBattleCharacterModel* model) const;
+    void Shift(const OnStage& entry, Vector3 way) const;
+    void FitToScreen();
     void ComputeCorners();
     float RowMultiplier(int row) const;
     Vector3 HitzoneScale(const IEnemyElementModel& model, const EnemyPosition& position) const;
@@ -174,6 +179,7 @@ private:
                              const Ref<IServiceProvider>& services, bool startInIdle);
     void ScalePuppet(GameObject& puppet, const IEnemyElementModel& model, const EnemyPosition& position);
     void ShowBackground(std::shared_ptr<const Sprite> sprite) const;
+    void FillViewWithBackground() const;
     Routine PreloadNextPhaseBackground(SpriteBundledRef background);
     Vector3 BackgroundScale() const;
     Routine FlyCamera(Vector3 to, const StageSettings::Flight* flight);
@@ -194,6 +200,10 @@ private:
     std::shared_ptr<const Sprite> _nextBackground;
     IEnemyModel* _focusedModel = nullptr;
     Vector3 _cameraStart;
+    bool _isCameraAway = false;
+    /// Where the board lies on a screen that isn't tall.
+    Vector3 _gridPlace;
+    Vector2 _fittedTo;
     int _currentRowIndex = 0;
     bool _isBackgroundSet = false;
 };

@@ -32,7 +32,8 @@ float MainHubCameraController::ViewWidth() const {
 
 bool MainHubCameraController::FocusCameraHorizontallyOnPosition(float x) {
     constexpr float Tolerance = 0.01f;
-    const float half = std::min(ViewWidth(), MaxX - MinX) / 2;
+    _fittedWidth = ViewWidth();
+    const float half = std::min(_fittedWidth, MaxX - MinX) / 2;
     const float lowest = MinX + half;
     const float highest = std::max(MaxX - half, lowest);
     Vector3 position = GetTransform()->LocalPosition();
@@ -47,6 +48,9 @@ bool MainHubCameraController::IsPointerOverUI() const {
 }
 
 void MainHubCameraController::OnUpdate() {
+    // A window that changes its width keeps what is at its left.
+    if (const float growth = ViewWidth() - _fittedWidth; growth != 0)
+        FocusCameraHorizontallyOnPosition(X() + growth / 2);
     if (_isDeactivated) return;
     PointerHandler::OnUpdate();
     if (_flingVelocity != 0) Glide();

@@ -44,6 +44,7 @@ private:
     Ref<NavigationManager> _navigation;
     bool _isDeactivated = true;
     bool _isDragLocked = false;
+    float _fittedWidth = 0;       // of the view, in units
     float _touchAtDragStart = 0;  // in pixels
     float _cameraAtDragStart = 0;
     // In units a second

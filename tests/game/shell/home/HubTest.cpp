@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
 #include "game/shell/home/hub/MainHubScene.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -33,6 +34,16 @@ TEST_F(Hub, ABuildingOpensByItsNameToo) {
     Game.Start();
     Play().Tap("MainHubView/Mail/Sign");
     Play().WaitFor("MailBoxView");
+}
+
+TEST_F(Hub, TheTownFillsAWindowThatIsResized) {
+    Game.Start();
+    Play().WaitFor("MainHubView/Mail");
+    for (const auto [width, edge] : {std::pair{1080, 5.4f}, {1920, 9.6f}, {1080, 5.4f}}) {
+        Screen::SetSize(width, 1920);
+        Play().Step(2);
+        EXPECT_NEAR(CameraX(), edge - 2 * Edge, 0.01) << width;
+    }
 }
 
 TEST_F(Hub, UnderAPopupTheTownStandsStill) {

@@ -27,10 +27,7 @@ int ColumnsOf(const EnemyPosition& position) { return std::max(position.Span, 1)
 
 }  // namespace
 
-void EnemyTeamView::Setup(Vector2 viewportExtents, RowHeights rows,
-                          std::shared_ptr<const StatusEffectConfig> config) {
-    _viewportMin = viewportExtents.X;
-    _viewportWidth = viewportExtents.Y - viewportExtents.X;
+void EnemyTeamView::Setup(RowHeights rows, std::shared_ptr<const StatusEffectConfig> config) {
     _rows = rows;
     _config = std::move(config);
 }
@@ -49,10 +46,8 @@ std::vector<Ref<EnemyUi>> EnemyTeamView::GetAllUis() const {
 }
 
 EnemyTeamView::Anchors EnemyTeamView::AnchorsOf(const EnemyPosition& position, float yOffset) const {
-    const auto across = [this](int column) {
-        // An enemy that has grown may stick out beyond the board; its panel stays on the screen.
-        return _viewportMin + _viewportWidth * Clamp01(static_cast<float>(column) / ColumnNumber);
-    };
+    // An enemy that has grown may stick out beyond the board; its panel stays on the screen.
+    const auto across = [](int column) { return Clamp01(static_cast<float>(column) / ColumnNumber); };
     const bool isOnField = position.Row >= 0 && position.Row < std::ssize(_rows);
     const float y = (isOnField ? _rows[static_cast<std::size_t>(position.Row)] : 0.5f) +
                     yOffset / std::max(GetRectTransform()->Size().Y, 1.f);

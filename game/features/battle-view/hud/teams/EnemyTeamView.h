@@ -9,7 +9,8 @@
 
 namespace Havrel {
 
-/// The panels of the enemies, each above the columns of the board that its enemy covers.
+/// The panels of the enemies, each above the columns of the board that its enemy covers. It has to be as wide
+/// as the board, and as high as the screen.
 class EnemyTeamView final : public Component {
 public:
     static constexpr float ColumnNumber = 7;
@@ -20,8 +21,7 @@ public:
     NotCloned<Event<IBattleCharacterModel*>> CharacterInspected;
     NotCloned<Event<IBattleCharacterModel*>> EnemySelected;
 
-    /// With the board's left and right edge as shares of the screen.
-    void Setup(Vector2 viewportExtents, RowHeights rows, std::shared_ptr<const StatusEffectConfig> config);
+    void Setup(RowHeights rows, std::shared_ptr<const StatusEffectConfig> config);
 
     /// Equipment shares the panel of its owner, and an enemy that of whom it was before.
     EnemyUi* GetUiForModel(const IBattleCharacterModel* model) const;
@@ -53,8 +53,6 @@ private:
     void OnCharacterInspected(IBattleCharacterModel* enemy) { CharacterInspected(enemy); }
     void OnEnemySelected(IBattleCharacterModel* enemy) { EnemySelected(enemy); }
 
-    float _viewportMin = 0;
-    float _viewportWidth = 1;
     RowHeights _rows{};
     std::shared_ptr<const StatusEffectConfig> _config;
     OrderedDictionary<const IBattleCharacterModel*, Ref<EnemyUi>> _uiMap;

@@ -159,7 +159,8 @@ void CameraService::FocusCameraOnSector(const LivingWorldSector& sector, bool in
 
 void CameraService::OnUpdate() {
     if (!_location) return;
-    _rig.ScreenSize = Screen::Size();
+    // What is placed on the screen has to follow the map also when only the window changes.
+    if (std::exchange(_rig.ScreenSize, Screen::Size()) != Screen::Size()) _lastCameraTransform.reset();
     PointerHandler::OnUpdate();
     // A press may have closed the map.
     if (!IsEnabled()) return;
