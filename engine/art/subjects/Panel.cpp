@@ -52,7 +52,9 @@ Artwork DesignPanel(SpriteRecipe& recipe) {
     panel.Gloss = recipe.Number("gloss", 0, 0, 1);
     panel.Lip = recipe.Number("lip", 0, 0, 64);
 
-    const float margin = std::ceil(panel.Shadow + panel.Drop) + 2;
+    // Without round corners nothing needs a soft edge, which would show as a line where two panels meet.
+    const bool isPlain = panel.Radius == 0 && panel.Shadow == 0;
+    const float margin = isPlain ? 0 : std::ceil(panel.Shadow + panel.Drop) + 2;
     const float corner =
         std::ceil(std::max({panel.Radius + panel.Lip, panel.BorderWidth, panel.Shadow / 2, 2.f}));
     // A tall middle, so that most of a gradient is stretched with it.

@@ -61,7 +61,7 @@ void PowerMovesBannerVfx::Build(Builder<PowerMovesBannerVfx>& ui) {
                           .Pin(Align::Center, Align::Center, {0, 120});
     ui.SceneObject().GetComponentInChildren<Canvas>(true)->TakesInput = false;
     // A tilted strip is clipped to the upright box around it: the edges cover what sticks out.
-    constexpr std::string_view Ink = "panel fill=#0C1026 radius=0";
+    constexpr std::string_view Ink = "panel fill=#0C1026 radius=1";
     const auto addEdge = [&] { band.Overlay("Edge").Height(EdgeHeight).Backdrop(Ink); };
     addEdge();
     const auto strips = band.Row("Casters").Height(StripHeight).Gap(6);

@@ -21,9 +21,10 @@ struct Rim {
     Vector2 To;
 };
 
+constexpr Rim Left{{0, 0}, {0, 1}}, Right{{1, 0}, {1, 1}}, Top{{0, 1}, {1, 1}}, Bottom{{0, 0}, {1, 0}};
+
 std::vector<Rim> RimsOf(TutorialTileType type) {
     using enum TutorialTileType;
-    constexpr Rim Left{{0, 0}, {0, 1}}, Right{{1, 0}, {1, 1}}, Top{{0, 1}, {1, 1}}, Bottom{{0, 0}, {1, 0}};
     switch (type) {
         case FlatLeft:
             return {Left};
@@ -54,17 +55,20 @@ std::vector<Rim> RimsOf(TutorialTileType type) {
     }
 }
 
+void AddRim(const Node::Box& piece, const Rim& rim) {
+    RectTransform& line = piece.Backdrop(Plain).Named("Rim").Tint(Theme::Accent).Rectangle();
+    line.SetAnchors(rim.From, rim.To);
+    line.SetSizeDelta({RimWidth, RimWidth});
+}
+
 Node::Box BuildPiece(const Node::Box& shelf, TutorialTileType type) {
     const auto piece = shelf.Area("Piece").Cover();
     if (type == TutorialTileType::HoleArrow) piece.Named("Hand").With<TutorialDarkHoleHand>();
     if (type == TutorialTileType::HoleArrow || type == TutorialTileType::Hole) return piece;
 
     piece.Backdrop(Plain).Tint(Theme::Ink.WithAlpha(0.7f));
-    for (const Rim& rim : RimsOf(type)) {
-        RectTransform& line = piece.Backdrop(Plain).Named("Rim").Tint(Theme::Accent).Rectangle();
-        line.SetAnchors(rim.From, rim.To);
-        line.SetSizeDelta({RimWidth, RimWidth});
-    }
+    for (const Rim& rim : RimsOf(type))
+        AddRim(piece, rim);
     return piece;
 }
 
@@ -92,6 +96,11 @@ void TutorialBattleDarkHole::Build(Builder<TutorialBattleDarkHole>& ui) {
     const auto shelf = ui.Object("Pieces").Hidden();
     for (int type = 0; type <= static_cast<int>(TutorialTileType::OutCornerBottomRight); ++type)
         ui->_tileTypePrefabs.push_back(BuildPiece(shelf, static_cast<TutorialTileType>(type)));
+    for (const Rim& rim : {Left, Right, Top, Bottom}) {
+        const auto piece = shelf.Area("OuterRim").Cover();
+        AddRim(piece, rim);
+        ui->_outerRims.push_back(piece);
+    }
 
     constexpr Vector2 Cell{1.f / GridColumns, 1.f / GridRows};
     for (int row = GridRows - 1; row >= 0; --row) {
@@ -122,10 +131,22 @@ void TutorialBattleDarkHole::Show(const ForcedBattleActionTutorialStep& step) {
         GameObject* const piece =
             Instantiate(_tileTypePrefabs[static_cast<std::size_t>(type)].Get(), _anchors[cell].Get());
         _pieces.emplace_back(piece);
+        if (hole[cell]) AddOuterRims(static_cast<int>(cell));
         if (const auto* hand = piece->GetComponent<TutorialDarkHoleHand>()) {
             hand->RotateForMatch(hole.count() < 2 ? -1 : static_cast<int>(step.Direction));
             _anchors[cell]->SetAsLastSibling();
         }
+    }
+}
+
+void TutorialBattleDarkHole::AddOuterRims(int cell) {
+    const int column = cell % GridColumns;
+    const int row = cell / GridColumns;
+    const bool isOuter[] = {column == 0, column == GridColumns - 1, row == 0, row == GridRows - 1};
+    for (std::size_t side = 0; side < _outerRims.size(); ++side) {
+        if (isOuter[side])
+            _pieces.emplace_back(
+                Instantiate(_outerRims[side].Get(), _anchors[static_cast<std::size_t>(cell)].Get()));
     }
 }
 

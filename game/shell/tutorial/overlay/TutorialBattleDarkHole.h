@@ -32,8 +32,12 @@ public:
     void ResetDarkHole();
 
 private:
+    void AddOuterRims(int cell);
+
     /// By `TutorialTileType`.
     std::vector<Wired<GameObject>> _tileTypePrefabs;
+    /// Of a hole at the board's edge, where no dark piece has one.
+    std::vector<Wired<GameObject>> _outerRims;
     std::vector<Wired<RectTransform>> _anchors;
     std::vector<Ref<GameObject>> _pieces;
 };
