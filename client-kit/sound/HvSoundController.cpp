@@ -1,6 +1,7 @@
 #include "client-kit/sound/HvSoundController.h"
 
 #include "data/ScriptableObjectDataRef.h"
+#include "data/assets/AssetReferences.h"
 #include "data/features/Features.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/sounds/SoundsManifest.h"
@@ -8,6 +9,14 @@
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
+
+namespace {
+
+HvSoundController::Reference ValidOrNone(const HvSoundController::DataReference& sound) {
+    return sound && IsValid(*sound) ? HvSoundController::Reference(sound) : nullptr;
+}
+
+}  // namespace
 
 HvSoundController::HvSoundController(Ref<IDatabaseService> dbService) : _dbService(std::move(dbService)) {}
 
@@ -32,6 +41,10 @@ void HvSoundController::Play(const Reference& sound, bool duckMusic, SoundType s
     RuntimeHook::StartCoroutine(DoPlay(sound, duckMusic));
 }
 
+void HvSoundController::Play(const DataReference& sound, bool duckMusic, SoundType soundType) {
+    Play(ValidOrNone(sound), duckMusic, soundType);
+}
+
 void HvSoundController::Stop(Sound sound) { StopSpecificSound(Find(sound).LoadSync()); }
 
 void HvSoundController::PlayMusic(Music loopSound, Music introSound, bool fadeIn) {
@@ -40,6 +53,11 @@ void HvSoundController::PlayMusic(Music loopSound, Music introSound, bool fadeIn
 
 void HvSoundController::PlayMusic(const Reference& loopSound, const Reference& introSound, bool fadeIn) {
     if (!loopSound.ReferenceIsNull()) RuntimeHook::StartCoroutine(LoadSounds(introSound, loopSound, fadeIn));
+}
+
+void HvSoundController::PlayMusic(const DataReference& loopSound, const DataReference& introSound,
+                                  bool fadeIn) {
+    PlayMusic(ValidOrNone(loopSound), ValidOrNone(introSound), fadeIn);
 }
 
 bool HvSoundController::IsMusicPlaying(Music music) const { return IsMusicPLaying({Find(music).LoadSync()}); }

@@ -4,6 +4,7 @@
 #include "client-kit/sound/HvAudioSource.h"
 #include "client-kit/sound/MixerGroupController.h"
 #include "data/FeatureData.h"
+#include "data/ScriptableObjectDataRef.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/audio/ReadNotes.h"
 #include "engine/objects/FindObjects.h"
@@ -181,6 +182,19 @@ TEST_F(GameSounds, ArePlayedByNumberOnceTheManifestIsThere) {
     Player.PlayMusic(Music::None);
     Player.PlayMusic({"Missing", "audio"});
     EXPECT_THAT(Loaded(), ElementsAre(At("BossBattleBackgroundIntro"), At("BossBattleBackgroundLoop")));
+}
+
+TEST_F(GameSounds, OfDesignRecordsNeedAWholeReference) {
+    const auto record = std::make_shared<ScriptableObjectDataRef>();
+    record->Guid = record->AssetName = "Victory";
+    record->BundleName = "audio";
+    const HvSoundController::DataReference sound = record;
+    Player.Play(sound);
+    Player.PlayMusic(sound, nullptr);
+    EXPECT_THAT(Loaded(), IsEmpty());
+    record->Extension = ".asset";
+    Player.Play(sound);
+    EXPECT_THAT(Loaded(), ElementsAre(At("Victory")));
 }
 
 TEST_F(GameSounds, SpeakOnlyWhileTheFeatureIsActive) {
