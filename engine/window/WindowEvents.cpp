@@ -21,10 +21,22 @@ struct KnownKey {
 };
 
 /// Of two with the same code, the one with the modifier comes first.
-constexpr KnownKey Keys[] = {
-    {SDLK_LEFT, 0, Key::Left},      {SDLK_RIGHT, 0, Key::Right},         {SDLK_HOME, 0, Key::Home},
-    {SDLK_END, 0, Key::End},        {SDLK_ESCAPE, 0, Key::Back},         {SDLK_RETURN, 0, Key::Enter},
-    {SDLK_KP_ENTER, 0, Key::Enter}, {SDLK_BACKSPACE, 0, Key::Backspace}, {SDLK_DELETE, 0, Key::Delete}};
+constexpr KnownKey Keys[] = {{SDLK_a, KMOD_CTRL, Key::SelectAll},
+                             {SDLK_c, KMOD_CTRL, Key::Copy},
+                             {SDLK_x, KMOD_CTRL, Key::Cut},
+                             {SDLK_LEFT, KMOD_SHIFT, Key::SelectLeft},
+                             {SDLK_RIGHT, KMOD_SHIFT, Key::SelectRight},
+                             {SDLK_HOME, KMOD_SHIFT, Key::SelectHome},
+                             {SDLK_END, KMOD_SHIFT, Key::SelectEnd},
+                             {SDLK_LEFT, 0, Key::Left},
+                             {SDLK_RIGHT, 0, Key::Right},
+                             {SDLK_HOME, 0, Key::Home},
+                             {SDLK_END, 0, Key::End},
+                             {SDLK_ESCAPE, 0, Key::Back},
+                             {SDLK_RETURN, 0, Key::Enter},
+                             {SDLK_KP_ENTER, 0, Key::Enter},
+                             {SDLK_BACKSPACE, 0, Key::Backspace},
+                             {SDLK_DELETE, 0, Key::Delete}};
 
 void Paste() {
     char* const text = SDL_GetClipboardText();
@@ -34,7 +46,9 @@ void Paste() {
 
 }  // namespace
 
-WindowEvents::WindowEvents(SDL_Window* window, FrameLoop& loop) : _window(window), _loop(loop) {}
+WindowEvents::WindowEvents(SDL_Window* window, FrameLoop& loop) : _window(window), _loop(loop) {
+    InputDevice::Copied() += {this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }};
+}
 
 void WindowEvents::HandOn() {
     for (SDL_Event event; SDL_PollEvent(&event);)

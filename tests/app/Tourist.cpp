@@ -6,7 +6,6 @@
 #include "engine/objects/FindObjects.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
-#include "engine/ui/controls/InputField.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
@@ -49,8 +48,8 @@ void Tourist::Look(std::string_view name, std::string_view path) {
 
 void Tourist::Fill(std::string_view path, std::string text) {
     Tap(path);
-    for (auto left = Play().Get(path).GetComponent<InputField>()->Text().size(); left > 0; --left)
-        InputDevice::PressKey(Key::Backspace);
+    InputDevice::PressKey(Key::SelectAll);
+    InputDevice::PressKey(Key::Backspace);
     Play().Step();
     InputDevice::Type(std::move(text));
     Play().Step();

@@ -180,13 +180,13 @@ TEST_F(Controls, AFieldTakesWholeCharactersUpToItsLimit) {
     std::vector<std::string> submitted;
     field->Submitted += [&](const std::string& text) { submitted.push_back(text); };
     Player.Type("Name", "a\né€😀b");
-    EXPECT_EQ(field->Text(), "aé€");
+    EXPECT_EQ(field->Text(), "a é€");
     InputDevice::PressKey(Key::Left);
     InputDevice::PressKey(Key::Backspace);
     InputDevice::Type("xy");
     Player.Enter();
-    EXPECT_THAT(submitted, ElementsAre("axy€"));
-    EXPECT_EQ(Player.TextOf("Name"), "axy€");
+    EXPECT_THAT(submitted, ElementsAre("a x€"));
+    EXPECT_EQ(Player.TextOf("Name"), "a x€");
 
     Player.Tap("Name");
     Player.Back();
@@ -194,6 +194,38 @@ TEST_F(Controls, AFieldTakesWholeCharactersUpToItsLimit) {
     EXPECT_FALSE(Input::WasPressed(Key::Back));
     Player.Back();
     EXPECT_TRUE(Input::WasPressed(Key::Back));
+}
+
+TEST_F(Controls, WhatIsSelectedInAFieldIsCopiedCutAndReplaced) {
+    auto* const field = New<InputField>("Name", Page, {400, 80});
+    auto* const label = New<Label>("Text", field->GetTransform(), {400, 80});
+    label->SetAlignment(TextAlignment::Left);
+    field->TextLabel = label;
+    field->SetText("one two");
+    std::vector<std::string> copied;
+    InputDevice::Copied() += [&](const std::string& text) { copied.push_back(text); };
+    const auto press = [&](std::initializer_list<Key> keys) {
+        for (const Key key : keys)
+            InputDevice::PressKey(key);
+        Player.Step();
+    };
+    Player.Tap("Name");
+    press({Key::Copy, Key::Home, Key::SelectRight, Key::SelectRight, Key::SelectRight, Key::Copy});
+    press({Key::Right, Key::SelectEnd, Key::Cut});
+    EXPECT_EQ(field->Text(), "one");
+    InputDevice::PressKey(Key::SelectAll);
+    InputDevice::Type("x");
+    Player.Step();
+    EXPECT_EQ(field->Text(), "x");
+    EXPECT_THAT(copied, ElementsAre("one", " two"));
+
+    field->SetText("one two");
+    const auto placeOf = [&](std::size_t byte) {
+        return label->GetRectTransform()->LocalToScreen(label->CaretAt(byte).Center());
+    };
+    Player.DragFrom(placeOf(4), placeOf(7) - placeOf(4));
+    press({Key::Backspace});
+    EXPECT_EQ(field->Text(), "one ");
 }
 
 }  // namespace

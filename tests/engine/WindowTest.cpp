@@ -45,6 +45,13 @@ TEST_F(Windows, MakeAFingerOfTheMouseAndTheBackKeyOfEscape) {
     EXPECT_LT(Distance(Input::Touches()[0].Position, {21, 359}), 0.01);
     EXPECT_TRUE(Input::WasPressed(Key::Back));
 
+    Push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_END, .mod = KMOD_LSHIFT}}});
+    Push({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_HOME}}});
+    events.HandOn();
+    Loop.Step(0.1);
+    EXPECT_TRUE(Input::WasPressed(Key::SelectEnd));
+    EXPECT_TRUE(Input::WasPressed(Key::Home));
+
     Push({.key = {.type = SDL_KEYDOWN, .repeat = 1, .keysym = {.sym = SDLK_ESCAPE}}});
     events.HandOn();
     Loop.Step(0.1);

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/InputField.h"
 
 #include "engine/ui/input/Input.h"
+#include "engine/ui/input/InputDevice.h"
 #include "support/text/Text.h"
 
 namespace Ostrel {
@@ -16,6 +17,11 @@ std::size_t EndOfCharacter(std::string_view text, std::size_t start) {
     return end;
 }
 
+bool IsControl(std::string_view character) { return static_cast<unsigned char>(character.front()) < ' '; }
+
+/// Whether something that is pasted would have gone on in another line or column.
+bool IsGap(std::string_view character) { return character == "\n" || character == "\r" || character == "\t"; }
+
 }  // namespace
 
 void InputField::SetText(std::string text) {
@@ -26,7 +32,7 @@ void InputField::SetText(std::string text) {
 
 void InputField::SetTextWithoutNotice(std::string text) {
     _text = std::move(text);
-    _caret = _text.size();
+    _caret = _anchor = _text.size();
     ShowText();
 }
 
@@ -40,11 +46,16 @@ void InputField::OnDisabled() {
     _status = IsFocused() ? KeyboardStatus::LostFocus : _status;
 }
 
+void InputField::OnLateUpdate() {
+    // The label gets its room only now when the field has just been shown, or the screen has changed.
+    if (IsFocused()) ShowCaret();
+}
+
 void InputField::OnSelect() {
     Selectable::OnSelect();
     if (!CanBeUsed()) return Input::Select(nullptr);
     _status = KeyboardStatus::Visible;
-    _caret = _text.size();
+    _caret = _anchor = _text.size();
     ShowText();
     Focused();
 }
@@ -63,23 +74,51 @@ void InputField::EndEdit(KeyboardStatus status) {
     EditEnded(std::string(_text));
 }
 
+void InputField::OnPointerDown(const PointerEvent& event) {
+    Selectable::OnPointerDown(event);
+    if (IsFocused()) MoveCaret(ByteAt(event.Position));
+}
+
+bool InputField::WantsDrag(const PointerEvent& event) const {
+    const Vector2 way = event.Position - event.PressPosition;
+    return IsFocused() && !_text.empty() && std::abs(way.X) > std::abs(way.Y);
+}
+
+void InputField::OnBeginDrag(const PointerEvent& event) {
+    if (IsFocused()) MoveCaret(ByteAt(event.PressPosition));
+}
+
+void InputField::OnDrag(const PointerEvent& event) {
+    if (IsFocused()) MoveCaret(ByteAt(event.Position), true);
+}
+
 void InputField::OnTyped(std::string_view text) {
     if (!IsFocused() || !CanBeUsed()) return;
     std::string taken;
-    auto length = static_cast<int>(Utf16Length(_text));
+    auto length = static_cast<int>(Utf16Length(_text) - Utf16Length(SelectedText()));
+    bool followsGap = false;
     for (std::size_t start = 0, end = 0; start < text.size(); start = end) {
         end = EndOfCharacter(text, start);
-        const std::string_view character = text.substr(start, end - start);
-        if (static_cast<unsigned char>(character.front()) < ' ') continue;
+        std::string_view character = text.substr(start, end - start);
+        if (IsControl(character)) {
+            followsGap |= IsGap(character) && !taken.empty();
+            continue;
+        }
+        if (std::exchange(followsGap, false)) {
+            character = " ";
+            end = start;  // it comes next
+        }
         length += static_cast<int>(Utf16Length(character));
         if (CharacterLimit > 0 && length > CharacterLimit) break;
         taken += character;
     }
-    Replace(_caret, _caret, taken);
+    if (!taken.empty()) Replace(Selected(), taken);
 }
 
 bool InputField::OnKey(Key key) {
     if (!IsFocused() || !CanBeUsed()) return false;
+    const bool hasSelection = _caret != _anchor;
+    const auto [first, last] = Selected();
     switch (key) {
         case Key::Back:
             EndEdit(KeyboardStatus::Canceled);
@@ -88,34 +127,67 @@ bool InputField::OnKey(Key key) {
             EndEdit(KeyboardStatus::Done);
             break;
         case Key::Backspace:
-            Replace(BeforeCaret(), _caret, {});
+            Replace({hasSelection ? first : BeforeCaret(), last}, {});
             break;
         case Key::Delete:
-            Replace(_caret, AfterCaret(), {});
+            Replace({first, hasSelection ? last : AfterCaret()}, {});
             break;
         case Key::Left:
-            _caret = BeforeCaret();
+            MoveCaret(hasSelection ? first : BeforeCaret());
             break;
         case Key::Right:
-            _caret = AfterCaret();
+            MoveCaret(hasSelection ? last : AfterCaret());
             break;
         case Key::Home:
-            _caret = 0;
+        case Key::SelectHome:
+            MoveCaret(0, key == Key::SelectHome);
             break;
         case Key::End:
-            _caret = _text.size();
+        case Key::SelectEnd:
+            MoveCaret(_text.size(), key == Key::SelectEnd);
+            break;
+        case Key::SelectLeft:
+            MoveCaret(BeforeCaret(), true);
+            break;
+        case Key::SelectRight:
+            MoveCaret(AfterCaret(), true);
+            break;
+        case Key::SelectAll:
+            MoveCaret(0);
+            MoveCaret(_text.size(), true);
+            break;
+        case Key::Copy:
+        case Key::Cut:
+            if (hasSelection) InputDevice::Copied()(std::string(SelectedText()));
+            if (key == Key::Cut) Replace({first, last}, {});
             break;
     }
-    ShowText();
     return true;
 }
 
-void InputField::Replace(std::size_t from, std::size_t to, std::string_view text) {
+std::string_view InputField::SelectedText() const noexcept {
+    const auto [first, last] = Selected();
+    return std::string_view(_text).substr(first, last - first);
+}
+
+void InputField::Replace(std::pair<std::size_t, std::size_t> range, std::string_view text) {
+    const auto [from, to] = range;
     if (from == to && text.empty()) return;
     _text.replace(from, to - from, text);
-    _caret = from + text.size();
+    _caret = _anchor = from + text.size();
     ShowText();
     ValueChanged(std::string(_text));
+}
+
+void InputField::MoveCaret(std::size_t to, bool selects) {
+    _caret = to;
+    if (!selects) _anchor = to;
+    ShowCaret();
+}
+
+std::size_t InputField::ByteAt(Vector2 screenPoint) const {
+    const auto point = TextLabel ? TextLabel->GetRectTransform()->ScreenToLocal(screenPoint) : std::nullopt;
+    return point ? std::min(TextLabel->CaretIndexAt(*point), _text.size()) : _caret;
 }
 
 std::size_t InputField::BeforeCaret() const noexcept {
@@ -136,13 +208,23 @@ void InputField::ShowText() {
 }
 
 void InputField::ShowCaret() const {
+    if (!TextLabel) return;
+    RectTransform& line = *TextLabel->GetRectTransform();
+    const float middle = line.LocalRect().Center().X;
+    const auto placeOf = [&](std::size_t byte) { return TextLabel->CaretAt(byte).Center().X; };
+    const float caret = IsFocused() ? placeOf(_caret) : middle;
+    if (Selection) {
+        const bool isShown = IsFocused() && _caret != _anchor;
+        const float anchor = isShown ? placeOf(_anchor) : caret;
+        Selection->GetGameObject()->SetActive(isShown);
+        Selection->SetAnchoredPosition({(anchor + caret) / 2, 0});
+        Selection->SetSizeAlong(Axis::Horizontal, std::abs(anchor - caret));
+    }
     if (!Caret) return;
     Caret->GetGameObject()->SetActive(IsFocused());
-    RectTransform& line = *TextLabel->GetRectTransform();
-    const Vector2 place = IsFocused() ? TextLabel->CaretAt(_caret).Center() : line.LocalRect().Center();
-    Caret->SetAnchoredPosition({place.X, 0});
+    Caret->SetAnchoredPosition({caret, 0});
     // A text that is too long slides out to the left.
-    line.SetAnchoredPosition({std::min(line.LocalRect().XMax() - Caret->Size().X - place.X, 0.f), 0});
+    line.SetAnchoredPosition({std::min(line.LocalRect().XMax() - Caret->Size().X - caret, 0.f), 0});
 }
 
 }  // namespace Ostrel

@@ -7,6 +7,10 @@ namespace Ostrel {
 
 namespace {
 
+struct Clipboard {
+    Event<std::string> Copied;
+};
+
 void Send(InputState::Signal signal) { LoopLocal<InputState>().Send(std::move(signal)); }
 
 }  // namespace
@@ -18,5 +22,6 @@ void InputDevice::Cancel(int finger) { Send(Touch{finger, TouchPhase::Canceled})
 void InputDevice::Scroll(Vector2 position, float notches) { Send(InputState::Wheel{position, notches}); }
 void InputDevice::Type(std::string text) { Send(std::move(text)); }
 void InputDevice::PressKey(Key key) { Send(key); }
+Event<std::string>& InputDevice::Copied() { return LoopLocal<Clipboard>().Copied; }
 
 }  // namespace Ostrel

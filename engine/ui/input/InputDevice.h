@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/events/Event.h"
 #include "engine/math/Vector2.h"
 #include "engine/ui/input/Key.h"
 
@@ -24,6 +25,9 @@ public:
 
     static void Type(std::string text);
     static void PressKey(Key key);
+
+    /// The player has copied or cut that text.
+    static Event<std::string>& Copied();
 };
 
 }  // namespace Ostrel

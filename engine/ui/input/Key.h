@@ -4,7 +4,24 @@
 
 namespace Ostrel {
 
-/// The keys that write no character. `Back` is a phone's back key, and Escape.
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Home, End };
+/// The keys that write no character, and what they do together with others. `Back` is a phone's back key, and
+/// Escape.
+enum class Key {
+    Back,
+    Enter,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Home,
+    End,
+    SelectLeft,
+    SelectRight,
+    SelectHome,
+    SelectEnd,
+    SelectAll,
+    Copy,
+    Cut
+};
 
 }  // namespace Ostrel

@@ -129,8 +129,11 @@ Builder<InputField> Node::TextField(std::string name, std::string_view placehold
     field->TargetGraphic = field;
     const auto text = inside.Text().Literal().ContentX(Align::Start);
     text->SetShrinksTo(0);
+    const auto selection =
+        text.Area("Selection").Size(0, 52).With<Image>().Tint(Theme::Accent.WithAlpha(0.35f)).Hidden();
     const auto caret = text.Area("Caret").Size(4, 52).With<Image>().Tint(Theme::Accent).Hidden();
     field->TextLabel = text;
+    field->Selection = selection;
     field->Caret = caret.Plays(ClipBuilder("Blink", 1).Alpha(Itself, {1, 0, 1}).Loop());
     field->Placeholder =
         inside.Text(placeholder).Named("Placeholder").Tint(Theme::FaintText).ContentX(Align::Start);
