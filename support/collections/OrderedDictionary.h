@@ -97,10 +97,18 @@ public:
         return true;
     }
 
-    /// Adds the pair, or replaces the value of a key that is there.
+    /// Adds the pair, or replaces the value of a key that is there, and its spelling where that may differ.
     V& Set(Lookup key, V value) {
-        if (V* present = Find(key)) return *present = std::move(value);
-        return this->Append(std::in_place, K(key), std::move(value)).second;
+        const Position position = PositionOf(key);
+        if (position == None) return this->Append(std::in_place, K(key), std::move(value)).second;
+        auto& pair = At(position);
+        if constexpr (std::is_same_v<Comparer, KeyComparer<K>>) {
+            return pair.second = std::move(value);
+        } else {
+            K spelling(key);
+            std::destroy_at(&pair);
+            return std::construct_at(&pair, std::move(spelling), std::move(value))->second;
+        }
     }
 
     /// The value of the key, which is added with an empty value if it isn't there.

@@ -26,6 +26,8 @@ TEST(LetterCase, ComparesWithoutRegardToCase) {
     for (int number = 0; number < 20; ++number)
         many.Add("Ä" + std::to_string(number), number);
     EXPECT_EQ(many["ä17"], 17);
+    many.Set("ä0", 5);
+    EXPECT_EQ(many.begin()->first, "ä0");
 }
 
 }  // namespace
