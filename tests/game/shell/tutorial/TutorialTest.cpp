@@ -9,7 +9,10 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
+#include "engine/application/Screen.h"
+#include "engine/objects/FindObjects.h"
 #include "game/features/battle/play/BattleTutorial.h"
+#include "game/features/campaign/map/camera/CameraService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
 #include "models/battle/BattleModel.h"
 #include "models/tutorial/ITutorial.h"
@@ -79,6 +82,19 @@ TEST_F(Tutorial, ANewPlayerIsLedThroughIt) {
     PlayToTheEnd(FtueMain, "tutorial");
     ExpectEachStepOnce();
     EXPECT_THAT(Game.Get<AttributionKit>()->Tokens, ElementsAre("q7m2xk"));
+}
+
+TEST_F(Tutorial, PointsAtTheSamePlaceOfTheMapAfterTheWindowWasResized) {
+    Game.Start();
+    PlayUntil(FtueMainChapter1Tap);
+    Game.Play().WaitFor("TutorialView/Press");
+    for (const int width : {1080, 1800}) {
+        Screen::SetSize(width, 1920);
+        Game.Play().Wait(1);
+        const auto& chapter = *Game.Play().Get("node-docks").GetTransform();
+        const Vector2 place = FindComponent<CameraService>()->GetMapObjectScreenSpacePosition(chapter);
+        EXPECT_LT(Distance(Game.Play().CenterOf("TutorialView/Press"), place), 2) << width;
+    }
 }
 
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
