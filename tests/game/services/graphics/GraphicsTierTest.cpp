@@ -72,6 +72,9 @@ TEST(GraphicsTier, IsTheLowerOfWhatTheDeviceBearsAndWhatWasStored) {
 
 TEST(GraphicsTier, SavingPowerCapsResolutionAndFramesUntilItIsTurnedOff) {
     Handset phone(4000, 1440);
+    // A window on it changes nothing.
+    Screen::SetDisplay(Screen::Display());
+    Screen::SetSize(540, 960);
     phone.Tiers.ChangeGraphicsTierPref(true);
     EXPECT_EQ(Application::Options().RenderResolution, (Resolution{720, 1520}));
     EXPECT_EQ(Application::Options().TargetFrameRate, 30);
