@@ -51,6 +51,12 @@ public:
     /// Null when there is none.
     const Handler* Find(std::string_view name) const { return _handlers.Find(name); }
 
+    /// Carries out a command of the game for a player without a client, who needs no answer.
+    template <DataRecord Request>
+    void CarryOut(Call& call, const Request& request) const {
+        Find(CommandOf<Request>::Name)->Answer(call, CutIntoData(ToDocumentText(request)));
+    }
+
     WebCommands Web;
     BattleCommands Battles;
 
