@@ -16,7 +16,7 @@
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/characters/CharacterDataWrapper.h"
 #include "serialization/interop/TirroSerializerInterop.h"
-#include "tests/content/reader/kit/SampleContent.h"
+#include "tests/content/reader/kit/SmallRaids.h"
 
 namespace Havrel {
 namespace {
@@ -33,7 +33,7 @@ const std::map<std::string, RaidbossBehaviourKind> Behaviours{
     {"wyssandra", RaidbossBehaviourKind::WyssandraEpic},
     {"drumaxis", RaidbossBehaviourKind::Drumaxis}};
 
-const IDatabaseService& Database() { return SampleContent().Design(); }
+const IDatabaseService& Database() { return ContentWithSmallRaids().Design(); }
 
 std::vector<BattleCharacterBuild> ChooseHeroes(int seed) {
     std::vector<std::string> ownable;
@@ -66,7 +66,7 @@ std::vector<std::string> SampleBattleUids() {
 }
 
 BattleSetup SampleBattleSetup(std::string_view uid, int seed) {
-    BattleSetup setup = SetupOf(SampleContent().Design(), uid, 3000);
+    BattleSetup setup = SetupOf(ContentWithSmallRaids().Design(), uid, 3000);
     setup.Heroes = ChooseHeroes(seed);
     setup.Seed = seed;
     return setup;

@@ -27,12 +27,15 @@
 #include "stand-in/social/Guild.h"
 #include "stand-in/social/Raids.h"
 #include "tests/app/kit/TestGame.h"
+#include "tests/content/reader/kit/SmallRaids.h"
 
 namespace Havrel {
 
 /// The real client among other players, who act through the stand-in's own handlers.
 class SocialGame : public testing::Test, public TestGame {
 protected:
+    SocialGame() : TestGame(ContentWithSmallRaids()) {}
+
     SocialManager& Social() { return *Get<SocialManager>(); }
     GamerIdManager& GamerIds() { return Social().GetManager<GamerIdManager>(); }
     GuildManager& Guilds() { return Social().GetManager<GuildManager>(); }
