@@ -151,7 +151,10 @@ void GameContent::AddNames(const std::vector<Entry>& records) {
             const std::string& uid = Expect<std::string>(record.Value["uid"], "a uid");
             _uidsByName.Add(uid, uid);
             const auto* name = record.Value["friendlyName"].If<std::string>();
-            if (name && *name != uid) _uidsByName.Add(*name, uid);
+            if (!name || *name == uid) return;
+            _uidsByName.Add(*name, uid);
+            // Heroes' names begin with a letter for their kind, which nobody wants to write all the time.
+            if (name->find('_') == 1 && name->substr(2) != uid) _uidsByName.Add(name->substr(2), uid);
         });
     }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "data/SpriteDataRef.h"
+#include "data/StrongholdXpResource.h"
 #include "game/ui/upgrades/TrainPanel.h"
 #include "models/strongholds/StrongholdModel.h"
 
@@ -12,6 +14,8 @@ public:
     void Initialize(int maxLevelUpLevel, int selectedLevel, const StrongholdModel& stronghold,
                     Ref<const ResourceModel> resources) {
         _strongholdModel = &stronghold;
+        if (const auto items = resources->GetStrongholdXpResources(); !items.empty())
+            _experienceIcon->ShowWithImage(SpriteBundledRef(items.front().first->IconSprite));
         TrainPanel::Initialize(stronghold.Level(), maxLevelUpLevel, std::move(resources), selectedLevel);
     }
 

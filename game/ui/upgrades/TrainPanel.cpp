@@ -25,13 +25,12 @@ void TrainPanel::Build(Builder<TrainPanel>& ui) {
 
     const auto offer = panel.Row();
     const auto costs = offer.Column().Grow().Gap(Space::Tiny);
-    const auto cost = [&](const char* name, std::string_view icon) {
-        const auto line = costs.Row(name);
-        line.Icon(icon, IconSize::Small);
-        return line.Number();
-    };
-    ui->_trainMetatopes = cost("Experience", "item potion");
-    ui->_trainCredits = cost("Credits", "item coin");
+    const auto experience = costs.Row("Experience");
+    ui->_experienceIcon = experience.Icon("item potion", IconSize::Small);
+    ui->_trainMetatopes = experience.Number();
+    const auto credits = costs.Row("Credits");
+    credits.Icon("item coin", IconSize::Small);
+    ui->_trainCredits = credits.Number();
     const auto train =
         offer.PositiveButton("Train", "IDS_MGMT_TRAIN_BTN").OnClick(&TrainPanel::OnTrainButtonPressed);
     ui->_trainButton = train;

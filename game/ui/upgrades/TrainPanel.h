@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/controls/Slider.h"
+#include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "models/roster/Training.h"
 
@@ -36,6 +37,8 @@ protected:
 
     /// Whether what is too little stands out.
     bool _marksShortage = true;
+    /// A potion, unless something else gives the experience.
+    Wired<ImageComponent> _experienceIcon;
 
 private:
     int Within(int level, int lowest) const noexcept {

@@ -29,8 +29,8 @@ TEST_F(ContentFolder, WritesOutPatternsAndShorthands) {
     Write("design/b.json", R"({
         "Patterns": {"shard": {"$name": "Shard", "uid": "{id}-shard", "localizationKey": "IDS_{id}|{name}",
                                "character": "@Ann", "iconSprite": "&icons:{id}"}},
-        "EventData": [{"uid": "x1", "friendlyName": "Ann"}]})");
-    Write("live-events/c.json", R"({"Sales": [{"ends": "now:+2h", "sells": "uid:Ann"}]})");
+        "EventData": [{"uid": "x1", "friendlyName": "H_Ann"}]})");
+    Write("live-events/c.json", R"({"Sales": [{"ends": "now:+2h", "sells": "uid:H_Ann"}]})");
 
     const GameContent content(Folder.Path());
 

@@ -89,13 +89,13 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     Play().Back();
     Play().WaitUntilGone("ConfirmPurchasePopupView");
     EXPECT_EQ(Amount("gems"), 400);
-    EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("300"));
+    EXPECT_THAT(Play().TextOf("SpeedUp/Cost"), EndsWith("16"));
     Play().Tap("lighthouse/SpeedUp");
     Play().Tap("ConfirmPurchasePopupView/Confirm");
     Press("lighthouse/Collect");
     Play().WaitFor("lighthouse/Start");
-    EXPECT_EQ(Amount("gems"), 100);
-    EXPECT_EQ(Amount("arena-medals"), 300);
+    EXPECT_EQ(Amount("gems"), 384);
+    EXPECT_EQ(Amount("arena-medals"), 15);
 }
 
 TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {

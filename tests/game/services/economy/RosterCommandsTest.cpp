@@ -158,12 +158,12 @@ TEST_F(RosterCommands, ProductionIsCollectedInPartsAndItsRestCostsTwiceItsAmount
     act();
     SimulatedDate::Advance(30min + 1s);
     act();
-    EXPECT_EQ(Amount("arena-medals"), 150);
-    EXPECT_EQ(Stronghold("lighthouse").Production().GetSpeedUpCost(), 300);
+    EXPECT_EQ(Amount("arena-medals"), 7);
+    EXPECT_EQ(Stronghold("lighthouse").Production().GetSpeedUpCost(), 16);
     act();
-    EXPECT_EQ(Amount("gems"), 100);
+    EXPECT_EQ(Amount("gems"), 384);
     act();
-    EXPECT_EQ(Amount("arena-medals"), 300);
+    EXPECT_EQ(Amount("arena-medals"), 15);
     EXPECT_EQ(Stronghold("lighthouse").ResourceGenerationEnd(), 0);
 }
 

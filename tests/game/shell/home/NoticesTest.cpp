@@ -230,9 +230,9 @@ TEST_F(Notices, AnInterstitialThatTheServerHasNotCountedDoesNotComeBack) {
 }
 
 TEST_F(Notices, TheRecruitTabCountsASaleDown) {
-    Unschedule({"market-week-button"});
+    Unschedule({"premium-summon-button"});
     Schedule("ShopButtonEvent",
-             R"({"eventobject": {"text": "IDS_SHOP_BUTTON_SALE", "timer": {"timeinterval": 1}}})");
+             R"({"eventobject": {"text": "IDS_SUMMON_BUTTON_LEGENDS", "timer": {"timeinterval": 1}}})");
     Game.Start();
     const std::string tab = "BottomNavigationBarView/Recruit/";
     Play().WaitFor(tab + "Message");
