@@ -5,6 +5,7 @@
 
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/ui/widgets/input/TutorialButton.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -88,7 +89,7 @@ void CharactersRosterTab::OnIndexVisible(const CharacterPortrait::Character& cha
                                          CharacterPortraitRoster& card) {
     card.ResetView();
     card.Initialize(character, *_resourceModel, _rosterModel.Get(), false);
-    card.GetGameObject()->SetName(character->Data()->FriendlyName());
+    card.GetGameObject()->SetName(CleanCharacterName(character->Data()->FriendlyName()));
     GetOrAddComponent<TutorialButton>(*card.GetGameObject())->TutorialButtonID =
         "RosterCharacter" + character->Uid();
     card.SetOnClickAction({this, [this](const std::string& uid) { CharacterSelected(uid); }});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/ui/widgets/builder/Builder.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/roster/RosterCharacterModel.h"
 
 namespace Havrel {
@@ -122,7 +123,7 @@ void EditTeamPanel::UpdateEditTeamPortraits() {
 }
 
 void EditTeamPanel::InitializeCard(const Character& character, Card& card) {
-    card.GetGameObject()->SetName(character->Data()->FriendlyName());
+    card.GetGameObject()->SetName(CleanCharacterName(character->Data()->FriendlyName()));
     OnIndexVisible(character, card);
     card.ShowBonusIcon(ShowsSynergies && std::ranges::count(_synergizing, character) > 0);
 }

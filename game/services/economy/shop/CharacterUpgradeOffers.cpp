@@ -20,11 +20,11 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/requirements/RequirementService.h"
 #include "models/shop/CharacterUpgradeOfferModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
-#include "support/text/LetterCase.h"
 
 namespace Havrel {
 namespace {
@@ -141,12 +141,10 @@ void CharacterUpgradeOffers::PreLoadCharacterUpgradeOffersImages() const {
     const auto event = PresentEvent();
     if (!event) return;
     for (const auto& offer : _root->GetBinding<ShopModels>()->OfferShopModel->UpgradeOffers()) {
-        // The names of characters begin with a letter for their kind and a separator.
-        const std::string name = OrEmpty(
-            _root->GetBinding<IDatabaseService>()->Get<CharacterData>(offer->CharacterUid)->FriendlyName);
-        if (name.size() > 2)
-            Forget(_root->GetBinding<CdnLoader>()->LoadImageAsync(event->ImagePath + ToLower(name.substr(2)) +
-                                                                  ".pvr"));
+        const std::string name = CleanCharacterName(OrEmpty(
+            _root->GetBinding<IDatabaseService>()->Get<CharacterData>(offer->CharacterUid)->FriendlyName));
+        if (!name.empty())
+            Forget(_root->GetBinding<CdnLoader>()->LoadImageAsync(event->ImagePath + name + ".pvr"));
     }
 }
 

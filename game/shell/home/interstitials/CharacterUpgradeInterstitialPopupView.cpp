@@ -9,17 +9,16 @@
 #include "game/shell/home/interstitials/PriceText.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/shop/ShopModels.h"
-#include "support/text/LetterCase.h"
 
 namespace Havrel {
 namespace {
 
 /// Empty where there is no such picture.
 std::string PictureOf(const CharacterUpgradeOfferEvent& event, const CharacterData& character) {
-    const std::string& name = OrEmpty(character.FriendlyName);
-    if (event.ImagePath.empty() || name.size() <= 2) return {};
-    return event.ImagePath + ToLower(name.substr(2)) + ".pvr";
+    const std::string name = CleanCharacterName(OrEmpty(character.FriendlyName));
+    return event.ImagePath.empty() || name.empty() ? "" : event.ImagePath + name + ".pvr";
 }
 
 }  // namespace

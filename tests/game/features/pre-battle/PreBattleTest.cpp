@@ -20,6 +20,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/BattleItemModel.h"
 #include "models/resources/ResourceModel.h"
@@ -89,7 +90,7 @@ protected:
                                      .Get(fmt::format("Team{}/Slot{}", team, slot))
                                      .GetComponent<CharacterPortrait>()
                                      ->Model();
-            names.push_back(member ? member->Data()->FriendlyName() : "");
+            names.push_back(member ? CleanCharacterName(member->Data()->FriendlyName()) : "");
         }
         return names;
     }
@@ -103,10 +104,12 @@ protected:
     Names NamesOf(const TeamState& team) {
         Names names;
         for (const auto& slot : team.CharacterTeamStates)
-            names.push_back(
-                IsReferenceNull(slot->Character)
-                    ? ""
-                    : Game.Get<RosterModel>()->GetCharacter(slot->Character->Uid)->Data()->FriendlyName());
+            names.push_back(IsReferenceNull(slot->Character)
+                                ? ""
+                                : CleanCharacterName(Game.Get<RosterModel>()
+                                                         ->GetCharacter(slot->Character->Uid)
+                                                         ->Data()
+                                                         ->FriendlyName()));
         return names;
     }
 
@@ -281,7 +284,7 @@ TEST_F(PreBattle, TheBattleIsFoughtWithTheTeamOnScreenAndItsGuests) {
     EXPECT_EQ(Game.Get<ResourceModel>()->GetResourceAmount(Energy), energy - 6);
     Names fighting;
     for (const auto* const hero : battle.Model.PlayerTeam.All())
-        fighting.push_back(hero->Data()->FriendlyName());
+        fighting.push_back(CleanCharacterName(hero->Data()->FriendlyName()));
     EXPECT_EQ(fighting, team);
     EXPECT_EQ(team[2], "brumhald");
 }

@@ -18,6 +18,7 @@
 #include "game/features/pvp/pre-battle/PvpPreBattleService.h"
 #include "game/services/pvp/PvpPreferences.h"
 #include "game/ui/portraits/CharacterPortrait.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/pvp/MatchedOpponentModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/state/PlayerStateService.h"
@@ -42,7 +43,7 @@ struct PvpOpponents : Duellist {
         for (int slot = 0; slot < 5 && Play().Sees(fmt::format("{}{}", cards, slot)); ++slot) {
             const auto& member =
                 Play().Get(fmt::format("{}{}", cards, slot)).GetComponent<CharacterPortrait>()->Model();
-            names.push_back(member ? member->Data()->FriendlyName() : "");
+            names.push_back(member ? CleanCharacterName(member->Data()->FriendlyName()) : "");
         }
         return names;
     }
@@ -86,7 +87,8 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     Picture("pvp/defense");
     Play().Tap("PvpCasualDefenseTeamManagementView/Main");
     Play().WaitUntilGone("PvpCasualDefenseTeamManagementView");
-    EXPECT_THAT(TakeTracked(), testing::Contains(testing::HasSubstr("wyssandra_korvash_feskel")).Times(1));
+    EXPECT_THAT(TakeTracked(),
+                testing::Contains(testing::HasSubstr("H_wyssandra_H_korvash_H_feskel")).Times(1));
 
     SwapDevice("Bea", "Ann");
     OpenPvp();

@@ -6,6 +6,7 @@
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "models/characters/CleanCharacterName.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "tests/app/kit/PreparedRoster.h"
@@ -24,7 +25,7 @@ protected:
     std::vector<std::string> Listed() {
         std::vector<std::string> names;
         for (const auto& character : Get<RosterModel>()->FilteredCharacters())
-            names.push_back(character->Data()->FriendlyName());
+            names.push_back(CleanCharacterName(character->Data()->FriendlyName()));
         return names;
     }
 };
