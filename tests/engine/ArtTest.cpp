@@ -42,9 +42,10 @@ void PaintSheet(std::string_view name, const Recipes& recipes, int columns, Vect
 TEST(Art, GemsOfEveryColorAndKind) {
     Recipes recipes;
     for (const char* color : {"blue", "red", "green", "yellow", "purple", "white"})
-        recipes = recipes +
-                  Each(fmt::format("gem {} {{}}", color), "plain row column cross bomb color icon=eye glow");
-    PaintSheet("gems", recipes, 8, {130, 130});
+        recipes = recipes + Each(fmt::format("gem {} {{}}", color),
+                                 "plain row column cross bomb color icon=eye glow "
+                                 "lit=left lit=right lit=above lit=below");
+    PaintSheet("gems", recipes, 12, {130, 130});
 }
 
 TEST(Art, ItemsShapesLightsAndPanels) {

@@ -13,6 +13,41 @@ Color Lit(Color color, float light) {
     return Darker(Lerp(color, deep, -light), -light * 0.22f);
 }
 
+/// A side of a cut stone, which rises from the outline to the flat top.
+struct Facet {
+    Path Area;
+    Vector2 Foot;
+    Vector2 Head;
+    Vector2 Facing;
+};
+
+struct CutStone {
+    explicit CutStone(const Path& outline) {
+        const Rect extent = outline.Extent();
+        Size = std::max(extent.Width, extent.Height);
+        Rounded = outline.Rounded(Size * 0.05f);
+        const Path::Contour& outer = outline.Contours().front();
+        for (const Vector2 corner : outer)
+            Middle += corner / static_cast<float>(outer.size());
+        Table = outline.Moved(-Middle).Scaled(0.54f).Moved(Middle - Vector2{0, Size * 0.025f});
+        const Path::Contour& inner = Table.Contours().front();
+        for (std::size_t i = 0; i < outer.size(); ++i) {
+            const std::size_t next = (i + 1) % outer.size();
+            const Vector2 side = outer[next] - outer[i];
+            Vector2 facing = Vector2{side.Y, -side.X}.Normalized();
+            if (Dot(facing, outer[i] - Middle) < 0) facing = -facing;
+            Facets.push_back(
+                {Path({outer[i], outer[next], inner[next], inner[i]}), outer[i], inner[next], facing});
+        }
+    }
+
+    float Size;
+    Vector2 Middle;
+    Path Rounded;
+    Path Table;
+    std::vector<Facet> Facets;
+};
+
 }  // namespace
 
 void PaintSolid(Painter& painter, const Path& shape, Color color, float depth) {
@@ -23,32 +58,21 @@ void PaintSolid(Painter& painter, const Path& shape, Color color, float depth) {
 }
 
 void PaintCut(Painter& painter, const Path& outline, Color color) {
-    const Rect extent = outline.Extent();
-    const float size = std::max(extent.Width, extent.Height);
-    const Path::Contour& outer = outline.Contours().front();
-    Vector2 middle;
-    for (const Vector2 corner : outer)
-        middle += corner / static_cast<float>(outer.size());
-    const Path table = outline.Moved(-middle).Scaled(0.54f).Moved(middle - Vector2{0, size * 0.025f});
-    const Path::Contour& inner = table.Contours().front();
-
-    const Path rounded = outline.Rounded(size * 0.05f);
+    const CutStone stone(outline);
+    const auto& [size, middle, rounded, table, facets] = stone;
     painter.Outline(rounded, Darker(Lit(color, -1), 0.62f), size * 0.07f);
     painter.Within(rounded, [&] {
         painter.Fill(color);
-        for (std::size_t i = 0; i < outer.size(); ++i) {
-            const std::size_t next = (i + 1) % outer.size();
-            const Vector2 side = outer[next] - outer[i];
-            Vector2 facing = Vector2{side.Y, -side.X}.Normalized();
-            if (Dot(facing, outer[i] - middle) < 0) facing = -facing;
-            const float light = Dot(facing, {-0.5f, -0.86f});
-            const Path facet({outer[i], outer[next], inner[next], inner[i]});
-            painter.Fill(facet, Brush::Linear(outer[i], inner[next],
-                                              {Lit(color, light - 0.12f), Lit(color, light + 0.16f)}));
-            painter.Line(Path({outer[i], inner[i]}), White(0.22f), size * 0.008f);
+        for (const Facet& facet : facets) {
+            const float light = Dot(facet.Facing, {-0.5f, -0.86f});
+            painter.Fill(facet.Area, Brush::Linear(facet.Foot, facet.Head,
+                                                   {Lit(color, light - 0.12f), Lit(color, light + 0.16f)}));
+            const Path::Contour& corners = facet.Area.Contours().front();
+            painter.Line(Path({corners.front(), corners.back()}), White(0.22f), size * 0.008f);
         }
         // The light that enters at the top leaves at the bottom.
-        painter.Glow(extent.PointAt({0.62f, 0.92f}), size * 0.42f, Lighter(color, 0.35f).WithAlpha(0.6f));
+        painter.Glow(outline.Extent().PointAt({0.62f, 0.92f}), size * 0.42f,
+                     Lighter(color, 0.35f).WithAlpha(0.6f));
     });
 
     painter.Fill(table, Brush::Down(table.Extent(), {Lit(color, -0.25f), color, Lighter(color, 0.42f)}));
@@ -58,8 +82,24 @@ void PaintCut(Painter& painter, const Path& outline, Color color) {
     });
     painter.Outline(table, Brush::Down(table.Extent(), {White(0.85f), White(0.25f)}), size * 0.014f);
     painter.Rim(rounded, Vector2{0.012f, 0.018f} * size, White(0.55f));
-    PaintSparkle(painter, std::ranges::min(inner, {}, [](Vector2 corner) { return corner.X + corner.Y; }),
-                 size * 0.13f);
+    PaintSparkle(
+        painter,
+        std::ranges::min(table.Contours().front(), {}, [](Vector2 corner) { return corner.X + corner.Y; }),
+        size * 0.13f);
+}
+
+void PaintLightOnCut(Painter& painter, const Path& outline, Vector2 from) {
+    const CutStone stone(outline);
+    painter.Within(stone.Rounded, [&] {
+        for (const Facet& facet : stone.Facets) {
+            const float light = Dot(facet.Facing, from);
+            if (light <= 0) continue;
+            painter.Fill(facet.Area,
+                         Brush::Linear(facet.Foot, facet.Head, {White(light), White(light * 0.45f)}));
+        }
+    });
+    painter.Rim(stone.Rounded, from * (-0.03f * stone.Size), White());
+    painter.Rim(stone.Table, from * (0.03f * stone.Size), White(0.6f));
 }
 
 void PaintRaised(Painter& painter, const Path& mark, Color color, float height) {

@@ -13,6 +13,8 @@ void PaintSolid(Painter& painter, const Path& shape, Color color, float depth = 
 
 /// A stone whose facets run from each side of the outline to a flat top.
 void PaintCut(Painter& painter, const Path& outline, Color color);
+/// Only the light that falls on such a stone from that side, to be added to it.
+void PaintLightOnCut(Painter& painter, const Path& outline, Vector2 from);
 
 /// A mark that stands out a little from what it lies on.
 void PaintRaised(Painter& painter, const Path& mark, Color color, float height = 2);

@@ -25,16 +25,18 @@ constexpr Stone Stones[] = {
      [] { return Path::Parse("M-34 -35 L34 -35 43 -20 9 41 -9 41 -43 -20"); }},
     {"white", Color::Hex(0xC4D0E8), [] { return Path::Regular(10, 41); }}};
 
-void PaintStone(Painter& painter, const Stone& stone, float scale = 1, Vector2 center = {}) {
-    const Path outline = stone.Outline().Scaled(scale).Moved(center);
+// The outline is where the stone itself goes.
+
+void PaintStone(Painter& painter, const Stone& stone, const Path& outline) {
     painter.Soft(outline.Moved({0, 3}), Ink(0.55f), 4);
     PaintCut(painter, outline, stone.Tint);
 }
 
 /// Shows which way the gem clears the board.
-void PaintArrows(Painter& painter, const Stone& stone, std::initializer_list<float> directions) {
+void PaintArrows(Painter& painter, const Stone& stone, const Path& outline,
+                 std::initializer_list<float> directions) {
     painter.Glow({}, 50, Lighter(stone.Tint, 0.3f));
-    PaintStone(painter, stone, 0.86f);
+    PaintStone(painter, stone, outline);
     for (const float degrees : directions) {
         const Path streak = Path::Ellipse({}, {36, 3.4f}).Turned(degrees);
         painter.Soft(Path::Ellipse({}, {38, 8}).Turned(degrees), White(0.75f), 5);
@@ -45,7 +47,7 @@ void PaintArrows(Painter& painter, const Stone& stone, std::initializer_list<flo
     }
 }
 
-void PaintBomb(Painter& painter, const Stone& stone) {
+void PaintBomb(Painter& painter, const Stone& stone, const Path& outline) {
     painter.Glow({0, 3}, 50, stone.Tint);
     painter.Line(Path::Parse("M22 -24 Q26 -40 37 -37"), Color::Hex(0xE8CFA0), 3.5f);
     PaintSolid(painter, Path::Box({-9, -44, 18, 14}, 3).Turned(38).Moved({-1, 5}), Color::Hex(0x8C93B5), 2);
@@ -53,39 +55,58 @@ void PaintBomb(Painter& painter, const Stone& stone) {
     PaintSolid(painter, ball, Color::Hex(0x343658), 4);
     painter.Outline(Path::Circle({-1, 5}, 36), Lighter(stone.Tint, 0.2f), 3);
     painter.Glow({-1, 5}, 38, stone.Tint);
-    PaintStone(painter, stone, 0.6f, {-1, 5});
+    PaintStone(painter, stone, outline);
     painter.Glow({37, -37}, 13, Color::Hex(0xFFA21F));
     PaintSparkle(painter, {37, -37}, 10);
 }
 
-void PaintPrism(Painter& painter, const Stone& stone) {
+void PaintPrism(Painter& painter, const Stone& stone, const Path& outline) {
     painter.Glow({}, 50, White());
     constexpr int rainbow[] = {1, 3, 2, 0, 4};
     const Path petal = Path::Parse("M0 0 L-11 -34 0 -47 11 -34");
     for (int i = 0; i < 10; ++i)
         PaintSolid(painter, petal.Turned(36.f * i), Stones[rainbow[i % 5]].Tint, 2);
     painter.Glow({}, 44, White());
-    PaintStone(painter, stone, 0.62f);
+    PaintStone(painter, stone, outline);
 }
 
 struct Kind {
     std::string_view Name;
-    void (*Paint)(Painter& painter, const Stone& stone);
+    void (*Paint)(Painter& painter, const Stone& stone, const Path& outline);
+    float Scale = 1;
+    Vector2 Center{};
 };
 
-constexpr Kind Kinds[] = {
-    {"plain", [](Painter& painter, const Stone& stone) { PaintStone(painter, stone); }},
-    {"row", [](Painter& painter, const Stone& stone) { PaintArrows(painter, stone, {0}); }},
-    {"column", [](Painter& painter, const Stone& stone) { PaintArrows(painter, stone, {90}); }},
-    {"cross",
-     [](Painter& painter, const Stone& stone) {
-         PaintArrows(painter, stone, {0, 90});
-     }},
-    {"bomb", PaintBomb},
-    {"color", PaintPrism},
-    {"glow", [](Painter& painter, const Stone& stone) {
-         painter.Soft(stone.Outline().Scaled(0.85f), Lighter(stone.Tint, 0.3f), 12);
-     }}};
+constexpr Kind Kinds[] = {{"plain", PaintStone},
+                          {"row",
+                           [](Painter& painter, const Stone& stone, const Path& outline) {
+                               PaintArrows(painter, stone, outline, {0});
+                           },
+                           0.86f},
+                          {"column",
+                           [](Painter& painter, const Stone& stone, const Path& outline) {
+                               PaintArrows(painter, stone, outline, {90});
+                           },
+                           0.86f},
+                          {"cross",
+                           [](Painter& painter, const Stone& stone, const Path& outline) {
+                               PaintArrows(painter, stone, outline, {0, 90});
+                           },
+                           0.86f},
+                          {"bomb", PaintBomb, 0.6f, {-1, 5}},
+                          {"color", PaintPrism, 0.62f},
+                          {"glow",
+                           [](Painter& painter, const Stone& stone, const Path& outline) {
+                               painter.Soft(outline, Lighter(stone.Tint, 0.3f), 12);
+                           },
+                           0.85f}};
+
+struct Side {
+    std::string_view Name;
+    Vector2 Way;
+};
+
+constexpr Side Sides[] = {{"left", {-1, 0}}, {"right", {1, 0}}, {"above", {0, -1}}, {"below", {0, 1}}};
 
 }  // namespace
 
@@ -93,10 +114,17 @@ Artwork DesignGem(SpriteRecipe& recipe) {
     const Stone& stone = recipe.Choose(Stones, recipe.Word());
     const Kind& kind = recipe.Choose(Kinds, recipe.Word("plain"));
     const Path mark = ReadMark(recipe).Scaled(36);
+    const auto outline = [&stone, &kind] { return stone.Outline().Scaled(kind.Scale).Moved(kind.Center); };
+    if (const std::string_view lit = recipe.Text("lit"); !lit.empty()) {
+        const Vector2 from = recipe.Choose(Sides, lit).Way;
+        return {.Size = {96, 96}, .Settings = {.PixelsPerUnit = 96}, .Paint = [=](Painter& painter) {
+                    PaintLightOnCut(painter, outline(), from);
+                }};
+    }
     return {.Size = {192, 192},
             .Settings = {.PixelsPerUnit = 192},
-            .Paint = [&stone, &kind, mark](Painter& painter) {
-                kind.Paint(painter, stone);
+            .Paint = [=, &stone, &kind](Painter& painter) {
+                kind.Paint(painter, stone, outline());
                 if (mark.Contours().empty()) return;
                 PaintSolid(painter, Path::Circle({}, 23), Darker(stone.Tint, 0.7f), 2);
                 PaintRaised(painter, mark, White());

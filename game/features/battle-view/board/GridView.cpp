@@ -57,6 +57,14 @@ void GridView::Initialize(const TileGrid& grid) {
         SendTileToPool(view);
 }
 
+void GridView::OnLateUpdate() {
+    const auto lights = CustomLight2D::Burning();
+    if (lights.empty() && !_isLit) return;
+    _isLit = !lights.empty();
+    for (const auto& [uid, view] : _tileViews)
+        view->CatchLight(lights);
+}
+
 void GridView::SetCamera(Camera* camera) {
     _camera = camera;
     const auto edge = [&](Vector3 corner) {

@@ -61,6 +61,7 @@ public:
 
     void Inject(IServiceProvider& services) override { Fill(services, _sounds); }
     void Initialize(const TileGrid& grid);
+    void OnLateUpdate() override;
     void SetCamera(Camera* camera);
     Camera* GetCamera() const noexcept { return _camera.Get(); }
     /// The board's left and right edge, as shares of the screen's width.
@@ -123,6 +124,7 @@ private:
     TemplatePools<TileView> _tilePool;
     TemplatePools<BattleVfxInstance> _battleVfxPools;
     TileVisualOverrides _tempTilesVisuals;
+    bool _isLit = false;
     Ref<HvSoundController> _sounds;
     Ref<Camera> _camera;
     Vector2 _viewportExtents;

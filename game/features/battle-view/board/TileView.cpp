@@ -11,6 +11,9 @@ void TileView::Dress(TilePtr tile, const TileVisuals& visuals, Color lightColor)
     _visuals = visuals;
     GemRenderer->SetSprite(visuals.TileSprite);
     Glow->SetSprite(visuals.GemGlow);
+    Light->SetColor(lightColor.WithAlpha(0));
+    for (std::size_t side = 0; side < Relief.size(); ++side)
+        Relief[side]->SetSprite(visuals.TileNormal[side]);
     SpecialAura->SetColor(lightColor);
     SpecialAura->GetGameObject()->SetActive(IsSpecialTile(*_tile));
 }
@@ -21,7 +24,34 @@ void TileView::Reset() {
     TileActivationSoftCompleted();
     Player->Stop();
     Player->RestoreOriginals();
+    CatchLight({});
     _tile = {};
+}
+
+void TileView::CatchLight(std::span<const CustomLight2D* const> lights) {
+    constexpr float Reach = 2.6f;
+    enum Side { Left, Right, Above, Below };
+    std::array<Color, 4> caught{};
+    if (Light->IsActive()) lights = {};  // it outshines them
+    for (const CustomLight2D* const light : lights) {
+        const Vector3 way = light->GetTransform()->Position() - GetTransform()->Position();
+        const float distance = way.Length();
+        if (distance >= Reach) continue;
+        // One that it covers shines past it.
+        const Color shine = light->GetColor() *
+                            (1.4f * light->GetColor().A * (1 - distance / Reach) / std::max(distance, 1.f));
+        Color& across = caught[way.X < 0 ? Left : Right];
+        Color& along = caught[way.Y < 0 ? Below : Above];
+        across = across + shine * std::abs(way.X);
+        along = along + shine * std::abs(way.Y);
+    }
+    for (std::size_t side = 0; side < Relief.size(); ++side) {
+        // Many lights are no whiter than one.
+        const Color color =
+            caught[side] * (1 / std::max({caught[side].R, caught[side].G, caught[side].B, 1.f}));
+        Relief[side]->SetColor(color.WithAlpha(1));
+        Relief[side]->GetGameObject()->SetActive(color.Luminance() > 0.02f);
+    }
 }
 
 Routine TileView::Move(Vector3 from, Vector3 to, float speed, float delay, const AnimationCurve* bounce) {

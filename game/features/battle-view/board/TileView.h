@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <span>
 #include <utility>
 
 #include "core/events/Handler.h"
@@ -12,6 +14,7 @@
 #include "engine/objects/Wired.h"
 #include "engine/rendering/SpriteRenderer.h"
 #include "game/features/battle-view/board/TileVisuals.h"
+#include "game/services/graphics/passes/CustomLight2D.h"
 #include "match3/board/Vector2Int.h"
 #include "match3/tiles/TilePtr.h"
 
@@ -22,6 +25,10 @@ class TileView final : public Component {
 public:
     Wired<SpriteRenderer> GemRenderer;
     Wired<SpriteRenderer> Glow;
+    /// What the clips light as the gem burns, for all around it.
+    Wired<CustomLight2D> Light;
+    /// One for each side that light comes from.
+    std::array<Wired<SpriteRenderer>, 4> Relief;
     Wired<ClipPlayer> Player;
     /// Shines behind special tiles.
     Wired<SpriteRenderer> SpecialAura;
@@ -32,6 +39,8 @@ public:
 
     void Dress(TilePtr tile, const TileVisuals& visuals, Color lightColor);
     void Reset();
+    /// Shows what falls on it from these.
+    void CatchLight(std::span<const CustomLight2D* const> lights);
 
     /// From one local place to another. A later move takes over, and a speed of 0 arrives at once.
     Routine Move(Vector3 from, Vector3 to, float speed, float delay, const AnimationCurve* bounce);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "engine/animation/AnimationClip.h"
@@ -14,6 +15,9 @@ struct TileVisuals {
 
     std::shared_ptr<const Sprite> TileSprite{};
     std::shared_ptr<const Sprite> GemGlow{};
+    /// The light alone that falls on the gem from the left, the right, above and below. What it catches from
+    /// anywhere is a sum of these.
+    std::array<std::shared_ptr<const Sprite>, 4> TileNormal{};
     Clip BoardSpawnAnimation{};
     Clip ActivateAnimation{};
     Clip RemoveAnimation{};

@@ -37,22 +37,33 @@ namespace {
 
 constexpr Color White = Color::White();
 constexpr int BoardOrder = 1000;
+constexpr float LightAlpha = 0.85f;  // of a gem that burns
 
 ClipPlayer::Clip Nudge(Vector3 way) {
     return ClipBuilder("Hint", 0.9f).Offset("Gem", {{}, way * 0.22f, {}, way * 0.22f, {}});
 }
 
+void ShowGem(TileVisuals& visuals, const std::string& gem) {
+    constexpr std::string_view sides[] = {"left", "right", "above", "below"};
+    visuals.TileSprite = SharedSprite(gem);
+    for (std::size_t i = 0; i < std::size(sides); ++i)
+        visuals.TileNormal[i] = SharedSprite(fmt::format("{} lit={}", gem, sides[i]));
+}
+
 TileVisuals CommonVisuals() {
-    return {.TileSprite = SharedSprite("gem white"),
-            .GemGlow = SharedSprite("gem white glow"),
+    return {.GemGlow = SharedSprite("gem white glow"),
             .BoardSpawnAnimation = ClipBuilder("Spawn", 0.25f).Scale("Gem", {0, 1}, {.Ease = Ease::OutBack}),
             .ActivateAnimation = ClipBuilder("Activate", 0.14f)
                                      .Scale("Gem", {1, 1.25f}, {.Ease = Ease::Out})
                                      .Alpha("Glow", {0, 1})
+                                     .Active("Light", {true})
+                                     .Alpha("Light", {0, LightAlpha})
                                      .Call(0.1f, &TileView::TileActivationSoftCompleted),
             .RemoveAnimation = ClipBuilder("Remove", 0.3f)
                                    .Scale("Gem", {1.25f, 0}, {.To = 0.12f, .Ease = Ease::In})
                                    .Alpha("Glow", {1, 0})
+                                   .Active("Light", {true, false})
+                                   .Alpha("Light", {LightAlpha, 0})
                                    .Scale("Glow", {1, 1.6f})
                                    .Active("Sparks", {true})
                                    .Scale("Aura", {0}),
@@ -60,6 +71,8 @@ TileVisuals CommonVisuals() {
             .SpecialSpawnAnimation = ClipBuilder("Grow", 0.32f)
                                          .Scale("Gem", {0.2f, 1.45f, 1})
                                          .Alpha("Glow", {1, 0})
+                                         .Active("Light", {true, false})
+                                         .Alpha("Light", {LightAlpha, 0})
                                          .Scale("Glow", {1, 2.2f}),
             .HintUpAnimation = Nudge(Vector3::Up()),
             .HintDownAnimation = Nudge(Vector3::Down()),
@@ -75,7 +88,17 @@ TileView* BuildTile(const Prop& root) {
     tile->SpecialAura =
         aura.Plays(ClipBuilder("Turn", 8).Turn(Itself, {0, -180, -360}, {.Ease = Ease::Linear}).Loop())
             .Get<SpriteRenderer>();
-    tile->GemRenderer = root.Picture("Gem", {}, {0.96f, 0.96f}, White, 1).Get<SpriteRenderer>();
+    const Prop gem = root.Picture("Gem", {}, {0.96f, 0.96f}, White, 1);
+    tile->GemRenderer = gem.Get<SpriteRenderer>();
+    for (auto& side : tile->Relief) {
+        const Prop lit = gem.Shine("glow", {0.96f, 0.96f}, White, 1).Hidden();
+        side = lit.Get<SpriteRenderer>();
+        side->SetName("Lit side");
+    }
+    // It covers the cells with its colour instead of adding that: however many burn, the board doesn't turn
+    // white.
+    const Prop light = root.Picture("Light", "light glow", {3.6f, 3.6f}, White.WithAlpha(0)).Hidden();
+    tile->Light = light.Get<CustomLight2D>();
     tile->Glow = root.Shine("glow", {1.1f, 1.1f}, White.WithAlpha(0), 2).Get<SpriteRenderer>();
     tile->Glow->SetName("Glow");
     root.Sparks("spark", Scatter(Color::Hex(0xFFF2C8), 6, 4.5f, 0.45f), 3).Hidden();
@@ -170,7 +193,8 @@ TileSet BuildTileSet(const Prop& templates) {
     TileSet set;
     set.Prefab = BuildTile(templates.Child("Tile"));
     set.FallbackVisuals = set.MorvokhVisuals = CommonVisuals();
-    set.MorvokhVisuals.TileSprite = SharedSprite("gem white icon=skull");
+    ShowGem(set.FallbackVisuals, "gem white");
+    ShowGem(set.MorvokhVisuals, "gem white icon=skull");
     for (int index = 0; index < TileSet::ColorCount; ++index) {
         const auto color = static_cast<ColorType>(index);
         const std::string gem = "gem " + ToLower(ToString(color));
@@ -178,7 +202,7 @@ TileSet BuildTileSet(const Prop& templates) {
         of.Projectile = GemColor(color);
         for (int type = 0; type < TileSet::TypeCount; ++type) {
             of.Visuals[type] = set.FallbackVisuals;
-            of.Visuals[type].TileSprite = SharedSprite(fmt::format("{} {}", gem, marks[type]));
+            ShowGem(of.Visuals[type], fmt::format("{} {}", gem, marks[type]));
             of.Visuals[type].GemGlow = SharedSprite(gem + " glow");
         }
         of.BasicProjectile =

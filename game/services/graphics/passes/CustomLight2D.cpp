@@ -1,5 +1,7 @@
 #include "game/services/graphics/passes/CustomLight2D.h"
 
+#include <vector>
+
 #include "engine/loop/LoopLocal.h"
 #include "engine/objects/GameObject.h"
 #include "engine/rendering/SpriteRenderer.h"
@@ -8,12 +10,12 @@ namespace Havrel {
 namespace {
 
 struct Lights {
-    int Count = 0;
+    std::vector<const CustomLight2D*> Burning;
 };
 
 }  // namespace
 
-bool CustomLight2D::IsLit() { return LoopLocal<Lights>().Count > 0; }
+std::span<const CustomLight2D* const> CustomLight2D::Burning() { return LoopLocal<Lights>().Burning; }
 
 SpriteRenderer& CustomLight2D::Light() const {
     SpriteRenderer* const light = GetGameObject()->GetComponent<SpriteRenderer>();
@@ -26,12 +28,12 @@ Color CustomLight2D::GetColor() const { return Light().GetColor(); }
 void CustomLight2D::SetColor(Color color) { Light().SetColor(color); }
 
 void CustomLight2D::OnEnabled() {
-    ++LoopLocal<Lights>().Count;
+    LoopLocal<Lights>().Burning.push_back(this);
     Light().SetEnabled(true);
 }
 
 void CustomLight2D::OnDisabled() {
-    --LoopLocal<Lights>().Count;
+    std::erase(LoopLocal<Lights>().Burning, this);
     if (auto* const light = GetGameObject()->GetComponent<SpriteRenderer>()) light->SetEnabled(false);
 }
 

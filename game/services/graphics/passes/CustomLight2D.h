@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 
@@ -12,8 +14,8 @@ namespace Havrel {
 /// Makes the sprite of its object a light, which is on while this is enabled.
 class CustomLight2D final : public Component {
 public:
-    /// Whether any is on.
-    static bool IsLit();
+    /// Those that are on.
+    static std::span<const CustomLight2D* const> Burning();
 
     Color GetColor() const;
     void SetColor(Color color);

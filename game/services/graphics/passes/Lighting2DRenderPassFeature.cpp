@@ -15,7 +15,7 @@ void Lighting2DRenderPass::SetUp(RenderContext& context) {
 }
 
 void Lighting2DRenderPass::Execute(RenderContext& context) {
-    if (!CustomLight2D::IsLit()) return;
+    if (CustomLight2D::Burning().empty()) return;
     context.Commands.push_back({.What = RenderCommand::Kind::Draw,
                                 .Target = _texture,
                                 .Layers = _settings.Layer,

@@ -119,6 +119,40 @@ TEST(WholeBattle, ShowsTheClonesOfABossOnlyAfterItsIntroduction) {
     game.Player.SavePicture("battle-hud/clones");
 }
 
+TEST(WholeBattle, GemsCatchTheLightOfThoseThatBurnAndNoneStaysLit) {
+    BattleOnScreen game("battle-thugs", 3);
+    game.Settle();
+    const GridView& board = game.Scene.GetGridView();
+    // From the left, the right, above and below
+    const auto litSides = [&](Vector2Int cell) {
+        std::string sides;
+        for (const auto& side : board[cell]->Relief)
+            sides += side->IsActive() ? 'x' : '-';
+        return sides;
+    };
+    GameObject* const lamp = GameObject::Create("Lamp");
+    lamp->AddComponent<SpriteRenderer>();
+    lamp->AddComponent<CustomLight2D>();
+    lamp->GetTransform()->SetPosition(board.GetPositionForCoordinates({3, 2}));
+    game.Player.Step();
+    EXPECT_EQ(litSides({3, 1}), "---x");
+    EXPECT_EQ(litSides({3, 3}), "--x-");
+    EXPECT_EQ(litSides({4, 3}), "x-x-");
+    EXPECT_EQ(litSides({0, 2}), "----");
+    Destroy(lamp);
+
+    std::size_t mostLights = 0;
+    game.EachFrame = [&] { mostLights = std::max(mostLights, CustomLight2D::Burning().size()); };
+    for (int step = 0; step < 5 && game.Battle.AutoplayStep(); ++step) {
+        game.Settle();
+        game.Player.Wait(0.5);
+        EXPECT_TRUE(CustomLight2D::Burning().empty());
+        for (int i = 0; i < GridView::Columns * GridView::Rows; ++i)
+            EXPECT_EQ(litSides({i % GridView::Columns, i / GridView::Columns}), "----") << i;
+    }
+    EXPECT_GE(mostLights, 3u);
+}
+
 TEST(WholeBattle, ACloneThatIsBeatenLiesDazedUntilItIsBack) {
     BattleOnScreen game("cx4iu534");
     game.Settle();
