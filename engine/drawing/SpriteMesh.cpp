@@ -46,4 +46,32 @@ void AddSlicedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area, f
     }
 }
 
+void WalkIntoLandscape(VertexList& mesh, float horizon, float steps) {
+    if (!(horizon > 0) || !(steps > 0)) return;
+    // Textures are stretched evenly over each triangle, so only small ones keep straight lines straight.
+    constexpr int Columns = 8;
+    constexpr int Rows = 12;
+    const Vertex low = mesh.Vertices[0];
+    const Vertex high = mesh.Vertices[2];
+    const Vector2 size = (high.Position - low.Position).XY();
+    const Vector2 vanishing{0.5f, horizon};
+    const float way = steps / (1 + steps);
+    const auto at = [&](int column, int row) {
+        const Vector2 share{static_cast<float>(column) / Columns,
+                            row > Rows ? 1 : horizon * static_cast<float>(row) / Rows};
+        const float nearness = std::max(1 - share.Y / horizon, 0.f);
+        const Vector2 seen = vanishing + (share - vanishing) / (1 - way * nearness);
+        return Vertex{low.Position + ToVector3(Scale(seen, size)), low.Tint,
+                      low.Uv0 + Scale(share, high.Uv0 - low.Uv0)};
+    };
+    mesh.Clear();
+    for (int row = 0; row <= Rows; ++row) {
+        for (int column = 0; column < Columns; ++column) {
+            const Vertex corners[] = {at(column, row), at(column, row + 1), at(column + 1, row + 1),
+                                      at(column + 1, row)};
+            mesh.AddPolygon(corners);
+        }
+    }
+}
+
 }  // namespace Ostrel

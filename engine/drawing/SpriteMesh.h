@@ -14,4 +14,8 @@ void AddStretchedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area
 /// that round corners stay round.
 void AddSlicedSprite(VertexList& mesh, const Sprite& sprite, const Rect& area, float unit, Color tint);
 
+/// Turns the one quad in the mesh, which shows a landscape, into a net whose ground has come nearer. The
+/// horizon is a share of its height.
+void WalkIntoLandscape(VertexList& mesh, float horizon, float steps);
+
 }  // namespace Ostrel

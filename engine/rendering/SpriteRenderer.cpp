@@ -3,6 +3,7 @@
 #include "engine/cameras/Projection.h"
 #include "engine/drawing/SpriteMesh.h"
 #include "engine/objects/Transform.h"
+#include "engine/rendering/Shader.h"
 
 namespace Ostrel {
 
@@ -26,6 +27,8 @@ void SpriteRenderer::AddTriangles(VertexList& mesh, const Projection& camera) co
         AddSlicedSprite(mesh, *_sprite, Area(), 1 / _sprite->PixelsPerUnit(), _color);
     } else {
         AddStretchedSprite(mesh, *_sprite, Area(), _color);
+        if (const float* const parallax = Overrides.Find<float>(ShaderProperty::Parallax))
+            WalkIntoLandscape(mesh, Overrides.GetFloat(ShaderProperty::Horizon), *parallax);
     }
     Matrix toView = camera.WorldToView() * SpriteToWorld();
     if (FacesCamera) {

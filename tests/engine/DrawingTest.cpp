@@ -16,6 +16,7 @@
 #include "engine/rendering/Material.h"
 #include "engine/rendering/MeshFilter.h"
 #include "engine/rendering/MeshRenderer.h"
+#include "engine/rendering/Shader.h"
 #include "engine/rendering/SortingGroup.h"
 #include "engine/rendering/SpriteMask.h"
 #include "engine/rendering/SpriteRenderer.h"
@@ -194,6 +195,22 @@ TEST_F(Drawing, SpritesAreSortedByLayerThenOrderThenDistance) {
     far.GetGameObject()->SetLayer(Layer::Outline);
     Eye->CullingMask = LayerMask::All().Without(Layer::Outline);
     EXPECT_EQ(At(50, 50), "FF0000");
+}
+
+TEST_F(Drawing, WhoWalksIntoALandscapeSeesOnlyItsGroundComeNearer) {
+    Bitmap picture(1, 100, Color::Red());
+    std::ranges::fill(picture.Pixels().subspan(50), Bitmap::Pack(Color32::From(Color::Green())));
+    std::ranges::fill(picture.Pixels().subspan(70, 10), Bitmap::Pack(Color32::From(Color::Blue())));
+    SpriteRenderer& land = AddSprite(Color::White(), {});
+    land.SetSprite(std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture))));
+    land.Size = Vector2{10, 10};
+    land.Overrides.SetFloat(ShaderProperty::Horizon, 0.5f);
+    const auto column = [] { return std::vector{At(50, 75), At(50, 45), At(50, 25), At(50, 15)}; };
+
+    EXPECT_EQ(column(), (std::vector<std::string>{"FF0000", "00FF00", "0000FF", "00FF00"}));
+    land.Overrides.SetFloat(ShaderProperty::Parallax, 1);
+    EXPECT_EQ(column().front(), "FF0000");
+    EXPECT_EQ(column().back(), "0000FF");
 }
 
 TEST_F(Drawing, ACameraCanvasTakesItsTurnAmongTheSpritesAndGoesWithItsCamera) {

@@ -14,6 +14,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/rendering/Shader.h"
 #include "engine/rendering/SpriteRenderer.h"
 #include "engine/ui/SortingLayer.h"
 #include "game/features/battle-view/board/GridView.h"
@@ -46,6 +47,7 @@ void BuildBackground(const Prop& root, BattleScene::Parts& parts) {
     parts.BackgroundDolly = dolly.Get<Transform>();
     parts.BgOffset = offset.Get<Transform>();
     parts.BackgroundSprite = picture.Get<SpriteRenderer>();
+    parts.BackgroundSprite->Overrides.SetFloat(ShaderProperty::Horizon, 0.7f);
     parts.BackgroundLight = picture.Get<Animator>();
     parts.BackgroundLight->SetController(ControllerBuilder()
                                              .Bool("Light", true)
@@ -140,6 +142,7 @@ void SetMeasures(StageSettings& settings) {
     settings.HitzoneScales.BackRowScale = {1.9f, 0.5f, 1};
     settings.RowScalesMultiplier = {1, 0.97f, 0.94f};
     settings.BgRowScales = {1, 1.05f, 1.1f, 1.15f, 1.2f};
+    settings.MaxParallax = 0.5f;
     settings.CameraMovementCurve = Gentle(0.5f);
     settings.CameraMovementTimeInSecond = 0.5f;
     settings.BossIntroIn = settings.BossIntroOut = {.Duration = 0.8f, .Interpolation = Gentle()};

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
-#include <string_view>
 #include <utility>
 
 #include "client-kit/assets/BundledReference.h"
@@ -18,6 +17,7 @@
 #include "engine/math/Ray.h"
 #include "engine/math/Vector2.h"
 #include "engine/rendering/MaterialProperties.h"
+#include "engine/rendering/Shader.h"
 #include "game/features/battle-view/board/GridInput.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/ui/widgets/layout/RatioUtil.h"
@@ -179,7 +179,7 @@ void BattleScene::ResetCameraPosition(bool isInitialPhase, bool isStaticPhase) {
 
 Routine BattleScene::MoveCamera(int moveCount, float movementCoefficient, bool isInitialPhase,
                                 Handler<> softComplete) {
-    constexpr std::string_view Parallax = "_ParallaxStrength";
+    using ShaderProperty::Parallax;
     MaterialProperties& look = Objects.BackgroundSprite->Overrides;
     const float oldParallax = look.GetFloat(Parallax);
     const float newParallax =
