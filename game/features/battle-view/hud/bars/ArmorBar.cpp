@@ -1,5 +1,6 @@
 #include "game/features/battle-view/hud/bars/ArmorBar.h"
 
+#include "game/features/battle-view/hud/bars/BarSplits.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -7,6 +8,7 @@ namespace Havrel {
 void ArmorBar::Build(Builder<ArmorBar>& ui) {
     ui.BuildBase<Bar>();
     ui->SetColor(Color::Hex(0xD8E4F5));
+    BarSplits::Cover(ui, 15, 2);
     ui->_appearance = ui.Plays(ClipBuilder("Intro", 0.25f).Scale(Itself, {1.4f, 1}).Alpha(Itself, {0, 1}))
                           .Clip(ClipBuilder("Destroy", 0.25f).Scale(Itself, {1, 1.4f}).Alpha(Itself, {1, 0}));
 }

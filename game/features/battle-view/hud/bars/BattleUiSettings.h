@@ -25,8 +25,8 @@ struct GaugeParticleSystemSetting {
     Vector3 MinParticleSize{22, 22, 22};
     Vector3 MaxParticleSize{44, 44, 44};
 };
-/// The sparks of a charge bar that is one, two or three columns wide.
+/// The sparks of a charge bar, by how many columns wide it is, from one.
 inline constexpr GaugeParticleSystemSetting PerColumnParticleSetting[] = {
-    {7, {130, 8, 0}}, {10, {190, 8, 0}}, {14, {320, 8, 0}}};
+    {7, {130, 8, 0}}, {10, {190, 8, 0}}, {14, {320, 8, 0}}, {18, {450, 8, 0}}, {22, {580, 8, 0}}};
 
 }  // namespace Havrel::BattleUiSettings
