@@ -1,5 +1,6 @@
 #include "content/reader/Shorthands.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "core/errors/Errors.h"
@@ -81,9 +82,12 @@ LooseValue Shorthands::ExpandAsset(std::string_view address) const {
     const std::size_t colon = address.find(':');
     if (colon == address.npos) throw FormatException(fmt::format("\"{}\" names no bundle.", address));
     const std::string_view bundle = address.substr(0, colon);
-    const std::string_view asset = address.substr(colon + 1);
+    std::string_view asset = address.substr(colon + 1);
+    const std::string_view extension = asset.substr(std::min(asset.find('.'), asset.size()));
+    asset.remove_suffix(extension.size());
     NoteAsset(bundle, asset);
-    return LooseMap{{"guid", address}, {"assetName", asset}, {"extension", ""}, {"bundleName", bundle}};
+    return LooseMap{
+        {"guid", address}, {"assetName", asset}, {"extension", extension}, {"bundleName", bundle}};
 }
 
 /// The shorthands that give a text, and so may be keys as well.
