@@ -114,10 +114,9 @@ void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* res
 
     const auto earned = EarnedBy(response, battle.BattleDetails.get());
     Activate(_starsObject, earned && earned->Stars);
-    Activate(_replayBtn, earned.has_value());
+    Activate(_replayBtn, earned && earned->IsReplayable);
     if (!earned) return;
 
-    _isReplayable = earned->IsReplayable;
     _replayButtonText->SetLocalizedText(GetRepeatLabel("IDS_BATTLE_WIN_REPLAY_BTN", battle));
     if (RecordCast<MissionEventBattleEndResponse>(response)) SetButtonsInteractable();
     StartCoroutine(ShowStars(std::clamp(earned->Stars.value_or(0), 0, MostStars)));
@@ -181,7 +180,7 @@ void VictoryScreen::ReleaseButtons() const {
 }
 
 void VictoryScreen::SetButtonsInteractable() const {
-    _replayBtn->SetInteractable(_isReplayable);
+    _replayBtn->SetInteractable(true);
     _continueBtn->SetInteractable(true);
 }
 

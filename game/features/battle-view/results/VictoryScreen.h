@@ -54,7 +54,6 @@ private:
     Ref<TutorialModel> _tutorialModel;
     bool _hasEntered = false;
     bool _isShowingRewards = false;
-    bool _isReplayable = false;
 };
 
 }  // namespace Havrel

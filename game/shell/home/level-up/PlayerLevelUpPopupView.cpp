@@ -39,10 +39,10 @@ void PlayerLevelUpPopupView::Show(const PlayerLevelUpPayload& payload) {
     _levelText->SetText(payload.NewLevel);
     _previousEnergyText->SetText(payload.PreviousEnergyMax);
     _newEnergyText->SetText(payload.NewEnergyMax);
-    Activate(_openedText, !payload.Opened.empty());
     _openedText->SetText(LocalizationUtil::SetLocalizationVariable(
         LocalizationUtil::Localize("IDS_LEVELUP_OPENED_DESC"), "Features",
         fmt::format("{}", fmt::join(payload.Opened, ", "))));
+    Activate(_openedText, !payload.Opened.empty());
     _rewards = payload.Rewards;
     _tiles.Clear();
 }

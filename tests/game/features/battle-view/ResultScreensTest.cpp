@@ -65,7 +65,7 @@ TEST_F(Results, AVictoryShowsFirstRewardsApartAndOffersNoReplayThatIsNotAllowed)
     EXPECT_TRUE(
         std::ranges::any_of(labels, [](const Label* label) { return label->Text().ends_with("30"); }));
 
-    Player.TapAt(Player.CenterOf("Replay"));
+    EXPECT_FALSE(Player.Sees("Replay"));
     Player.Tap("Continue");
     EXPECT_THAT(Heard, ElementsAre("continue"));
 }
@@ -78,9 +78,9 @@ TEST_F(Results, AChallengeIsOnlyRepeatedWhileWinsAreLeft) {
             Make<ChallengeEventState>([&](auto& state) { state.WinsRemaining = winsLeft; });
         Game.View.OnMatchVictory(&response, nullptr);
         Player.Wait(4);
-        EXPECT_EQ(Player.Get("Replay").GetComponent<Button>()->IsInteractable(), winsLeft > 0) << winsLeft;
-        EXPECT_THAT(Player.TextOf("Replay"), HasSubstr("challengeToken"));
+        EXPECT_EQ(Player.Sees("Replay"), winsLeft > 0) << winsLeft;
     }
+    EXPECT_THAT(Player.TextOf("Replay"), HasSubstr("challengeToken"));
 }
 
 TEST_F(Results, AVictoryShowsStarsOnlyWhereSomeCanBeWon) {

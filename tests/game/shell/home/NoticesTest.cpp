@@ -157,6 +157,17 @@ TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
     ExpectTheServersAmounts();
 }
 
+TEST_F(Notices, ALevelThatOpensNothingSaysNothingOfIt) {
+    Unschedule({"first-week"});
+    StartAtLevel(5);
+    Earn(1160);
+    Play().WaitFor("PlayerLevelUpPopupView");
+    Play().Wait(3);
+    Play().SavePicture("home/level-up-6");
+    EXPECT_FALSE(Play().Sees("PlayerLevelUpPopupView/Opened"))
+        << Play().TextOf("PlayerLevelUpPopupView/Opened");
+}
+
 TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     Unschedule({"first-week"});
     StartAtLevel(3, [](StandIn::Call& call) {
