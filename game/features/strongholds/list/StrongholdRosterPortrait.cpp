@@ -128,6 +128,7 @@ void StrongholdRosterPortrait::SetupResourceGeneration() {
     const ResourceState& held = *_resourceModel->ResourceState();
     _startButtonCostText->SetText(FontUtil::GetButtonCostString(stronghold.StartGenerationCost(),
                                                                 PseudoEnums::CurrencyType::SC_Credits, held));
+    Activate(_startButtonCostText, stronghold.StartGenerationCost() > 0);
     _speedUpButtonCostText->SetText(
         FontUtil::GetButtonCostString(production.GetSpeedUpCost(), PseudoEnums::CurrencyType::HC_Gems, held));
     // To the model, a production that hasn't begun is one that has ended.
