@@ -1,7 +1,8 @@
-// Screens as a graphics card draws them, beside the same screens drawn by the processor. It takes a display:
-// app/CMakeLists.txt gives it a virtual one.
+// Screens as a graphics card draws them, beside the same screens drawn by the processor. It takes a display,
+// and drivers that a leak check complains of: app/CMakeLists.txt runs it by itself.
 
 #include <SDL2/SDL.h>
+#include <cstdlib>
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -66,12 +67,13 @@ int LargestDifference(Bitmap a, Bitmap b) {
 }
 
 TEST(Card, DrawsScreensAsTheProcessorDoes) {
+    if (!std::getenv("SDL_VIDEODRIVER")) GTEST_SKIP() << "Run the test app/card.";
     Tourist you;
     you.Prepare({}, 5);
     // Here, the town is cut at a corner of its picture.
     Screen::SetSize(531, 944);
     Card card;
-    if (!card) GTEST_SKIP() << "There is no display.";
+    ASSERT_TRUE(card) << "There is no display.";
 
     const auto compare = [&](std::string_view screen) {
         you.Play().WaitFor(screen);
