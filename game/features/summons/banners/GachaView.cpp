@@ -79,7 +79,8 @@ void GachaView::OnSelectedElementChanged(const std::string& gachaId) {
 }
 
 void GachaView::ReselectGacha() {
-    if (!_selected) return;
+    // The context goes before the view does, whose banners may still be moving.
+    if (!_selected || !_context) return;
     Refresh();
     SelectedGachaChanged(std::string(_selected->GachaID));
 }
@@ -100,7 +101,7 @@ void GachaView::SetUpGacha(const GachaEvent& banner) const {
     ShowOrHide(*_subtitle, banner.SubtitleLocKey);
     GachaColorizedElement::SetColors(*_glow, banner.GachaColor);
     SetupStretchGoalProgression(banner);
-    _ticker->Run(Bind<&GachaView::ShowPricesAndTimers>(this));
+    _ticker->Run({_context.Get(), [this] { ShowPricesAndTimers(); }});
 }
 
 void GachaView::ShowPricesAndTimers() const {
@@ -165,7 +166,7 @@ void GachaView::OnSummonButtonPressed(int amount) {
 
 Routine GachaView::OnGainFocus() {
     // It is on top for a moment between the screens of a summon.
-    if (_context && !_isSummoning) ReselectGacha();
+    if (!_isSummoning) ReselectGacha();
     co_yield TrackedView::OnGainFocus();
 }
 
@@ -181,7 +182,6 @@ Routine GachaView::OnLeaveView() {
 
 void GachaView::OnBackOut() {
     if (_stretchGoalPopup->IsOpen()) return _stretchGoalPopup->Close();
-    // The context goes before the view does.
     if (!_isSummoning && _context) _context->GetBinding<IBottomBar>()->OnBackTapped();
 }
 

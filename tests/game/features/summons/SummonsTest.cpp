@@ -3,6 +3,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "engine/ui/controls/Button.h"
+#include "game/features/summons/opening/GachaOpeningSequenceView.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/summons/GachaUtil.h"
 #include "game/services/economy/summons/SummonService.h"
@@ -236,6 +237,20 @@ TEST_F(Summons, ChestsOpenOneByOneAndAfterTheLastThereIsNone) {
     ExpectTheBannersToWork();
     Open("premium");
     EXPECT_FALSE(Play().Sees("GachaView/Goal"));
+}
+
+TEST_F(Summons, TheBannersMayBeInSightForAWhileAfterTheyWereLeft) {
+    StartWith({});
+    Open({});
+    // What other screens have asked for comes first.
+    for (int change = 0; change < 100; ++change)
+        Game.Get<NavigationManager>()->DiscardView<GachaOpeningSequenceView>();
+    Play().DragFrom(Play().CenterOf("GachaView/Banners"), {-250, 0});
+    Play().Tap(Close);
+    Play().Wait(1.1);
+    EXPECT_TRUE(Play().Sees("GachaView"));
+    EXPECT_FALSE(Ways()->IsContextActive(ContextId::Gacha));
+    Play().WaitUntilGone("GachaView");
 }
 
 TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
