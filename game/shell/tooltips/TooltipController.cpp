@@ -47,6 +47,14 @@ void Remove() {
     Navigation()->RemoveViewIfLoaded(ViewType::Of<TView>());
 }
 
+/// For one that has come too late. What was asked for since will lie above it, and stays.
+template <class TView>
+void Withdraw() {
+    const auto& queue = Navigation()->Model().NavigationQueue;  // the opening is still the first in it
+    if (queue.size() <= 1) return Remove<TView>();
+    Navigation()->DiscardView<TView>();
+}
+
 template <class TView>
 constexpr std::string_view MissingMessage =
     std::same_as<TView, ItemTooltipView>         ? "Null Item Tooltip View"
@@ -82,9 +90,11 @@ Routine TooltipController::Open(std::function<void(TView&)> fill) {
                               const Ref<TView> view = shown.As<TView>();
                               if (!view) return;
                               view->Close.Clear();
-                              view->Close += [] { Remove<TView>(); };
+                              view->Close += [] { Withdraw<TView>(); };
                               view->ArrowPressed.Clear();
                               fill(*view);
+                              view->Close.Clear();
+                              view->Close += [] { Remove<TView>(); };
                           }});
     while (!opened->IsDone())
         co_yield opened->Progress();

@@ -30,6 +30,11 @@ struct Summons : Customer {
         Play().WaitFor("GachaView");
         Settle();
     }
+    /// With what other screens have asked for before.
+    void KeepNavigationBusy() {
+        for (int change = 0; change < 400; ++change)
+            Game.Get<NavigationManager>()->DiscardView<GachaOpeningSequenceView>();
+    }
     void SkipTheCapsule() {
         Play().WaitFor("GachaOpeningSequenceView/Open");
         Settle();
@@ -242,15 +247,25 @@ TEST_F(Summons, ChestsOpenOneByOneAndAfterTheLastThereIsNone) {
 TEST_F(Summons, TheBannersMayBeInSightForAWhileAfterTheyWereLeft) {
     StartWith({});
     Open({});
-    // What other screens have asked for comes first.
-    for (int change = 0; change < 100; ++change)
-        Game.Get<NavigationManager>()->DiscardView<GachaOpeningSequenceView>();
+    KeepNavigationBusy();
     Play().DragFrom(Play().CenterOf("GachaView/Banners"), {-250, 0});
     Play().Tap(Close);
     Play().Wait(1.1);
     EXPECT_TRUE(Play().Sees("GachaView"));
     EXPECT_FALSE(Ways()->IsContextActive(ContextId::Gacha));
     Play().WaitUntilGone("GachaView");
+}
+
+TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
+    StartWith({{"premium-piece", 500}});
+    Open("premium");
+    KeepNavigationBusy();
+    Play().Hold("GachaView/premium/GachaItemCharacter", 0.8);
+    Play().Tap("GachaView/Summon10");
+    SkipTheCapsule();
+    StepThroughTheReveal();
+    Play().Tap(Close);
+    ExpectTheBannersToWork();
 }
 
 TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
