@@ -54,7 +54,12 @@ NavigationManager::Operation NavigationManager::RemoveView(ViewType viewType) {
 }
 
 NavigationManager::Operation NavigationManager::RemoveTopView() {
-    return PrimeAndQueue(DoRemoveTopView(false));
+    // Asked twice while the queue is busy, it mustn't also take the view below.
+    const auto removeUnlessGone = [](NavigationManager& self, Ref<NavigationView> top) -> Routine {
+        if (!top || std::ranges::count(self._model.ViewStack, top) > 0) co_yield self.DoRemoveTopView(false);
+    };
+    _model.DropDestroyed();
+    return PrimeAndQueue(removeUnlessGone(*this, _model.CurrentView()));
 }
 
 NavigationManager::Operation NavigationManager::DiscardView(ViewType viewType) {

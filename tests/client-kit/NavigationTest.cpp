@@ -221,6 +221,7 @@ TEST_F(Navigation, ArrangesTheStack) {
         {"ABCD", [&] { Manager.GoToViewFrom<C, D>(); }},
         {"A", [&] { Manager.RemoveView<B>(); }},
         {"AB", [&] { Manager.BackOut(); }},
+        {"AB", [&] { Manager.DiscardView<D>(), Manager.BackOut(), Manager.BackOut(); }},
         {"BC", [&] { Manager.DiscardView<A>(); }},
         {"AB", [&] { Destroy(Manager.Model().GetView<C>()->GetGameObject()); }},
         {"DA", [&] { Manager.ClearContext(), Settle(), Manager.GoToViewFrom<D, A>(); }},
