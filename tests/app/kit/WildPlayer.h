@@ -11,7 +11,7 @@
 namespace Havrel {
 
 /// Taps, holds and drags whatever takes input, presses back, types nonsense, and puts the device away for
-/// hours. In a storm the server fails it, too, and now and then the game is killed.
+/// hours. Now and then a screen is slow to come. In a storm the server fails it, too, and the game is killed.
 class WildPlayer {
 public:
     WildPlayer(TestGame& game, int seed, bool inStorm);
