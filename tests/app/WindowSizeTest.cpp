@@ -45,7 +45,11 @@ constexpr Stop Stops[] = {
     {"events", Wide, [](Tourist& you) { you.Enter("Events"); }},
     {"arena", Wide, [](Tourist& you) { you.Enter("Pvp"); }},
     {"guild", Wide, [](Tourist& you) { you.Enter("Guild"); }},
-    {"mail", Wide, [](Tourist& you) { you.Enter("Mail"); }},
+    {"mail", Wide,
+     [](Tourist& you) {
+         you.Enter("Mail");
+         you.Play().WaitFor("MailBoxView/Media");  // it takes room once it is here
+     }},
     {"inventory", Wide, [](Tourist& you) { you.Enter("Inventory"); }},
     {"map", Tall, [](Tourist& you) { OpenMap(you); }},
     {"chapter", Tall,
