@@ -10,7 +10,7 @@ namespace Havrel {
 
 /// Has the director show a film that is painted: the picture slowly comes nearer, while one caption after the
 /// other stands in the box. Returns its timeline, for more to be put there.
-TimelineAsset& DirectCaptionedFilm(TimelineDirector& director, const AnimationTarget& picture,
+TimelineAsset& DirectCaptionedFilm(TimelineDirector& director, const Builder<Image>& picture,
                                    const Node::Box& captionBox,
                                    std::span<const std::string_view> captionKeys);
 

@@ -21,13 +21,16 @@ void IntroCinematicView::Build(Builder<IntroCinematicView>& ui) {
     ui.Backdrop("panel fill=#000 radius=0").With<HitArea>();
     const auto screen = ui.Area("Film").Cover().With<RawImage>();
     ui->_screen = screen;
-    ui->_fade = ui.Clip(ClipBuilder("FadeIn", FadeSeconds).Alpha(screen, {0, 1}))
-                    .Clip(ClipBuilder("FadeOut", FadeSeconds).Alpha(screen, {1, 0}));
     // There is no real film yet: a painted one lies over the card that the player shows in its place.
     const auto view = screen.Backdrop("backdrop harbor").Cover(60);
     const auto captions =
         screen.Overlay("Captions").Height(420).Pin(Align::Stretch, Align::End).Pad(80, Space::Large);
     captions.Backdrop("panel fill=#000 radius=0");
+    // It darkens them all: if they faded themselves, each would show what it covers.
+    const auto dark = screen.Area("Dark").Cover();
+    dark.Backdrop("panel fill=#000 radius=0");
+    ui->_fade = ui.Clip(ClipBuilder("FadeIn", FadeSeconds).Alpha(dark, {1, 0}))
+                    .Clip(ClipBuilder("FadeOut", FadeSeconds).Alpha(dark, {0, 1}));
     const auto front = ui.Hud(SortingLayer::Popups).Pad(Space::Large);
     ui->_spinner = front.Spinner().Hidden();
     ui->_skipButton = front.TextButton("Skip", "IDS_CINEMATIC_SKIP_BTN")
