@@ -10,6 +10,7 @@
 #include "engine/application/SystemLanguage.h"
 #include "game/features/quests/toaster/ObjectiveToasterView.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
 #include "game/ui/navigation/ILandmarkView.h"
@@ -56,7 +57,10 @@ void ObjectiveToasterController::TryShowToaster() {
 
 void ObjectiveToasterController::AddObjectivesToQueue(std::span<const Objective> objectives) {
     const auto service = _home->GetBinding<ObjectiveService>();
+    const bool isPassOpen = _home->GetBinding<BattlePassService>()->IsOpen();
     for (const Objective& objective : objectives) {
+        const auto* const quest = dynamic_cast<const QuestModel*>(objective.get());
+        if (quest && quest->QuestType() == QuestType::BattlePass && !isPassOpen) continue;
         const bool isQueued = std::ranges::count(_objectiveToasterQueue, objective) > 0;
         if (!isQueued && service->IsObjectiveActive(*objective) && objective->IsClaimable())
             _objectiveToasterQueue.push_back(objective);

@@ -110,6 +110,16 @@ TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
               (std::vector<std::string>{"Pass", "Pass", "Pass", "Mile", "Mile", "Mile", "Mile", "", ""}));
 }
 
+TEST_F(Quests, NoToasterAnnouncesAQuestOfThePassToABeginner) {
+    StartWith({});
+    Achieve(Defeat, 25);
+    EXPECT_GT(Game.Get<QuestsModel>()->GetClaimableQuestCountForQuestType(QuestType::BattlePass), 0);
+    for (int second = 0; second < 5; ++second) {
+        Play().Wait(1);
+        if (Play().Sees("Toaster")) EXPECT_NE(Play().TextOf("Toaster/Heading"), "Pass quest complete");
+    }
+}
+
 TEST_F(Quests, AToasterMakesWayForAMissionsCinematic) {
     Start();
     std::shared_ptr<const LivingWorldMission> filmed;
