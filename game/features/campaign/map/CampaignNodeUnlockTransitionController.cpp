@@ -17,6 +17,7 @@
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldLocationModel.h"
 #include "models/campaign/SectorModel.h"
+#include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
 
@@ -57,6 +58,9 @@ Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationMod
     if (_asking == location) _asking = nullptr;
     if (!receipt.IsDone()) co_return;
     _eventBus->Publish(SectorOpenedEvent{});
+    // Who wins a chapter often reaches a level, whose popup would cover the new island as it appears.
+    while (Get<GameNoticeManager>()->IsOpen())
+        co_await Delay(0.1f);
     if (location == _world->CurrentLocation) PlayUnlockSector(index);
 }
 

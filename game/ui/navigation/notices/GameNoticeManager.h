@@ -46,6 +46,7 @@ public:
 
     /// The hub and the map have to be in sight.
     bool IsLocationValid(GameNoticeLocation location) const;
+    bool IsOpen() const noexcept { return _current != nullptr; }
     bool IsOpen(GameNoticeType type) const { return _current && _current->NoticeType() == type; }
     /// Where the last notice began, and where the last raise came from.
     GameNoticeLocation CurrentLocation() const noexcept { return _currentLocation; }

@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "data/PlayerLevelConfig.h"
+#include "data/ResourceState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/player/PlayerLevels.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/campaign/CampaignTemplates.h"
 #include "game/features/campaign/map/camera/CameraService.h"
@@ -12,6 +17,7 @@
 #include "models/campaign/CampaignNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/SectorModel.h"
+#include "stand-in/game/LiveEvents.h"
 #include "stand-in/world/World.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
@@ -94,6 +100,30 @@ TEST_F(Chapter, ItsLastMissionOpensTheNextSector) {
     OpenChapter(Game, "node-market");
     Player().Wait(2);
     Player().SavePicture("campaign/second-chapter");
+}
+
+TEST_F(Chapter, TheNextSectorWaitsUntilTheLevelThatItsWinBringsHasBeenSeen) {
+    Game.ShowsShellPopups = true;
+    Game.Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("first-week"); });
+    Game.Prepare({}, 5, [](StandIn::Call& call) {
+        WinFirstMissions(call, 3);
+        call.Own<ResourceState>().Resources.Set(
+            PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player),
+            GetCumulativeXpForLevel(*call.Design().GetConfig<PlayerLevelConfig>(), 6) - 1);
+    });
+    OpenMap(Game);
+    OpenChapter(Game, "node-docks");
+    const int& unlocked = Count<SectorUnlockedEvent>();
+    Win("mission-docks-4");
+    Player().WaitFor("PlayerLevelUpPopupView");
+    Player().Wait(8);
+    EXPECT_EQ(Sent(Unlock), 1u);
+    EXPECT_EQ(unlocked, 0);
+    Player().SavePicture("campaign/level-before-sector");
+    Player().Tap("PlayerLevelUpPopupView/Ok");
+    Player().Wait(1.5);
+    Player().SavePicture("campaign/sector-after-level");
+    Player().WaitUntil("the clouds have parted", [&] { return unlocked > 0; });
 }
 
 TEST_F(Chapter, BackLeadsOutStepByStep) {
