@@ -56,6 +56,9 @@ function(hv_module NAME)
 
   hv_own_sources(SOURCES ${FOLDER})
   hv_library(${NAME} ${PRECOMPILED} "${SOURCES}" ${ARG_USES} ${ARG_LINKS} fmt::fmt Threads::Threads)
+  if(SOURCES)
+    hv_batch(${NAME} ${CMAKE_BINARY_DIR}/${PRECOMPILED}.pch)
+  endif()
 
   hv_sources(KIT ${CMAKE_SOURCE_DIR}/tests/${FOLDER}/kit)
   set(KITS ${ARG_USES} ${ARG_KIT_USES})

@@ -21,7 +21,7 @@ namespace Havrel {
 namespace {
 
 using Rules::BattleState;
-using Kind = Scopes::Command::Kind;
+using CommandKind = Scopes::Command::Kind;
 
 /// Runs a command and all that follows from it. One that is given from within another is refused.
 template <class Command>
@@ -43,7 +43,8 @@ bool IsActiveHero(const BattleState& battle, const IBattleCharacterModel& hero) 
 }
 
 bool CastPowerMove(BattleState& battle, IBattleCharacterModel& hero, bool isAutoplay) {
-    return Run(battle, {Kind::PowerMove, isAutoplay}, [&] { return Rules::UsePowerMove(battle, hero); });
+    return Run(battle, {CommandKind::PowerMove, isAutoplay},
+               [&] { return Rules::UsePowerMove(battle, hero); });
 }
 
 }  // namespace
@@ -66,18 +67,18 @@ std::span<IBattleCharacterModel* const> BattleController::PortraitOrder() const 
 
 bool BattleController::Start() {
     if (_battle->Model.BattleHasStarted() || _battle->Model.HasBattleEnded()) return false;
-    return Run(*_battle, {Kind::Start}, [&] {
+    return Run(*_battle, {CommandKind::Start}, [&] {
         Rules::StartBattle(*_battle);
         return true;
     });
 }
 
 bool BattleController::Swap(const TileSwap& swap) {
-    return Run(*_battle, {Kind::Move}, [&] { return Rules::SwapTiles(*_battle, swap); });
+    return Run(*_battle, {CommandKind::Move}, [&] { return Rules::SwapTiles(*_battle, swap); });
 }
 
 bool BattleController::Tap(Vector2Int coordinates) {
-    return Run(*_battle, {Kind::Move}, [&] { return Rules::ActivateTile(*_battle, coordinates); });
+    return Run(*_battle, {CommandKind::Move}, [&] { return Rules::ActivateTile(*_battle, coordinates); });
 }
 
 bool BattleController::UsePowerMove(IBattleCharacterModel& hero) {
@@ -87,24 +88,24 @@ bool BattleController::UsePowerMove(IBattleCharacterModel& hero) {
 bool BattleController::UseBattleItem(const BattleItemUse& use,
                                      std::span<IBattleCharacterModel* const> targets) {
     return _battle->IsRunning() &&
-           Run(*_battle, {Kind::Item}, [&] { return Rules::UseBattleItem(*_battle, use, targets); });
+           Run(*_battle, {CommandKind::Item}, [&] { return Rules::UseBattleItem(*_battle, use, targets); });
 }
 
 bool BattleController::UnlinkFromSynergy(IBattleCharacterModel& hero) {
     return _battle->IsRunning() &&
-           Run(*_battle, {Kind::Link}, [&] { return Rules::UnlinkFromSynergy(*_battle, hero); });
+           Run(*_battle, {CommandKind::Link}, [&] { return Rules::UnlinkFromSynergy(*_battle, hero); });
 }
 
 bool BattleController::RelinkToSynergy(IBattleCharacterModel& hero) {
     return _battle->IsRunning() && IsActiveHero(*_battle, hero) &&
-           Run(*_battle, {Kind::Link}, [&] { return Rules::RelinkToSynergy(*_battle, hero); });
+           Run(*_battle, {CommandKind::Link}, [&] { return Rules::RelinkToSynergy(*_battle, hero); });
 }
 
 bool BattleController::Focus(IEnemyModel* enemy) {
     BattleModel& model = _battle->Model;
     if (!_battle->IsRunning() || model.AutoPlayEnabled) return false;
     if (enemy && std::ranges::count(model.EnemyTeam.Active(), enemy) == 0) return false;
-    return Run(*_battle, {Kind::Focus}, [&] {
+    return Run(*_battle, {CommandKind::Focus}, [&] {
         model.FocusedEnemy = enemy;
         _battle->Tell(Facts::FocusChanged{});
         return true;
@@ -128,7 +129,7 @@ bool BattleController::AutoplayStep() {
     }
 
     const auto move = battle.TilesAi.SelectTilesForMatch(battle.Board, battle.Model);
-    return move && Run(battle, {Kind::Move, true}, [&] {
+    return move && Run(battle, {CommandKind::Move, true}, [&] {
                return move->FromCoord == move->ToCoord ? Rules::ActivateTile(battle, move->FromCoord)
                                                        : Rules::SwapTiles(battle, *move);
            });
@@ -141,7 +142,7 @@ void BattleController::SetClock(std::int64_t secondsElapsed, std::optional<float
 
     _battle->Model.TimeRemainingInSeconds = *secondsRemaining;
     if (*secondsRemaining >= 0 || !IsClockRunning()) return;
-    Run(*_battle, {Kind::Clock}, [&] {
+    Run(*_battle, {CommandKind::Clock}, [&] {
         Rules::CheckTimeLimitMechanic(*_battle);
         return true;
     });
@@ -157,7 +158,7 @@ bool BattleController::Flee() {
 }
 
 bool BattleController::Decide(bool isWon) {
-    return _battle->IsRunning() && Run(*_battle, {Kind::Clock}, [&] {
+    return _battle->IsRunning() && Run(*_battle, {CommandKind::Clock}, [&] {
                Rules::Decide(*_battle, isWon);
                return true;
            });
@@ -173,7 +174,7 @@ bool BattleController::FillCharges(bool playerTeam) {
         battle.Tell(Facts::ChargeSet{character});
         Rules::RaiseChargeGained(battle, &character, character, gained);
     };
-    return battle.IsRunning() && Run(battle, {Kind::Link}, [&] {
+    return battle.IsRunning() && Run(battle, {CommandKind::Link}, [&] {
                // A copy, as what hears of a charge may change the team.
                for (IBattleCharacterModel* const character :
                     std::vector(playerTeam ? battle.Model.PlayerTeam.All() : battle.Model.EnemyTeam.Active()))
@@ -184,7 +185,7 @@ bool BattleController::FillCharges(bool playerTeam) {
 }
 
 bool BattleController::SolveGrid(bool forceShuffle) {
-    return _battle->IsRunning() && Run(*_battle, {Kind::Item}, [&] {
+    return _battle->IsRunning() && Run(*_battle, {CommandKind::Item}, [&] {
                Rules::SolveGrid(*_battle, forceShuffle);
                return true;
            });

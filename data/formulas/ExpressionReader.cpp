@@ -14,7 +14,7 @@ constexpr char End = ')';
 
 bool IsOperator(char character) { return std::string_view("*^/%+-)").find(character) != std::string::npos; }
 
-char ToLower(char character) {
+char LowerLetter(char character) {
     return character >= 'A' && character <= 'Z' ? static_cast<char>(character - 'A' + 'a') : character;
 }
 
@@ -163,7 +163,7 @@ void ExpressionReader::ReadFunction(std::string_view name) {
         {"randInt", Arguments::Two, Action::RandomInt},
     };
     const auto* function = std::ranges::find_if(Functions, [&](const Function& each) {
-        return std::ranges::equal(each.Name, name, {}, ToLower, ToLower);
+        return std::ranges::equal(each.Name, name, {}, LowerLetter, LowerLetter);
     });
     if (function == std::end(Functions)) {
         EmitNamed(Action::UnknownFunction, name);

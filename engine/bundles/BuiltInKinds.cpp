@@ -46,13 +46,13 @@ Asset MakeMixer(const AssetRecipe& recipe) {
 
 Asset MakeVideo(const AssetRecipe& recipe) { return VideoClip::Read(recipe.Text()); }
 
-constexpr BuiltInKind Kinds[] = {
+constexpr BuiltInKind KindTable[] = {
     {"text", MakeText},   {"sprite", MakeSprite}, {"atlas", MakeAtlas},
     {"notes", MakeNotes}, {"mixer", MakeMixer},   {"video", MakeVideo},
 };
 
 }  // namespace
 
-std::span<const BuiltInKind> BuiltInKinds() { return Kinds; }
+std::span<const BuiltInKind> BuiltInKinds() { return KindTable; }
 
 }  // namespace Ostrel

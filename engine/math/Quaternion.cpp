@@ -7,7 +7,7 @@ namespace {
 Vector3 AxisOf(Quaternion rotation) noexcept { return {rotation.X, rotation.Y, rotation.Z}; }
 
 /// The turn that leads from one rotation to the other, the short way round.
-Quaternion Between(Quaternion from, Quaternion to) noexcept {
+Quaternion TurnBetween(Quaternion from, Quaternion to) noexcept {
     const Quaternion turn = from.Inverse() * to;
     return turn.W < 0 ? Quaternion{-turn.X, -turn.Y, -turn.Z, -turn.W} : turn;
 }
@@ -65,12 +65,12 @@ Vector3 Quaternion::EulerAngles() const noexcept {
 
 Quaternion Slerp(Quaternion from, Quaternion to, float share) noexcept {
     if (share <= 0) return from;
-    const Quaternion turn = Between(from, to);
+    const Quaternion turn = TurnBetween(from, to);
     const Vector3 axis = AxisOf(turn).Normalized();
     if (share >= 1 || axis == Vector3{}) return to;
     return from * Quaternion::AroundAxis(axis, RadiansOf(turn) * share);
 }
 
-float Angle(Quaternion a, Quaternion b) noexcept { return ToDegrees(RadiansOf(Between(a, b))); }
+float Angle(Quaternion a, Quaternion b) noexcept { return ToDegrees(RadiansOf(TurnBetween(a, b))); }
 
 }  // namespace Ostrel

@@ -11,50 +11,51 @@ namespace Ostrel {
 
 namespace {
 
-using Row = std::pair<std::string_view, std::string_view>;
+using Style = std::pair<std::string_view, std::string_view>;
 
 // Texts name the first eight by their numbers.
-constexpr Row Icons[] = {{"energy", "item energy"},
-                         {"coin", "item coin"},
-                         {"diamond", "item diamond"},
-                         {"gemBlue", "gem blue"},
-                         {"gemRed", "gem red"},
-                         {"gemGreen", "gem green"},
-                         {"gemYellow", "gem yellow"},
-                         {"gemPurple", "gem purple"},
-                         {"pvpEnergy", "item energy color=#FF6A4D"},
-                         {"guild_energy", "item energy color=#4FB4FF"},
-                         {"guild_credit", "item crest color=#3F8CF5 icon=account-multiple"},
-                         {"pvpSC", "item crest"},
-                         {"challengeToken", "item ticket"},
-                         {"characterCredit", "item token"},
-                         {"characterCreditSuperior", "item token color=#C468FF icon=crown"},
-                         {"gachaPieceBasic", "item capsule color=#45C97A"},
-                         {"gachaPieceHeroes", "item capsule icon=shield"},
-                         {"gachaPieceVillains", "item capsule color=#F0435E icon=skull"},
-                         {"gachaPiecePremium", "item capsule color=#FFB62E icon=crown"},
-                         {"elementBasic", "item crystal color=#AEBBD6"},
-                         {"elementImproved", "item crystal color=#3FDB75"},
-                         {"elementAdvanced", "item crystal color=#35AAFF"},
-                         {"elementUnique", "item crystal"},
-                         {"elementLegendary", "item crystal color=#FFB01F"},
-                         {"arrowIncrease", "shape arrow fill=#8CF59A,#27B653"},
-                         {"arrowDecrease", "shape arrow turn=180 fill=#FF8A8A,#E0304A"},
-                         {"enemy", "item object icon=skull color=#FF6B7A"}};
+constexpr Style Icons[] = {{"energy", "item energy"},
+                           {"coin", "item coin"},
+                           {"diamond", "item diamond"},
+                           {"gemBlue", "gem blue"},
+                           {"gemRed", "gem red"},
+                           {"gemGreen", "gem green"},
+                           {"gemYellow", "gem yellow"},
+                           {"gemPurple", "gem purple"},
+                           {"pvpEnergy", "item energy color=#FF6A4D"},
+                           {"guild_energy", "item energy color=#4FB4FF"},
+                           {"guild_credit", "item crest color=#3F8CF5 icon=account-multiple"},
+                           {"pvpSC", "item crest"},
+                           {"challengeToken", "item ticket"},
+                           {"characterCredit", "item token"},
+                           {"characterCreditSuperior", "item token color=#C468FF icon=crown"},
+                           {"gachaPieceBasic", "item capsule color=#45C97A"},
+                           {"gachaPieceHeroes", "item capsule icon=shield"},
+                           {"gachaPieceVillains", "item capsule color=#F0435E icon=skull"},
+                           {"gachaPiecePremium", "item capsule color=#FFB62E icon=crown"},
+                           {"elementBasic", "item crystal color=#AEBBD6"},
+                           {"elementImproved", "item crystal color=#3FDB75"},
+                           {"elementAdvanced", "item crystal color=#35AAFF"},
+                           {"elementUnique", "item crystal"},
+                           {"elementLegendary", "item crystal color=#FFB01F"},
+                           {"arrowIncrease", "shape arrow fill=#8CF59A,#27B653"},
+                           {"arrowDecrease", "shape arrow turn=180 fill=#FF8A8A,#E0304A"},
+                           {"enemy", "item object icon=skull color=#FF6B7A"}};
 
-constexpr Row GemKinds[] = {{"", ""},
-                            {"Row", " row"},
-                            {"Column", " column"},
-                            {"Cross", " cross"},
-                            {"Bomb", " bomb"},
-                            {"Color", " color"},
-                            {"Mirethra", " icon=moon"},
-                            {"Intel", " icon=eye"},
-                            {"Dummy", " icon=help"},
-                            {"Morvokh", " icon=skull"}};
+constexpr Style GemKinds[] = {{"", ""},
+                              {"Row", " row"},
+                              {"Column", " column"},
+                              {"Cross", " cross"},
+                              {"Bomb", " bomb"},
+                              {"Color", " color"},
+                              {"Mirethra", " icon=moon"},
+                              {"Intel", " icon=eye"},
+                              {"Dummy", " icon=help"},
+                              {"Morvokh", " icon=skull"}};
 
-constexpr Row Colors[] = {{"textPrimary", "#F4F6FF"}, {"textHighlight", "#FFD257"}, {"textBonus", "#6FF08C"},
-                          {"textPenalty", "#FF6473"}, {"textGreen", "#6FF08C"},     {"textBlue", "#62C4FF"}};
+constexpr Style Colors[] = {{"textPrimary", "#F4F6FF"}, {"textHighlight", "#FFD257"},
+                            {"textBonus", "#6FF08C"},   {"textPenalty", "#FF6473"},
+                            {"textGreen", "#6FF08C"},   {"textBlue", "#62C4FF"}};
 
 struct Sheet {
     std::map<std::string, TextStyle, std::less<>> Styles{

@@ -60,19 +60,19 @@
 namespace Havrel {
 namespace {
 
-std::string Localize(std::string_view key) { return LocalizationUtil::Localize(key); }
+std::string Localized(std::string_view key) { return LocalizationUtil::Localize(key); }
 
 constexpr auto Fill = LocalizationUtil::SetLocalizationVariable;
 
 template <class T>
 std::string NameOf(const DataReference& reference, const IDatabaseService& database) {
     const auto record = GetData<T>(reference, database);
-    return record ? Localize(OrEmpty(record->LocalizationKey)) : "";
+    return record ? Localized(OrEmpty(record->LocalizationKey)) : "";
 }
 
 std::string NameOfCharacter(std::string_view uid, const IDatabaseService& database) {
     const auto character = database.Get<CharacterData>(uid);
-    return character ? Localize(character->NameKey) : "";
+    return character ? Localized(character->NameKey) : "";
 }
 
 std::string Join(const auto& items, const auto& textOf) {
@@ -93,7 +93,7 @@ std::optional<Variable> VariableOf(const CharacterSubRequirement* condition,
     if (const auto* color = RecordCast<CharacterColorRequirement>(condition))
         return Variable{
             "Color",
-            Localize(GetColorInfo(*database.GetConfig<ColorConfig>(), color->Color).LocalizationKey)};
+            Localized(GetColorInfo(*database.GetConfig<ColorConfig>(), color->Color).LocalizationKey)};
     if (const auto* faction = RecordCast<CharacterFactionRequirement>(condition))
         return Variable{"Faction", NameOf<CharacterFactionData>(faction->Faction, database)};
     if (const auto* origin = RecordCast<CharacterOriginRequirement>(condition))
@@ -136,7 +136,7 @@ std::string DescribeCondition(const CharacterSubRequirement& condition, const ID
 std::string GetLocalizedSubRequirement(const CharacterSubRequirement& condition,
                                        const IDatabaseService& database) {
     std::string text = DescribeCondition(condition, database);
-    return condition.Inverse ? Fill(Localize("IDS_REQ_NOT_DESC"), "Requirement", std::move(text)) : text;
+    return condition.Inverse ? Fill(Localized("IDS_REQ_NOT_DESC"), "Requirement", std::move(text)) : text;
 }
 
 std::string NameOfNode(const NodeRequirement& requirement, const IDatabaseService& database) {
@@ -145,7 +145,7 @@ std::string NameOfNode(const NodeRequirement& requirement, const IDatabaseServic
             if (node->Uid != requirement.NodeUid) continue;
             const std::string sector =
                 node->SectorIndex ? std::to_string(std::int64_t{*node->SectorIndex} + 1) : "";
-            return fmt::format("{} {}-{}", Localize(OrEmpty(location->LocalizationKey)), sector,
+            return fmt::format("{} {}-{}", Localized(OrEmpty(location->LocalizationKey)), sector,
                                std::int64_t{requirement.MissionIndex.value_or(0)} + 1);
         }
     }
@@ -161,15 +161,15 @@ std::string TextOf(const Requirement* requirement, const IDatabaseService& datab
     if (const auto* characters = RecordCast<CharacterRequirement>(requirement))
         return GetCharacterRequirementLocalization(*characters, database);
     if (const auto* level = RecordCast<LevelRequirement>(requirement))
-        return Fill(Localize(GetRequirementLocKey(*level)), "Level", std::to_string(level->Level));
+        return Fill(Localized(GetRequirementLocKey(*level)), "Level", std::to_string(level->Level));
     if (const auto* node = RecordCast<NodeRequirement>(requirement))
-        return Fill(Localize(GetRequirementLocKey(*node)), "Node", NameOfNode(*node, database));
+        return Fill(Localized(GetRequirementLocKey(*node)), "Node", NameOfNode(*node, database));
     if (const auto* item = RecordCast<SpecificBattleItemRequirement>(requirement))
         return NameOf<BattleItemResource>(item->BattleItem, database);
     if (const auto* location = RecordCast<LocationRequirement>(requirement))
         return NameOf<LivingWorldLocationData>(location->LivingWorldLocation, database);
-    return Localize(Is<RecruitBattlePassRequirement>(*requirement) ? "IDS_REQ_RECRUIT_PASS_DESC"
-                                                                   : GetRequirementLocKey(*requirement));
+    return Localized(Is<RecruitBattlePassRequirement>(*requirement) ? "IDS_REQ_RECRUIT_PASS_DESC"
+                                                                    : GetRequirementLocKey(*requirement));
 }
 
 std::string_view FormatKeyOf(const CharacterRequirement& requirement) {
@@ -204,7 +204,7 @@ std::string DescribeBonus(int percent, std::span<const std::shared_ptr<const Req
 std::string GetRequirementsLocalization(std::span<const std::shared_ptr<const Requirement>> requirements,
                                         const IDatabaseService& database, bool includeRequiresPrefix) {
     const std::string text = TextOf(requirements.empty() ? nullptr : requirements.front().get(), database);
-    return includeRequiresPrefix ? Fill(Localize("IDS_REQ_UNLINK_DESC"), "Requirements_1", text) : text;
+    return includeRequiresPrefix ? Fill(Localized("IDS_REQ_UNLINK_DESC"), "Requirements_1", text) : text;
 }
 
 std::string GetCharacterRequirementLocalization(const CharacterRequirement& requirement,
@@ -214,7 +214,7 @@ std::string GetCharacterRequirementLocalization(const CharacterRequirement& requ
     const std::string first = GetLocalizedSubRequirement(*conditions[0], database);
     if (conditions.size() == 1 && !IsReferenceNull(conditions[0]->Character)) return first;
 
-    std::string text = Fill(Localize(FormatKeyOf(requirement)), "Amount", std::to_string(requirement.Count));
+    std::string text = Fill(Localized(FormatKeyOf(requirement)), "Amount", std::to_string(requirement.Count));
     text = Fill(text, "Requirements_1", first);
     return conditions.size() == 1
                ? text
@@ -230,7 +230,7 @@ std::string GetSubRequirementLocalizedText(const CharacterSubRequirement& condit
                     [&](const DataReference& tag) { return NameOf<CharacterTagData>(tag, database); });
     if (Is<CharacterSubRequirementGroup>(condition)) return {};
     const auto variable = VariableOf(&condition, database);
-    return variable ? Fill(Localize(GetSubRequirementLoc(condition)), variable->Name, variable->Value)
+    return variable ? Fill(Localized(GetSubRequirementLoc(condition)), variable->Name, variable->Value)
                     : Unsupported(condition);
 }
 
@@ -242,7 +242,7 @@ std::string GetSpecificCharacterSubRequirementLoc(const CharacterSubRequirement&
         return "[Invalid specific character subrequirement]";
     }
     const std::string tier =
-        Fill(Localize("IDS_REQ_TIER_EVENT_DESC"), "GearTier", std::to_string(gear->Tier));
+        Fill(Localized("IDS_REQ_TIER_EVENT_DESC"), "GearTier", std::to_string(gear->Tier));
     return fmt::format("{} {}", tier, NameOfCharacter(UidOf(condition.Character), database));
 }
 

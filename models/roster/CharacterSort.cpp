@@ -9,32 +9,32 @@
 namespace Havrel {
 namespace {
 
-using Character = RosterCharacterModel;
-using Sort = CompositeSort<Character>;
+using Model = RosterCharacterModel;
+using Sort = CompositeSort<Model>;
 
 template <class Value>
 Sort::Comparison LowFirst(Value value) {
-    return [=](const Character& left, const Character& right) { return value(left) <=> value(right); };
+    return [=](const Model& left, const Model& right) { return value(left) <=> value(right); };
 }
 
 template <class Value>
 Sort::Comparison HighFirst(Value value) {
-    return [=](const Character& left, const Character& right) { return value(right) <=> value(left); };
+    return [=](const Model& left, const Model& right) { return value(right) <=> value(left); };
 }
 
-std::weak_ordering AToZ(const Character& left, const Character& right) {
+std::weak_ordering AToZ(const Model& left, const Model& right) {
     return CompareNames(left.Data()->LocalizedName(), right.Data()->LocalizedName());
 }
 
-std::weak_ordering ZToA(const Character& left, const Character& right) { return AToZ(right, left); }
+std::weak_ordering ZToA(const Model& left, const Model& right) { return AToZ(right, left); }
 
 OrderedDictionary<CharacterSortingStrategy, Sort> MakeSortings() {
     using enum CharacterSortingStrategy;
-    const auto recruited = HighFirst([](const Character& each) { return each.IsRecruited(); });
-    const auto level = [](const Character& each) { return each.Level(); };
-    const auto power = [](const Character& each) { return each.GetPowerRating(); };
-    const auto rarity = [](const Character& each) { return each.Data()->Rarity(); };
-    const auto tier = [](const Character& each) { return each.GearTier(); };
+    const auto recruited = HighFirst([](const Model& each) { return each.IsRecruited(); });
+    const auto level = [](const Model& each) { return each.Level(); };
+    const auto power = [](const Model& each) { return each.GetPowerRating(); };
+    const auto rarity = [](const Model& each) { return each.Data()->Rarity(); };
+    const auto tier = [](const Model& each) { return each.GearTier(); };
     return {
         {Level, {recruited, HighFirst(level), HighFirst(power), HighFirst(rarity), AToZ}},
         {LevelLow, {recruited, LowFirst(level), HighFirst(power), HighFirst(rarity), AToZ}},

@@ -9,7 +9,7 @@ namespace {
 using Events::IdType;
 
 constexpr char Name[] = "Talvera.AnalyticsSdk.AnalyticsIdentifiers";
-constexpr Logger Log(Name);
+constexpr Logger IdentifiersLog(Name);
 constexpr std::string_view OptimizerUuidKey = "OptimizerUuid";
 constexpr std::string_view ConfigFingerprintKey = "ConfigFingerprint";
 
@@ -82,7 +82,7 @@ void AnalyticsIdentifiers::LoadStored() {
             if (const LooseValue stored = _storage.GetObject(key); !stored.IsNull())
                 take(FromJsonValue<std::string>(stored));
         } catch (const std::exception& failure) {
-            Log.Warn("Ignoring the stored {0}: {1}", key, failure.what());
+            IdentifiersLog.Warn("Ignoring the stored {0}: {1}", key, failure.what());
         }
     };
     load(OptimizerUuidKey,
@@ -107,7 +107,8 @@ IdentifierValues AnalyticsIdentifiers::IdentifiersMap() {
         all.Set(type, std::move(value));
     all.RemoveWhere([](const auto& entry) {
         if (!entry.second)
-            Log.Warn("IAnalyticsCallbacks.Identifiers: {0} has a null value!", EnumName(entry.first));
+            IdentifiersLog.Warn("IAnalyticsCallbacks.Identifiers: {0} has a null value!",
+                                EnumName(entry.first));
         return !entry.second;
     });
     for (const MaybeId* id : {&_platformAdvertisingId, &_platformDeviceId}) {

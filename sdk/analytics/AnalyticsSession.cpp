@@ -14,7 +14,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log(AnalyticsPrefs::EventLogCategory);
+constexpr Logger SessionLog(AnalyticsPrefs::EventLogCategory);
 
 TextMap WithSdkVersions(TextMap versions, const LibraryBuildInfo& libraries) {
     for (const auto& [key, library] : libraries.Get())
@@ -73,7 +73,7 @@ void AnalyticsSession::AppBackground() {
     _isForegroundUnreported = false;
     _backgroundedAt = _common.TimeFunctions.CurrentTimeMillis();
     if (!_isAppInitialized) {
-        Log.Warn(
+        SessionLog.Warn(
             "App was backgrounded before AppInitialized() was called! This can happen under normal "
             "circumstances "
             "but also could be an indication that the game is not calling AppInialized().");
@@ -107,9 +107,9 @@ void AnalyticsSession::CheckSession() {
 
     const Events::UUID session = Events::UUID::Create();
     const std::optional<Events::UUID> former = std::exchange(_pipeline.Avro.SessionUuid, session);
-    if (former) Log.Debug("Ending session {}", former->ToString());
+    if (former) SessionLog.Debug("Ending session {}", former->ToString());
     _pipeline.Status.Set(former ? AnalyticsStatusSession::Changed : AnalyticsStatusSession::Initial);
-    Log.Debug("Starting session {}", session.ToString());
+    SessionLog.Debug("Starting session {}", session.ToString());
 }
 
 void AnalyticsSession::SendAppInit(Events::AppInitTimeline timeline) {

@@ -11,7 +11,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log(AnalyticsPrefs::EventLogCategory);
+constexpr Logger AvroLog(AnalyticsPrefs::EventLogCategory);
 
 std::optional<Events::Game> GameOf(const CommonSettings& common) {
     if (!common.AnalyticsGameName || !common.AnalyticsMarket()) return std::nullopt;
@@ -56,14 +56,14 @@ void AvroAnalytics::TrackItemActions(const SentEvent& event) {
         _lastItemActionBeforeRoundStartUuid = _lastItemActionUuid;
 }
 
-bool AvroAnalytics::LogsEvents() { return Log.IsLevelEnabled(LogLevel::Debug); }
+bool AvroAnalytics::LogsEvents() { return AvroLog.IsLevelEnabled(LogLevel::Debug); }
 
 void AvroAnalytics::LogEvent(const Events::RecordSchema& schema, const LooseValue& event) {
-    Log.Debug("{}\n{}", schema.Name, ToIndentedJson(event));
+    AvroLog.Debug("{}\n{}", schema.Name, ToIndentedJson(event));
 }
 
 void AvroAnalytics::LogDropped(const Events::RecordSchema& schema) {
-    Log.Error(std::current_exception(), "An error occurred serializing a {} event", schema.Name);
+    AvroLog.Error(std::current_exception(), "An error occurred serializing a {} event", schema.Name);
 }
 
 }  // namespace Talvera

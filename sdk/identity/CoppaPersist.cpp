@@ -10,7 +10,7 @@ namespace Talvera {
 namespace {
 
 constexpr char Name[] = "Talvera.CoppaSdk.CoppaPersist";
-constexpr Logger Log(Name);
+constexpr Logger CoppaPersistLog(Name);
 constexpr std::string_view StateKey = "state";
 
 CoppaState ParseState(std::string_view text) {
@@ -32,7 +32,7 @@ void CoppaPersist::Migrate(const std::string& persistentDataPath) {
         StoreCoppaState(ParseState(*text));
         std::filesystem::remove(file);
     } catch (const std::exception& failure) {
-        Log.Debug("The former COPPA state can't be taken over: {}", failure.what());
+        CoppaPersistLog.Debug("The former COPPA state can't be taken over: {}", failure.what());
     }
 }
 
@@ -45,7 +45,7 @@ std::optional<CoppaState> CoppaPersist::RetrieveCoppaState() {
     try {
         if (const std::string* text = _storage.Find(StateKey)) return ParseState(*text);
     } catch (const std::exception& failure) {
-        Log.Warn("Ignoring the stored COPPA state: {}", failure.what());
+        CoppaPersistLog.Warn("Ignoring the stored COPPA state: {}", failure.what());
     }
     return std::nullopt;
 }

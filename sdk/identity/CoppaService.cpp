@@ -6,7 +6,7 @@
 
 namespace Talvera {
 namespace {
-constexpr Logger Log("Talvera.CoppaSdk.CoppaService");
+constexpr Logger CoppaLog("Talvera.CoppaSdk.CoppaService");
 }
 
 CoppaService::CoppaService(CoppaPersist persist)
@@ -16,8 +16,9 @@ void CoppaService::SetCoppaType(CoppaType type) {
     const CoppaType current = _state.Type;
     if (type == current) return;
     if (current != CoppaType::UnknownAge && type != CoppaType::UnderAge)
-        return Log.Warn("Cannot transition COPPA state from {0} to {1}", EnumName(current), EnumName(type));
-    Log.Info("COPPA state changed from {0} to {1}!", EnumName(current), EnumName(type));
+        return CoppaLog.Warn("Cannot transition COPPA state from {0} to {1}", EnumName(current),
+                             EnumName(type));
+    CoppaLog.Info("COPPA state changed from {0} to {1}!", EnumName(current), EnumName(type));
     _state = {type};
     if (type == CoppaType::UnderAge) _state.CoppaId = Guid::New().ToString();
     _persist.StoreCoppaState(_state);
@@ -26,7 +27,7 @@ void CoppaService::SetCoppaType(CoppaType type) {
 
 void CoppaService::Reset() {
     if (_state.Type == CoppaType::UnknownAge) return;
-    Log.Warn("COPPA state was reset from {0}!", EnumName(_state.Type));
+    CoppaLog.Warn("COPPA state was reset from {0}!", EnumName(_state.Type));
     _state = {};
     _persist.ClearCoppaState();
     _stateChange({});

@@ -4,11 +4,11 @@
 
 namespace Talvera {
 namespace {
-constexpr Logger Log("Talvera.NopraSdk.Ostrel.OstrelNopraService");
+constexpr Logger NopraLog("Talvera.NopraSdk.Ostrel.OstrelNopraService");
 }
 
 const std::string& NopraService::GetNopra() {
-    _nopra.empty() ? Load() : Log.Debug("Using in-memory NOPRA");
+    _nopra.empty() ? Load() : NopraLog.Debug("Using in-memory NOPRA");
     return _nopra;
 }
 
@@ -19,8 +19,8 @@ void NopraService::ResetNopra() {
 
 void NopraService::Load() {
     _nopra = _native->GetNopra();
-    if (!_nopra.empty()) return Log.Debug("Using natively retrieved NOPRA");
-    Log.Debug("No NOPRA found, generating new NOPRA");
+    if (!_nopra.empty()) return NopraLog.Debug("Using natively retrieved NOPRA");
+    NopraLog.Debug("No NOPRA found, generating new NOPRA");
     _nopra = _native->GenerateNopra();
     _native->PutNopra(_nopra);
 }

@@ -12,7 +12,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.NopraSdk.Ostrel.OstrelNopraService");
+constexpr Logger StoredNopraLog("Talvera.NopraSdk.Ostrel.OstrelNopraService");
 
 std::unique_ptr<INopraNative> CreateNopraImpl(const std::string& dataPath) {
     switch (SystemInfo::Device().Runtime) {
@@ -65,7 +65,7 @@ void OstrelNopraService::ResetNopra() {
 void OstrelNopraService::Load() {
     const std::string version = PlayerSettings::GetString(VersionKey);
     if (!version.empty() && version == Application::Version()) _nopra = PlayerSettings::GetString(NopraKey);
-    if (!_nopra.empty()) return Log.Debug("Using NOPRA from the player settings");
+    if (!_nopra.empty()) return StoredNopraLog.Debug("Using NOPRA from the player settings");
     try {
         NopraService::Load();
     } catch (...) {

@@ -10,7 +10,7 @@
 namespace Ovrin {
 namespace {
 
-constexpr std::string_view Digits = "0123456789abcdef";
+constexpr std::string_view HexDigits = "0123456789abcdef";
 
 constexpr bool StandsAfterHyphen(std::size_t byte) {
     return byte == 4 || byte == 6 || byte == 8 || byte == 10;
@@ -52,8 +52,8 @@ std::string Guid::ToString() const {
     text.reserve(36);
     for (std::size_t i = 0; i < Size; ++i) {
         if (StandsAfterHyphen(i)) text += '-';
-        text += Digits[std::to_integer<std::size_t>(Bytes[i] >> 4)];
-        text += Digits[std::to_integer<std::size_t>(Bytes[i] & std::byte{0x0F})];
+        text += HexDigits[std::to_integer<std::size_t>(Bytes[i] >> 4)];
+        text += HexDigits[std::to_integer<std::size_t>(Bytes[i] & std::byte{0x0F})];
     }
     return text;
 }

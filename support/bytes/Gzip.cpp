@@ -1,6 +1,5 @@
 #include "support/bytes/Gzip.h"
 
-#define ZLIB_CONST
 #include <algorithm>
 #include <fmt/format.h>
 #include <limits>
@@ -19,7 +18,8 @@ constexpr std::size_t LargestBlock = std::numeric_limits<uInt>::max() / 2;
 
 void SetInput(z_stream& stream, std::span<const std::byte> input) {
     if (input.size() > LargestBlock) throw ArgumentOutOfRangeException("input");
-    stream.next_in = reinterpret_cast<const Bytef*>(input.data());
+    // It is only read from.
+    stream.next_in = const_cast<Bytef*>(reinterpret_cast<const Bytef*>(input.data()));
     stream.avail_in = static_cast<uInt>(input.size());
 }
 

@@ -5,13 +5,13 @@
 namespace OvrinNet {
 namespace {
 
-constexpr std::string_view PreferenceKey = "TermsOfServiceUrl";
+constexpr std::string_view AgreedUrlKey = "TermsOfServiceUrl";
 
 }  // namespace
 
 TermsOfService::TermsOfService(Ref<Preferences> preferences)
     : _preferences(std::move(preferences)),
-      _agreedUrl(_preferences->TryGet<std::string>(PreferenceKey).value_or("")) {}
+      _agreedUrl(_preferences->TryGet<std::string>(AgreedUrlKey).value_or("")) {}
 
 void TermsOfService::Update(std::string tosUrl) {
     if (tosUrl.empty()) {
@@ -27,7 +27,7 @@ void TermsOfService::Agree() {
     _agreedUrl = _currentUrl;
     _result = TermsOfServiceResult::NoNeedToShowTos;
     _agreed = true;
-    _preferences->Set(PreferenceKey, _agreedUrl);
+    _preferences->Set(AgreedUrlKey, _agreedUrl);
     _preferences->SaveToDisk();
 }
 

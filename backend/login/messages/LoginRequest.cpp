@@ -6,13 +6,13 @@ namespace OvrinNet {
 namespace {
 
 template <class TProof>
-SfcRequestPtr Make(TProof proof) {
+SfcRequestPtr RequestFor(TProof proof) {
     return std::make_shared<LoginRequest<TProof>>(std::move(proof));
 }
 
-SfcRequestPtr Make(AppleProof proof) { return std::make_shared<LoginAppleRequest>(std::move(proof)); }
+SfcRequestPtr RequestFor(AppleProof proof) { return std::make_shared<LoginAppleRequest>(std::move(proof)); }
 
-SfcRequestPtr Make(GoogleProof proof) {
+SfcRequestPtr RequestFor(GoogleProof proof) {
     const auto request = std::make_shared<LoginGoogleRequest>(std::move(proof));
     if (request->ProviderId.empty() || request->AccessToken.empty())
         request->Fail(std::make_exception_ptr(
@@ -23,7 +23,7 @@ SfcRequestPtr Make(GoogleProof proof) {
 }  // namespace
 
 SfcRequestPtr MakeLoginRequest(Proof proof) {
-    return std::visit([](auto& one) { return Make(std::move(one)); }, proof);
+    return std::visit([](auto& one) { return RequestFor(std::move(one)); }, proof);
 }
 
 }  // namespace OvrinNet

@@ -7,7 +7,7 @@
 namespace OvrinNet {
 namespace {
 
-constexpr std::string_view PreferenceKey = "Visitor";
+constexpr std::string_view VisitorKey = "Visitor";
 
 struct VisitorJson {
     std::string Name;
@@ -28,7 +28,7 @@ Task<Proof> LoginServiceVisitor::GetProofAsync(CancellationToken) {
 Task<Proof> LoginServiceVisitor::GetNewProofAsync(CancellationToken) { co_return _helper->NewVisitor(); }
 
 std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const {
-    const auto stored = _preferences->TryGet<VisitorJson>(PreferenceKey);
+    const auto stored = _preferences->TryGet<VisitorJson>(VisitorKey);
     if (!stored || stored->Name.empty() || stored->SecretKey.empty()) return std::nullopt;
     return VisitorProof{{}, stored->Name, stored->SecretKey};
 }
@@ -36,12 +36,12 @@ std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const {
 void LoginServiceVisitor::SetCredentials(std::string name, std::string secretKey) {
     if (name.empty() || secretKey.empty())
         throw ArgumentException("The value cannot be null or empty.", name.empty() ? "name" : "secretKey");
-    _preferences->SetStructure(PreferenceKey, VisitorJson{std::move(name), std::move(secretKey)});
+    _preferences->SetStructure(VisitorKey, VisitorJson{std::move(name), std::move(secretKey)});
     _preferences->SaveToDisk();
 }
 
 void LoginServiceVisitor::ClearCredentials() {
-    _preferences->Remove(PreferenceKey);
+    _preferences->Remove(VisitorKey);
     _preferences->SaveToDisk();
 }
 

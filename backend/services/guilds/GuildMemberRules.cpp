@@ -35,7 +35,7 @@ void CheckOneGuildNamed(const QuitJoinGuildBody& body) {
     if (body.exactGuildAlias) IsAliasValid(alias);
 }
 
-void AddChecks(CommandRules& rules) {
+void AddMemberChecks(CommandRules& rules) {
     const auto checkInvitation = [&rules](const auto& body) {
         IsAccountIdValid(body.accountIdSender, rules.OwnAccountId());
         IsGuildIdValid(body.guildId);
@@ -50,7 +50,7 @@ void AddChecks(CommandRules& rules) {
     rules.CheckAccountId<TransferGuildMastershipBody>();
 }
 
-void AddRefusals(CommandRules& rules) {
+void AddMemberRefusals(CommandRules& rules) {
     rules.RefusalsByName<AcceptGuildInviteResponse, SendGuildInviteByGamerIdResponse, QuitJoinGuildResponse,
                          ChangeGuildRoleResponse>();
 
@@ -83,8 +83,8 @@ void AddRefusals(CommandRules& rules) {
 }  // namespace
 
 void AddGuildMemberRules(CommandRules& rules) {
-    AddChecks(rules);
-    AddRefusals(rules);
+    AddMemberChecks(rules);
+    AddMemberRefusals(rules);
     rules.Invalidates<AcceptGuildInviteRequest, AccountGuildInfoResponse>();
     rules.Invalidates<QuitJoinGuildRequest, AccountGuildInfoResponse>();
     rules.Invalidates<AcceptJoinGuildRequest, AccountGuildInfoResponse>();

@@ -22,7 +22,7 @@ void CheckLooks(const auto& body) {
     IsIconIdValid(body.guildIconId);
 }
 
-void AddChecks(CommandRules& rules) {
+void AddProfileChecks(CommandRules& rules) {
     rules.Check<CreateGuildBody>([](const CreateGuildBody& body) {
         CheckLooks(body);
         IsLocationCodeValid(OrEmpty(body.guildLocationCode));
@@ -55,7 +55,7 @@ void CheckChatChannel(const GetGuildChatChannelResponse& response) {
     if (!response.ChannelInfo) refuse("An error occured trying to retrieve channel information.");
 }
 
-void AddRefusals(CommandRules& rules) {
+void AddProfileRefusals(CommandRules& rules) {
     rules.RefusalsByName<CreateGuildResponse, EditGuildResponse, QuitGuildResponse>();
     rules.Check<GuildProfileResponse>(CheckProfile);
     rules.Check<GetGuildChatChannelResponse>(CheckChatChannel);
@@ -79,7 +79,7 @@ void AddRefusals(CommandRules& rules) {
     });
 }
 
-void AddObservers(CommandRules& rules) {
+void AddProfileObservers(CommandRules& rules) {
     using Own = AccountGuildInfoResponse;
     rules.Updates<CreateGuildRequest, Own>([](Own& own, const auto& body, const auto& response) {
         own.guildId = response.guildId;
@@ -106,9 +106,9 @@ void AddObservers(CommandRules& rules) {
 }  // namespace
 
 void AddGuildProfileRules(CommandRules& rules) {
-    AddChecks(rules);
-    AddRefusals(rules);
-    AddObservers(rules);
+    AddProfileChecks(rules);
+    AddProfileRefusals(rules);
+    AddProfileObservers(rules);
 }
 
 }  // namespace OvrinNet::WebServices

@@ -5,7 +5,7 @@
 namespace Havrel::Playback {
 namespace {
 
-using Kind = Scopes::Command::Kind;
+using CommandKind = Scopes::Command::Kind;
 
 bool HasBossIntro(const ActionPtr& action) {
     return !GetAllSubActions(action, FeedbackOf<BossIntroAction>).empty();
@@ -40,12 +40,13 @@ void CommandSequencer::Finish() {
     Add(_make.Call(&IBattleActionProvider::UpdateStatusCounters));
 
     // At once, so that no other move gets in before the next frame.
-    const bool locksInput = !_actions.empty() && (_kind == Kind::Move || _kind == Kind::Item);
+    const bool locksInput = !_actions.empty() && (_kind == CommandKind::Move || _kind == CommandKind::Item);
     if (locksInput) _make.Model.AddInputLock();
-    if (locksInput && _kind == Kind::Item) Add(_make.UnlockInput());
-    const ActionPtr root = WithOutcome(locksInput && _kind == Kind::Move ? LockedWhileTheBoardIsBusy()
-                                                                         : Sequential(std::move(_actions)));
-    if (HasBossIntro(root) && _kind != Kind::Start) return _master.QueueSequentialAction(root);
+    if (locksInput && _kind == CommandKind::Item) Add(_make.UnlockInput());
+    const ActionPtr root =
+        WithOutcome(locksInput && _kind == CommandKind::Move ? LockedWhileTheBoardIsBusy()
+                                                             : Sequential(std::move(_actions)));
+    if (HasBossIntro(root) && _kind != CommandKind::Start) return _master.QueueSequentialAction(root);
     _master.AddParallelAction(root);
 }
 

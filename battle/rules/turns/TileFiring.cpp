@@ -14,12 +14,12 @@ namespace Havrel::Rules {
 namespace {
 
 using enum TriggerUsageContext;
-using Tiles = ListPool<TilePtr>::List;
+using TileList = ListPool<TilePtr>::List;
 
 bool IsHomingTile(const TilePtr& tile) noexcept { return tile->SpecialTypeIndex() == TileType::Square; }
 
-Tiles OrderFiredTiles(const MatchData::Tiles& matched) {
-    Tiles ordered;
+TileList OrderFiredTiles(const MatchData::Tiles& matched) {
+    TileList ordered;
     ordered.assign(matched.begin(), matched.end());
     std::ranges::sort(ordered, {}, [](const TilePtr& tile) {
         return std::tuple(tile->Coordinates().X, tile->Coordinates().Y, tile->Uid());
@@ -74,7 +74,7 @@ void FireHomingTile(BattleState& battle, const TilePtr& tile, IEnemyModel& enemy
 }
 
 /// All choose their enemies before any hits.
-void FireHomingTiles(BattleState& battle, const Tiles& firedTiles) {
+void FireHomingTiles(BattleState& battle, const TileList& firedTiles) {
     if (std::ranges::none_of(firedTiles, IsHomingTile)) return;
     if (std::ranges::none_of(battle.Model.EnemyTeam.Active(), IsAlive))
         return HvLogger::LogHvError("FireHomingTargets - No available enemy to shoot homing tile at.");
@@ -115,7 +115,7 @@ void TriggerTilesMatched(BattleState& battle, const MatchData& matchData) {
 
 void FireTiles(BattleState& battle, const MatchData& matchData) {
     if (matchData.GetMatchedTiles().empty()) return;
-    const Tiles tiles = OrderFiredTiles(matchData.GetMatchedTiles());
+    const TileList tiles = OrderFiredTiles(matchData.GetMatchedTiles());
     const bool canFire = !battle.HasEnded() && battle.Model.PlayerTeam.HasActive();
 
     for (const TilePtr& tile : tiles) {

@@ -7,7 +7,7 @@ namespace Ostrel {
 
 namespace {
 
-constexpr Color Lamp = Color::Hex(0xFFDD8A);
+constexpr Color Candle = Color::Hex(0xFFDD8A);
 constexpr Color Brass = Color::Hex(0xFFC53D);
 
 /// The parts that all buildings are put together from.
@@ -61,9 +61,9 @@ struct Site {
     }
 
     void Opening(const Rect& box) const {
-        Canvas.Glow(box.Center(), box.Height * 1.1f, Lamp.WithAlpha(0.4f));
+        Canvas.Glow(box.Center(), box.Height * 1.1f, Candle.WithAlpha(0.4f));
         Canvas.Outline(Arch(box), Darker(Walls, 0.75f), 1.6f);
-        Canvas.Fill(Arch(box), Brush::Down(box, {Lighter(Lamp, 0.5f), Lamp, Color::Hex(0xFF9E3D)}));
+        Canvas.Fill(Arch(box), Brush::Down(box, {Lighter(Candle, 0.5f), Candle, Color::Hex(0xFF9E3D)}));
     }
     void Window(float x, float foot) const { Opening(Standing(x, foot, 5.5f, 9)); }
     void Door(float width, float height) const {
@@ -165,7 +165,7 @@ void PaintArena(const Site& site) {
 
 void PaintTower(const Site& site) {
     const Vector2 light{0, -80};
-    PaintRays(site.Canvas, light, 28, Lamp.WithAlpha(0.7f), 8);
+    PaintRays(site.Canvas, light, 28, Candle.WithAlpha(0.7f), 8);
     const Path shaft = Path::Symmetric("M0 -70 L13 -70 21 0 0 0");
     site.Wall(shaft);
     site.Canvas.Within(shaft, [&] {

@@ -7,7 +7,7 @@ namespace Ostrel {
 namespace {
 
 constexpr Color Gold = Color::Hex(0xFFC22E);
-constexpr Color Steel = Color::Hex(0xC9D3EA);
+constexpr Color Metal = Color::Hex(0xC9D3EA);
 
 /// What a recipe may change about an item.
 struct Finish {
@@ -89,7 +89,7 @@ void PaintStar(Painter& painter, const Finish& finish) {
         const Path::Contour& corners = star.Contours().front();
         for (std::size_t i = 0; i < corners.size(); i += 2)
             painter.Fill(Path({{0, 4}, corners[i], corners[i + 1]}),
-                         (finish.Tint * finish.Tint * Steel).WithAlpha(0.5f));
+                         (finish.Tint * finish.Tint * Metal).WithAlpha(0.5f));
     });
 }
 
@@ -97,7 +97,7 @@ void PaintCapsule(Painter& painter, const Finish& finish) {
     const Path shell = Path::Box({-29, -45, 58, 90}, 29);
     PaintSolid(painter, shell, finish.Tint, 5);
     painter.Line(Path::Parse("M-19 -20 Q-18 -33 -6 -36"), White(0.75f), 4);
-    PaintSolid(painter, Path::Box({-33, -8, 66, 16}, 5), Steel, 3);
+    PaintSolid(painter, Path::Box({-33, -8, 66, 16}, 5), Metal, 3);
     PaintSolid(painter, Path::Regular(6, 21).Rounded(3), Darker(finish.Tint, 0.55f), 3);
     finish.Stamp(painter, {}, 28);
 }
@@ -121,7 +121,7 @@ void PaintPotion(Painter& painter, const Finish& finish) {
         painter.Fill(liquid, Brush::Down(liquid.Extent(), {Lighter(finish.Tint, 0.4f), finish.Tint,
                                                            Darker(finish.Tint, 0.4f)}));
     });
-    PaintSolid(painter, Path::Box({-14, -35, 28, 8}, 4), Steel, 2);
+    PaintSolid(painter, Path::Box({-14, -35, 28, 8}, 4), Metal, 2);
     painter.Line(Path::Parse("M-24 14 Q-25 0 -14 -7"), White(0.75f), 3.5f);
     finish.Stamp(painter, {0, 19}, 32);
 }
@@ -177,7 +177,7 @@ constexpr Item Items[] = {{"coin", PaintCoin, Gold, "crown"},
                           {"trophy", PaintTrophy, Gold, "star"},
                           {"ticket", PaintTicket, Color::Hex(0xFF8A3D), "star"},
                           {"orb", PaintOrb, Color::Hex(0x8A6BFF)},
-                          {"object", PaintObject, Steel, "sword"}};
+                          {"object", PaintObject, Metal, "sword"}};
 
 }  // namespace
 

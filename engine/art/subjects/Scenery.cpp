@@ -10,7 +10,7 @@
 namespace Ostrel {
 namespace {
 
-constexpr Color Wood = Color::Hex(0x8A5A3C);
+constexpr Color Timber = Color::Hex(0x8A5A3C);
 
 void PaintShadow(Painter& painter, float radius) {
     painter.Fill(Path::Ellipse({3, 0}, {radius, 6}), Ink(0.25f));
@@ -18,7 +18,7 @@ void PaintShadow(Painter& painter, float radius) {
 
 void PaintTree(Painter& painter, Color color) {
     PaintShadow(painter, 28);
-    PaintSolid(painter, Path::Box({-6, -34, 12, 35}, 3), Wood);
+    PaintSolid(painter, Path::Box({-6, -34, 12, 35}, 3), Timber);
     PaintSolid(painter, Path::Circle({0, -62}, 24), Lighter(color, 0.1f));
     PaintSolid(painter, Path::Circle({-17, -43}, 19), color);
     PaintSolid(painter, Path::Circle({15, -42}, 20), Darker(color, 0.1f));
@@ -26,7 +26,7 @@ void PaintTree(Painter& painter, Color color) {
 
 void PaintPine(Painter& painter, Color color) {
     PaintShadow(painter, 24);
-    PaintSolid(painter, Path::Box({-5, -18, 10, 19}, 2), Wood);
+    PaintSolid(painter, Path::Box({-5, -18, 10, 19}, 2), Timber);
     const Path tier = Path::Parse("M 0 -38 L 29 0 -29 0").Rounded(4);
     PaintSolid(painter, tier.Moved({0, -13}), Darker(color, 0.15f));
     PaintSolid(painter, tier.Scaled(0.82f).Moved({0, -35}), color);
@@ -35,7 +35,7 @@ void PaintPine(Painter& painter, Color color) {
 
 void PaintPalm(Painter& painter, Color color) {
     PaintShadow(painter, 22);
-    PaintSolid(painter, Path::Parse("M -8 0 Q -8 -36 2 -62 L 9 -60 Q 2 -34 4 0"), Lighter(Wood, 0.2f), 2);
+    PaintSolid(painter, Path::Parse("M -8 0 Q -8 -36 2 -62 L 9 -60 Q 2 -34 4 0"), Lighter(Timber, 0.2f), 2);
     const Path frond = Path::Parse("M 0 0 Q 20 -22 40 4 Q 20 -4 0 0");
     for (const float turn : {25.f, -30.f}) {
         PaintSolid(painter, frond.Turned(turn).Moved({5, -61}), Darker(color, 0.1f), 2);
@@ -75,7 +75,7 @@ void PaintBoat(Painter& painter, Color color) {
     painter.Fill(Path::Ellipse({0, -1}, {42, 6}), White(0.45f));
     PaintSolid(painter, Path::Parse("M 3 -84 Q 32 -56 34 -27 L 3 -27"), Color::Hex(0xFFF6E0), 2);
     PaintSolid(painter, Path::Parse("M -3 -72 L -3 -27 -29 -27"), color, 2);
-    PaintSolid(painter, Path::Parse("M -39 -22 L 39 -22 26 -1 -28 -1").Rounded(4), Wood);
+    PaintSolid(painter, Path::Parse("M -39 -22 L 39 -22 26 -1 -28 -1").Rounded(4), Timber);
 }
 
 void PaintCloud(Painter& painter, Color color) {

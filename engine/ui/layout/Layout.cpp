@@ -31,7 +31,7 @@ T* Enabled(const RectTransform& element) {
     return nullptr;
 }
 
-int DepthOf(const Transform* transform) { return transform ? 1 + DepthOf(transform->Parent()) : 0; }
+int LevelOf(const Transform* transform) { return transform ? 1 + LevelOf(transform->Parent()) : 0; }
 
 /// One of the sizes, as the element with the highest priority gives it.
 struct Vote {
@@ -125,7 +125,7 @@ void Layout::Settle() {
     if (std::exchange(queue.IsSettling, true)) return;
     for (int round = 0; round < MostRounds && !queue.Waiting.empty(); ++round) {
         queue.Current.swap(queue.Waiting);
-        std::ranges::sort(queue.Current, {}, [](const auto& element) { return DepthOf(element.Get()); });
+        std::ranges::sort(queue.Current, {}, [](const auto& element) { return LevelOf(element.Get()); });
         for (const Ref<RectTransform>& element : queue.Current) {
             if (!element) continue;
             element->_layout.IsQueued = false;

@@ -11,7 +11,7 @@ namespace Havrel {
 namespace {
 
 using Character = IBattleCharacterModel;
-using Value = double (*)(const Character& character);
+using ComputeValue = double (*)(const Character& character);
 
 template <CharacterStatType Stat>
 double Base(const Character& character) {
@@ -23,10 +23,10 @@ double Count(const Character& character) {
     return character.StatusEffectsModel().CountEffects(std::array{Tag});
 }
 
-const OrderedDictionary<FormulaName, Value>& Values() {
+const OrderedDictionary<FormulaName, ComputeValue>& Values() {
     using enum CharacterStatType;
     namespace Names = AgnosticStatusEffectParameters;
-    static const auto& values = *new OrderedDictionary<FormulaName, Value>{
+    static const auto& values = *new OrderedDictionary<FormulaName, ComputeValue>{
         {Names::Level, [](const Character& character) -> double { return character.CharacterLevel(); }},
         {Names::PassiveLevel,
          [](const Character& character) -> double { return character.PassiveAbilityLevel(); }},
@@ -65,7 +65,7 @@ const OrderedDictionary<FormulaName, Value>& Values() {
 }  // namespace
 
 bool CharacterValues::TryGet(FormulaName name, double& value) const {
-    const Value* const compute = Values().Find(name);
+    const ComputeValue* const compute = Values().Find(name);
     if (compute) value = (*compute)(_character);
     return compute;
 }

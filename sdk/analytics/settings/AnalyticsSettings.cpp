@@ -19,7 +19,7 @@ constexpr JsonField<Settings> EndpointField(std::string_view name) {
             }};
 }
 
-constexpr JsonField<Settings> Fields[] = {
+constexpr JsonField<Settings> SettingsFields[] = {
     EndpointField<&Settings::CollectorEndpointUri>("CollectorEndpointUri"),
     EndpointField<&Settings::SdkEndpointUri>("SdkEndpointUri"),
     Field<&Settings::LibraryVersions>("LibraryVersions"),
@@ -58,8 +58,8 @@ AnalyticsSettings::AnalyticsSettings() {
     if (InEditor()) CollectorMode = AnalyticsCollectorMode::Pink;
 }
 
-void AnalyticsSettings::Overlay(const LooseValue& json) { Populate(*this, json, Fields); }
+void AnalyticsSettings::Overlay(const LooseValue& json) { Populate(*this, json, SettingsFields); }
 
-std::string AnalyticsSettings::ToString() const { return ToIndentedJson(WriteFields(*this, Fields)); }
+std::string AnalyticsSettings::ToString() const { return ToIndentedJson(WriteFields(*this, SettingsFields)); }
 
 }  // namespace Talvera

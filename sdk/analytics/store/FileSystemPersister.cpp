@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr Logger Log("Talvera.AnalyticsSdk.FileSystemPersister");
+constexpr Logger PersisterLog("Talvera.AnalyticsSdk.FileSystemPersister");
 
 std::string NameOf(const std::string& path) { return fs::path(path).filename(); }
 
@@ -26,7 +26,7 @@ std::vector<std::string> FilesIn(const std::string& folder) {
     try {
         return ListFiles(folder);
     } catch (const IOException&) {
-        Log.Warn(std::current_exception(), "There was a problem reading from file {}", folder);
+        PersisterLog.Warn(std::current_exception(), "There was a problem reading from file {}", folder);
         return {};
     }
 }
@@ -42,8 +42,8 @@ void DeleteUnfinished(const std::string& folder) {
 
 void LogStorage(const AnalyticsStatus& status) {
     if (status.Storage() == AnalyticsStatusStorage::Available)
-        return Log.Warn("Storage use has dropped back below max.");
-    Log.Warn("Exceeded max local storage for MessageBoxes. Some event data may be lost.");
+        return PersisterLog.Warn("Storage use has dropped back below max.");
+    PersisterLog.Warn("Exceeded max local storage for MessageBoxes. Some event data may be lost.");
 }
 
 }  // namespace
@@ -74,7 +74,7 @@ std::vector<AvroMessage> FileSystemPersister::Messages() {
     for (const std::string& path : FilesIn(_messageDir)) {
         std::optional<AvroMessage> message = AvroMessage::FromFileName(NameOf(path));
         if (!message) {
-            Log.Warn("There was a problem reading file {}", path);
+            PersisterLog.Warn("There was a problem reading file {}", path);
             DeleteFile(path);
         } else if (auto bytes = ReadFromBinaryFile(path)) {
             message->Message.AvroBytes = std::move(*bytes);
@@ -124,7 +124,7 @@ void FileSystemPersister::CreateFolders() const {
         try {
             fs::create_directories(folder);
         } catch (const fs::filesystem_error&) {
-            Log.Error(std::current_exception(), "An error occurred creating directory {}", folder);
+            PersisterLog.Error(std::current_exception(), "An error occurred creating directory {}", folder);
         }
     }
 }
@@ -136,11 +136,11 @@ bool FileSystemPersister::WriteToBinaryFile(const std::string& path, std::span<c
         return true;
     } catch (const IOException&) {
         if (!IsFolderMissing(path)) {
-            Log.Warn(std::current_exception(), "Caught Exception writing to {}", path);
+            PersisterLog.Warn(std::current_exception(), "Caught Exception writing to {}", path);
         } else if (isRetry) {
-            Log.Warn(std::current_exception(), "There was a problem writing to file {}", path);
+            PersisterLog.Warn(std::current_exception(), "There was a problem writing to file {}", path);
         } else {
-            Log.Warn("There was a problem writing to file {}, retrying...", path);
+            PersisterLog.Warn("There was a problem writing to file {}, retrying...", path);
             CreateFolders();
             return WriteToBinaryFile(path, bytes, true);
         }
@@ -157,7 +157,7 @@ std::optional<std::vector<std::byte>> FileSystemPersister::ReadFromBinaryFile(co
         DeleteFile(path);
     } catch (const IOException&) {
         // It stays: it may well be readable another time.
-        Log.Warn(std::current_exception(), "There was a problem reading file {}", path);
+        PersisterLog.Warn(std::current_exception(), "There was a problem reading file {}", path);
     }
     return std::nullopt;
 }
@@ -165,7 +165,7 @@ std::optional<std::vector<std::byte>> FileSystemPersister::ReadFromBinaryFile(co
 void FileSystemPersister::DeleteFile(const std::string& path) const {
     std::error_code failure;
     if (fs::remove(path, failure) || (!failure && !IsFolderMissing(path))) return;
-    Log.Warn("There was a problem deleting file {}", path);
+    PersisterLog.Warn("There was a problem deleting file {}", path);
     if (!failure) CreateFolders();
 }
 

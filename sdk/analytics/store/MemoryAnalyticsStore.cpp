@@ -8,11 +8,11 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.AnalyticsSdk.MemoryAnalyticsStore");
+constexpr Logger MemoryStoreLog("Talvera.AnalyticsSdk.MemoryAnalyticsStore");
 
 void LogMemory(const AnalyticsStatus& status) {
     if (status.Memory() == AnalyticsStatusMemory::Full)
-        Log.Warn("Exceeded max memory for storing MessageBoxes. Some event data may be lost.");
+        MemoryStoreLog.Warn("Exceeded max memory for storing MessageBoxes. Some event data may be lost.");
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.AnalyticsSdk.AnalyticsSender");
+constexpr Logger SenderLog("Talvera.AnalyticsSdk.AnalyticsSender");
 
 void Cancel(std::optional<Future<>>& timer) {
     if (const auto running = std::exchange(timer, std::nullopt)) running->Cancel();
@@ -21,9 +21,9 @@ bool IsUrgent(const Events::RecordSchema& schema) {
 
 void LogRefused(const AvroMessageBox& box) {
     // The bytes hold the player's identifiers, which don't belong in an ordinary log.
-    Log.Warn("Analytics bad request: box {} of {} bytes", box.Id, box.AvroBytes.size());
-    if (Log.IsLevelEnabled(LogLevel::Debug))
-        Log.Debug("Analytics bad request: {}", ByteArrayToString(box.AvroBytes));
+    SenderLog.Warn("Analytics bad request: box {} of {} bytes", box.Id, box.AvroBytes.size());
+    if (SenderLog.IsLevelEnabled(LogLevel::Debug))
+        SenderLog.Debug("Analytics bad request: {}", ByteArrayToString(box.AvroBytes));
 }
 
 }  // namespace
@@ -54,7 +54,7 @@ void AnalyticsSender::SendEvent(const Events::RecordSchema& schema, std::vector<
     try {
         QueueAvroEvent(schema, std::move(bytes));
     } catch (...) {
-        Log.Error(std::current_exception(), "An error occurred queuing a {} event", schema.Name);
+        SenderLog.Error(std::current_exception(), "An error occurred queuing a {} event", schema.Name);
     }
 }
 
@@ -105,9 +105,9 @@ void AnalyticsSender::OnFailure(const AvroMessageBox& box, const std::exception_
     try {
         std::rethrow_exception(error);
     } catch (const HttpServiceTimeoutException& timeout) {
-        Log.Debug("Unable to send events at this time: {}", timeout.what());
+        SenderLog.Debug("Unable to send events at this time: {}", timeout.what());
     } catch (...) {
-        Log.Warn(error, "An error occurred sending an event");
+        SenderLog.Warn(error, "An error occurred sending an event");
     }
     _status.Set(AnalyticsStatusNetwork::Down);
 }

@@ -11,7 +11,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log(EventValidator::LogCategory);
+constexpr Logger ValidatorLog(EventValidator::LogCategory);
 
 LogLevel LevelOf(std::string_view severity) {
     for (const LogLevel level : {LogLevel::Error, LogLevel::Warn, LogLevel::Info, LogLevel::Debug}) {
@@ -25,8 +25,8 @@ void LogResults(std::string_view eventName, const LooseValue& answer) {
     if (!results || answer["total"].ToInteger().value_or(0) <= 0) return;
     for (const LooseValue& result : *results) {
         const std::string severity = EntryText(result["severity"]);
-        Log.Log(LevelOf(severity), nullptr, "Event Validation {}: {}\n{}", severity, eventName,
-                ToJson(result));
+        ValidatorLog.Log(LevelOf(severity), nullptr, "Event Validation {}: {}\n{}", severity, eventName,
+                         ToJson(result));
     }
 }
 
@@ -57,7 +57,7 @@ private:
         try {
             LogResults(eventName, ParseJson(answer.Data()));
         } catch (const std::exception& failure) {
-            Log.Warn("The answer of the event validation service can't be read: {}", failure.what());
+            ValidatorLog.Warn("The answer of the event validation service can't be read: {}", failure.what());
         }
     }
 

@@ -11,7 +11,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr Logger Log("Talvera.CommonSdk.Collections.FileSystemCache");
+constexpr Logger CacheLog("Talvera.CommonSdk.Collections.FileSystemCache");
 constexpr std::string_view FormatVersion = "1";
 
 std::int64_t ToEpochMillis(fs::file_time_type time) {
@@ -34,7 +34,8 @@ CacheFolder::CacheFolder(std::string root, FileCacheOptions options, IExecutor& 
     try {
         fs::create_directories(_root);
     } catch (const fs::filesystem_error&) {
-        Log.Error(std::current_exception(), "Could not create cache directory, caching will be disabled!");
+        CacheLog.Error(std::current_exception(),
+                       "Could not create cache directory, caching will be disabled!");
         _isEnabled = false;
     }
 }
@@ -48,11 +49,11 @@ void CacheFolder::Put(const std::string& key, const std::function<std::int64_t(c
         const std::string file = AddPath(folder, hash);
         fs::create_directories(folder);
         MakeNewest(hash, file, write(file));
-        Log.Debug("Cache Put for key '{0}', file {1}", key, file);
+        CacheLog.Debug("Cache Put for key '{0}', file {1}", key, file);
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(),
-                 "An error occurred writing a cache entry for key '{0}' to the file system: {1}", key,
-                 failure.what());
+        CacheLog.Warn(std::current_exception(),
+                      "An error occurred writing a cache entry for key '{0}' to the file system: {1}", key,
+                      failure.what());
         Invalidate(key);
     }
 }
@@ -64,16 +65,16 @@ void CacheFolder::Get(const std::string& key, const FileAction& read) {
         const std::string hash = ToMd5(key);
         if (const auto entry = _entries.TryGet(hash);
             entry && !IsExpired(*entry) && fs::exists(entry->Name)) {
-            Log.Debug("Cache hit for key '{0}', file {1}", key, entry->Name);
+            CacheLog.Debug("Cache hit for key '{0}', file {1}", key, entry->Name);
             read(entry->Name);
             if (_options.UseLastAccessTime) MakeNewest(hash, entry->Name, entry->Length);
             return;
         }
-        Log.Debug("Cache miss for key '{0}'", key);
+        CacheLog.Debug("Cache miss for key '{0}'", key);
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(),
-                 "An error occurred reading a cache entry for key '{0}' to the file system: {1}", key,
-                 failure.what());
+        CacheLog.Warn(std::current_exception(),
+                      "An error occurred reading a cache entry for key '{0}' to the file system: {1}", key,
+                      failure.what());
     }
     Invalidate(key);
 }
@@ -88,29 +89,29 @@ void CacheFolder::Invalidate(const std::string& key) {
     const std::lock_guard lock(_lock);
     const std::string hash = ToMd5(key);
     if (!InitCache() || !_entries.Contains(hash)) return;
-    Log.Debug("Cache invalidate for key '{0}', file {1}", key, _entries[hash].Name);
+    CacheLog.Debug("Cache invalidate for key '{0}', file {1}", key, _entries[hash].Name);
     try {
         Remove(hash);
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(),
-                 "An error occurred invalidating a cache entry with key {0} from the file system: {1}", key,
-                 failure.what());
+        CacheLog.Warn(std::current_exception(),
+                      "An error occurred invalidating a cache entry with key {0} from the file system: {1}",
+                      key, failure.what());
     }
 }
 
 void CacheFolder::InvalidateAll() {
     const std::lock_guard lock(_lock);
     if (!InitCache()) return;
-    Log.Debug("Cache Invalidate All");
+    CacheLog.Debug("Cache Invalidate All");
     _entries.clear();
     _totalSize = 0;
     try {
         fs::remove_all(_root);
         fs::create_directories(_root);
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(),
-                 "An error occurred invalidating all cache entries from the file system: {0}",
-                 failure.what());
+        CacheLog.Warn(std::current_exception(),
+                      "An error occurred invalidating all cache entries from the file system: {0}",
+                      failure.what());
     }
 }
 
@@ -174,27 +175,29 @@ bool CacheFolder::IsExpired(const Entry& entry) const {
 
 void CacheFolder::Prune() {
     const std::lock_guard lock(_lock);
-    Log.Debug("Cache pruning starting on path {0} with {1} files.", _root, _entries.size());
+    CacheLog.Debug("Cache pruning starting on path {0} with {1} files.", _root, _entries.size());
     try {
         while (!_entries.empty()) {
             const auto& [hash, oldest] = *_entries.begin();
             if (_options.MaxSize > 0 && std::ssize(_entries) > _options.MaxSize) {
-                Log.Debug("Cache over max entries ({0} > {1}), removing {2}", _entries.size(),
-                          _options.MaxSize, oldest.Name);
+                CacheLog.Debug("Cache over max entries ({0} > {1}), removing {2}", _entries.size(),
+                               _options.MaxSize, oldest.Name);
             } else if (_options.MaxBytes > 0 && _totalSize > _options.MaxBytes) {
-                Log.Debug("Cache over max storage ({0} > {1}), removing {2}", _totalSize, _options.MaxBytes,
-                          oldest.Name);
+                CacheLog.Debug("Cache over max storage ({0} > {1}), removing {2}", _totalSize,
+                               _options.MaxBytes, oldest.Name);
             } else if (IsExpired(oldest)) {
-                Log.Debug("Entry older than maxage {0}, removing {1}", _options.MaxAge->count(), oldest.Name);
+                CacheLog.Debug("Entry older than maxage {0}, removing {1}", _options.MaxAge->count(),
+                               oldest.Name);
             } else {
                 break;
             }
             Remove(hash);
         }
-        Log.Debug("Cache pruning complete on path {0} with {1} files.", _root, _entries.size());
+        CacheLog.Debug("Cache pruning complete on path {0} with {1} files.", _root, _entries.size());
     } catch (const std::exception& failure) {
-        Log.Warn(std::current_exception(),
-                 "An error occurred pruning cache entry values from the file system: {0}", failure.what());
+        CacheLog.Warn(std::current_exception(),
+                      "An error occurred pruning cache entry values from the file system: {0}",
+                      failure.what());
     }
 }
 

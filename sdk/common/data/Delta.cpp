@@ -10,7 +10,7 @@
 namespace Talvera::Data {
 namespace {
 
-constexpr Logger Log("zv.data.Data");
+constexpr Logger DeltaLog("zv.data.Data");
 constexpr std::string_view AppendMark = "<<";
 
 bool IsInvalidNumber(const LooseValue* value) {
@@ -26,7 +26,7 @@ public:
         };
         bool hasDescended = false;
         for (const auto& [key, value] : from) {
-            if (IsInvalidNumber(&value)) Log.Error("Detected invalid number in delta: {0}", key);
+            if (IsInvalidNumber(&value)) DeltaLog.Error("Detected invalid number in delta: {0}", key);
             hasDescended |= Compare(&value, to.Find(key), pathOf(key), key);
         }
         for (const auto& [key, value] : to) {
@@ -45,7 +45,7 @@ private:
                          const std::string& key) {
         for (std::size_t index = 0; index < to.size(); ++index) {
             const LooseValue* former = index < from.size() ? &from[index] : nullptr;
-            if (IsInvalidNumber(former)) Log.Error("Detected invalid number in delta array: {0}", key);
+            if (IsInvalidNumber(former)) DeltaLog.Error("Detected invalid number in delta array: {0}", key);
             Compare(former, &to[index], fmt::format("{}[{}]", path, index), key);
         }
         if (to.size() < from.size()) Entries.push_back(LooseList{fmt::format("{}[{}]", path, to.size())});

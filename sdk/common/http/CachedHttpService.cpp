@@ -7,7 +7,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Http.CachedHttpService");
+constexpr Logger CachedHttpLog("Talvera.CommonSdk.Http.CachedHttpService");
 constexpr std::string_view CacheHeader = "X-TQ-Cache";
 constexpr char CacheHeaderHit[] = "hit";
 constexpr char CacheHeaderMiss[] = "miss";
@@ -62,12 +62,12 @@ ResponseFuture CachedHttpService::Request(HttpRequest request) {
     std::optional<HttpCacheEntry> entry = _cache->Get(uri);
     const std::int64_t now = _time.CurrentTimeMillis();
     if (!entry) {
-        Log.Debug("Cache miss for {0}", uri);
+        CachedHttpLog.Debug("Cache miss for {0}", uri);
     } else if (entry->Expiration >= now) {
-        Log.Debug("Cache hit for {0}, expires in {1} ms.", uri, entry->Expiration - now);
+        CachedHttpLog.Debug("Cache hit for {0}, expires in {1} ms.", uri, entry->Expiration - now);
         return _executor.CompletedFuture(std::move(entry->Response));
     } else {
-        Log.Debug("Expired cache hit for {0}", uri);
+        CachedHttpLog.Debug("Expired cache hit for {0}", uri);
         if (entry->ETag) request.Headers.Set("If-None-Match", *entry->ETag);
         if (entry->LastModified) request.Headers.Set("If-Modified-Since", *entry->LastModified);
     }
@@ -87,7 +87,7 @@ HttpResponse CachedHttpService::Receive(const std::string& uri, HttpResponse res
         const CacheControl control = ParseCacheControl(response, _time.CurrentTimeMillis());
         if (!control.NoStore && std::exchange(stale->Expiration, control.Expiration) != control.Expiration)
             Store(uri, *stale);
-        Log.Debug("GET returned 304 for {0}, using cached response.", uri);
+        CachedHttpLog.Debug("GET returned 304 for {0}, using cached response.", uri);
         return std::move(stale->Response);
     }
     if (response.StatusCode == 200 || response.StatusCode == 201) {
@@ -101,7 +101,8 @@ HttpResponse CachedHttpService::Receive(const std::string& uri, HttpResponse res
 
 void CachedHttpService::Store(const std::string& uri, const HttpCacheEntry& entry) {
     _cache->Put(uri, entry);
-    if (Log.IsLevelEnabled(LogLevel::Trace)) Log.Trace("HTTP Cache Entry: {}", entry.ToString());
+    if (CachedHttpLog.IsLevelEnabled(LogLevel::Trace))
+        CachedHttpLog.Trace("HTTP Cache Entry: {}", entry.ToString());
 }
 
 }  // namespace Talvera

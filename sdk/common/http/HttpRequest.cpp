@@ -8,7 +8,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Http.HttpRequestBuilder");
+constexpr Logger RequestLog("Talvera.CommonSdk.Http.HttpRequestBuilder");
 
 bool CanHaveBody(HttpRequestMethod method) {
     using enum HttpRequestMethod;
@@ -47,7 +47,8 @@ HttpRequest WithGlobals(HttpRequest request, const HttpGlobals& globals) {
     if (CanHaveBody(request.Method)) {
         request.Body = request.CurrentBody();
     } else if (request.Body || request.BodyFunc) {
-        Log.Warn("{0} HttpRequests cannot have a Body. The Body will be ignored.", EnumName(request.Method));
+        RequestLog.Warn("{0} HttpRequests cannot have a Body. The Body will be ignored.",
+                        EnumName(request.Method));
         request.Body.reset();
     }
     request.BodyFunc = nullptr;

@@ -6,16 +6,16 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Http.Ostrel.OstrelWebRequestHttpService");
+constexpr Logger TransportLog("Talvera.CommonSdk.Http.Ostrel.OstrelWebRequestHttpService");
 
 WebRequest ToWebRequest(const HttpRequest& request) {
     const std::string method = EnumName(request.Method);
     if (request.Body) {
-        Log.Debug("Sending {0} of {1} bytes to {2}", method, request.Body->size(), request.Uri);
+        TransportLog.Debug("Sending {0} of {1} bytes to {2}", method, request.Body->size(), request.Uri);
     } else {
-        Log.Debug("Sending {0} {1}", method, request.Uri);
+        TransportLog.Debug("Sending {0} {1}", method, request.Uri);
     }
-    if (Log.IsLevelEnabled(LogLevel::Trace)) Log.Trace("Request: {0}", request.ToString());
+    if (TransportLog.IsLevelEnabled(LogLevel::Trace)) TransportLog.Trace("Request: {0}", request.ToString());
     return {method, request.Uri, {request.Headers.begin(), request.Headers.end()}, request.Body.value_or("")};
 }
 
@@ -55,12 +55,13 @@ std::optional<HttpResponse> HttpTransport::ResponseOf(const Exchange& exchange) 
     const WebOperation& operation = *exchange.Operation;
     if (operation.ResponseCode() == 0 || operation.Result() == WebResult::ConnectionError)
         return std::nullopt;
-    Log.Debug("Got response {0} from request", operation.ResponseCode());
+    TransportLog.Debug("Got response {0} from request", operation.ResponseCode());
     HttpResponse response{
         .StatusCode = operation.ResponseCode(), .Body = operation.Data(), .Request = exchange.Request};
     for (const auto& [name, value] : operation.ResponseHeaders())
         response.Headers.Set(name, value);
-    if (Log.IsLevelEnabled(LogLevel::Trace)) Log.Trace("Response: {0}", response.ToString());
+    if (TransportLog.IsLevelEnabled(LogLevel::Trace))
+        TransportLog.Trace("Response: {0}", response.ToString());
     return response;
 }
 
@@ -68,7 +69,7 @@ void OstrelWebRequestHttpService::Send(Exchange exchange, WebRequest request) {
     const Place place = Begin(std::move(exchange), std::move(request));
     // Whatever ends the exchange cancels the timer, and so does the destructor.
     place->Timer = _executor.Execute(*place->Request->Timeout, [this, place] {
-        Log.Debug("Request timed-out");
+        TransportLog.Debug("Request timed-out");
         _networkState.NetworkFailed();
         End(place).Response.SetException(std::make_exception_ptr(HttpServiceTimeoutException()));
     });
@@ -77,7 +78,7 @@ void OstrelWebRequestHttpService::Send(Exchange exchange, WebRequest request) {
 void OstrelWebRequestHttpService::Finish(const Exchange& exchange) {
     exchange.Response.CompleteWith([&] {
         if (std::optional<HttpResponse> response = ResponseOf(exchange)) return std::move(*response);
-        Log.Debug("Request failed");
+        TransportLog.Debug("Request failed");
         _networkState.NetworkFailed();
         throw HttpServiceException(exchange.Operation->Error());
     });

@@ -7,17 +7,17 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Http.JsonHttpService");
+constexpr Logger JsonHttpLog("Talvera.CommonSdk.Http.JsonHttpService");
 constexpr char JsonType[] = "application/json";
 
 HttpResponse Deserialize(HttpResponse response) {
     if (!response.IsSuccess()) return response;
     const std::string text = DecodeUtf8(response.Body.value_or(""));
-    Log.Debug("Deserializing JSON: {}", text);
+    JsonHttpLog.Debug("Deserializing JSON: {}", text);
     try {
         if (!Trim(text).empty()) response.Json = ParseJson(text);
     } catch (const std::exception& failure) {
-        Log.Error(std::current_exception(), "An error occurred deserializing JSON: {}", text);
+        JsonHttpLog.Error(std::current_exception(), "An error occurred deserializing JSON: {}", text);
         throw HttpServiceException(failure.what(), std::current_exception());
     }
     return response;

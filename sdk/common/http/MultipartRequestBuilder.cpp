@@ -11,7 +11,7 @@ namespace Talvera {
 namespace {
 
 constexpr char TextType[] = "text/plain; charset=UTF-8";
-constexpr char JsonType[] = "application/json; charset=UTF-8";
+constexpr char JsonPartType[] = "application/json; charset=UTF-8";
 
 void RequireOneLine(std::string_view text) {
     if (text.find_first_of("\r\n") != text.npos) throw ArgumentException("A header has a line break.");
@@ -40,7 +40,7 @@ Builder& Builder::Part(std::string contentType, std::string body) {
 }
 
 Builder& Builder::StringPart(std::string body) { return Part(TextType, std::move(body)); }
-Builder& Builder::JsonPart(const LooseValue& body) { return Part(JsonType, ToJson(body)); }
+Builder& Builder::JsonPart(const LooseValue& body) { return Part(JsonPartType, ToJson(body)); }
 
 Builder& Builder::FormField(std::string_view name, std::string contentType, std::string body,
                             FileName filename) {
@@ -54,7 +54,7 @@ Builder& Builder::StringFormField(std::string_view name, std::string body, FileN
 }
 
 Builder& Builder::JsonFormField(std::string_view name, const LooseValue& body, FileName filename) {
-    return FormField(name, JsonType, ToJson(body), filename);
+    return FormField(name, JsonPartType, ToJson(body), filename);
 }
 
 HttpRequest Builder::Build() const {

@@ -13,7 +13,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Http.PersistentHttpService");
+constexpr Logger PersistentHttpLog("Talvera.CommonSdk.Http.PersistentHttpService");
 
 /// Of the local time, since the year 1.
 std::int64_t TicksNow() {
@@ -34,8 +34,9 @@ PersistentHttpService::PersistentHttpService(IHttpService& service, std::string 
     try {
         std::filesystem::create_directories(queueDir);
     } catch (const std::exception&) {
-        Log.Error(std::current_exception(),
-                  "Could not create queue directory, http request persistence will be disabled!");
+        PersistentHttpLog.Error(
+            std::current_exception(),
+            "Could not create queue directory, http request persistence will be disabled!");
         return;
     }
     _queueDir = std::move(queueDir);
@@ -56,9 +57,9 @@ void PersistentHttpService::Replay(const std::string& file) {
     try {
         Send(HttpRequest::FromJson(ParseJson(ReadFile(file).value_or(""))), file);
     } catch (const IOException& failure) {
-        Log.Warn("{}", failure.what());
+        PersistentHttpLog.Warn("{}", failure.what());
     } catch (const std::exception& failure) {
-        Log.Warn("Giving up the stored request {}: {}", file, failure.what());
+        PersistentHttpLog.Warn("Giving up the stored request {}: {}", file, failure.what());
         Delete(file);
     }
 }

@@ -20,7 +20,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Injection.CommonInjector");
+constexpr Logger InjectorLog("Talvera.CommonSdk.Injection.CommonInjector");
 constexpr char DictionaryFolder[] = "LocalDictionary";
 
 bool InOstrel() { return CommonSettings::InOstrel; }
@@ -118,23 +118,24 @@ CommonInjector::~CommonInjector() {
 void CommonInjector::Init() {
     StartLogging();
     if (_hasDefaultSettings) {
-        Log.Warn(
+        InjectorLog.Warn(
             "You should initialize the CommonSettings by call OstrelCommonService.Init() before initializing "
             "any "
             "other SDKs. This will be required for some SDKs to function properly in the future.");
     }
     if (!CommonSettings.AnalyticsMarket())
-        Log.Error("You must specify the AnalyticsMarket Id in the CommonSettings!");
+        InjectorLog.Error("You must specify the AnalyticsMarket Id in the CommonSettings!");
     if (_areSettingsExpired) RefreshSettings(ServiceName);
-    if (!Log.IsLevelEnabled(LogLevel::Info)) return;
-    Log.Info("Log Levels:\nDefault: {0}\n{1}", EnumName(LoggerManager::DefaultLogLevel()), CategoryLines());
-    Log.Info("Using CommonSettings:\n{}", CommonSettings.ToString());
+    if (!InjectorLog.IsLevelEnabled(LogLevel::Info)) return;
+    InjectorLog.Info("Log Levels:\nDefault: {0}\n{1}", EnumName(LoggerManager::DefaultLogLevel()),
+                     CategoryLines());
+    InjectorLog.Info("Using CommonSettings:\n{}", CommonSettings.ToString());
 }
 
 void CommonInjector::Configure(const std::string& serviceName, IServiceSettings& settings) {
     if (_settingsCache.UpdateSettings(serviceName, settings)) RefreshSettings(serviceName);
-    if (Log.IsLevelEnabled(LogLevel::Info))
-        Log.Info("Settings for {0}:\n{1}", serviceName, settings.ToString());
+    if (InjectorLog.IsLevelEnabled(LogLevel::Info))
+        InjectorLog.Info("Settings for {0}:\n{1}", serviceName, settings.ToString());
 }
 
 CommonSettings CommonInjector::WithRemoteValues(Talvera::CommonSettings settings) {

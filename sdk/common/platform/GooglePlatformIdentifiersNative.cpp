@@ -4,7 +4,7 @@
 
 namespace Talvera {
 namespace {
-constexpr Logger Log("Talvera.CommonSdk.Platform.Ostrel.GooglePlatformIdentifiersNative");
+constexpr Logger GoogleLog("Talvera.CommonSdk.Platform.Ostrel.GooglePlatformIdentifiersNative");
 }
 
 DeviceId GooglePlatformIdentifiersNative::ReadDeviceId() {
@@ -24,7 +24,7 @@ AdvertisingId GooglePlatformIdentifiersNative::ReadAdvertisingId() {
         return AdvertisingId::Create(AdvertisingIdType::GoogleAdvertisingId,
                                      info->CallFor<std::string>("getId"));
     } catch (const std::exception& failure) {
-        Log.Error("Failed getting Android advertising id: {0}", failure.what());
+        GoogleLog.Error("Failed getting Android advertising id: {0}", failure.what());
         return {};
     }
 }

@@ -10,7 +10,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Utils.LibraryBuildInfo");
+constexpr Logger BuildInfoLog("Talvera.CommonSdk.Utils.LibraryBuildInfo");
 
 constexpr struct {
     const char* Name;
@@ -49,7 +49,7 @@ bool LibraryBuildInfo::Load(const std::string& file) {
         _libraries = std::move(stored);
         return true;
     } catch (const std::exception&) {
-        Log.Warn(std::current_exception(), "An error occurred parsing file {0}", file);
+        BuildInfoLog.Warn(std::current_exception(), "An error occurred parsing file {0}", file);
         return false;
     }
 }
@@ -69,7 +69,7 @@ void LibraryBuildInfo::Save(const std::string& file) const {
         WriteFile(file, ToIndentedJson(LooseMap{{"AppVersion", _appVersion}, {"Libraries", libraries}}),
                   Flush::Later);
     } catch (const std::exception&) {
-        Log.Error(std::current_exception(), "An error occurred saving file {0}", file);
+        BuildInfoLog.Error(std::current_exception(), "An error occurred saving file {0}", file);
     }
 }
 

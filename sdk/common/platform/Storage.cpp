@@ -15,7 +15,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr Logger Log("Talvera.CommonSdk.Platform.Storage");
+constexpr Logger StorageLog("Talvera.CommonSdk.Platform.Storage");
 
 std::pair<std::int64_t, std::int64_t> LastAccess(const std::string& file) {
     struct stat status {};
@@ -52,7 +52,7 @@ std::int64_t Storage::Measure(std::int64_t (*measure)(const std::string&)) const
             existing = existing.parent_path();
         return measure(existing);
     } catch (const std::exception&) {
-        Log.Error("Error fetching filesystem size");
+        StorageLog.Error("Error fetching filesystem size");
         return 0;
     }
 }
@@ -62,7 +62,8 @@ Future<bool> Storage::AccessTimeSupport() {
     try {
         fs::create_directories(_dataPath);
     } catch (const std::exception& failure) {
-        Log.Error(std::current_exception(), "Error creating directory {}: {}", _dataPath, failure.what());
+        StorageLog.Error(std::current_exception(), "Error creating directory {}: {}", _dataPath,
+                         failure.what());
         return _executor.CompletedFuture(false);
     }
     _accessTimeSupport.emplace(&_executor).CompleteWith([&] {

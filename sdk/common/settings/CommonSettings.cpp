@@ -13,7 +13,7 @@ namespace {
 
 using Settings = CommonSettings;
 
-constexpr JsonField<Settings> Fields[] = {
+constexpr JsonField<Settings> SettingsFields[] = {
     Field<&Settings::ZvGameId>("zvGameId"),
     Field<&Settings::FacebookId>("facebookId"),
     Field<&Settings::RuntimeEnvironment>("runtimeEnvironment"),
@@ -113,8 +113,8 @@ void CommonSettings::SetAnalyticsMarket(std::optional<Talvera::AnalyticsMarket> 
     if (market == AnalyticsMarket::Facebook) DeviceFamily = "facebook-cloud-vm";
 }
 
-void CommonSettings::Overlay(const LooseValue& json) { Populate(*this, json, Fields); }
+void CommonSettings::Overlay(const LooseValue& json) { Populate(*this, json, SettingsFields); }
 
-std::string CommonSettings::ToString() const { return ToIndentedJson(WriteFields(*this, Fields)); }
+std::string CommonSettings::ToString() const { return ToIndentedJson(WriteFields(*this, SettingsFields)); }
 
 }  // namespace Talvera

@@ -6,14 +6,14 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Settings.ConfigSettingsCache");
+constexpr Logger SettingsCacheLog("Talvera.CommonSdk.Settings.ConfigSettingsCache");
 
 void Overlay(IServiceSettings& settings, const LooseMap& values) {
     for (const auto& [name, value] : values) {
         try {
             settings.Overlay(LooseMap{{name, value}});
         } catch (const std::exception& failure) {
-            Log.Warn("Ignoring the remote setting {0}: {1}", name, failure.what());
+            SettingsCacheLog.Warn("Ignoring the remote setting {0}: {1}", name, failure.what());
         }
     }
 }
@@ -28,7 +28,7 @@ bool ConfigSettingsCache::UpdateSettings(std::string_view serviceName, IServiceS
         return FromJsonValue<std::int64_t>(entry["Expiration"]) <
                TimeFunctions::Instance().CurrentTimeMillis();
     } catch (const std::exception& failure) {
-        Log.Warn("Ignoring the remote settings for {0}: {1}", serviceName, failure.what());
+        SettingsCacheLog.Warn("Ignoring the remote settings for {0}: {1}", serviceName, failure.what());
         return true;
     }
 }

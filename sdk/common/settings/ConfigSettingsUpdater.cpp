@@ -6,7 +6,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Settings.ConfigSettingsUpdater");
+constexpr Logger UpdaterLog("Talvera.CommonSdk.Settings.ConfigSettingsUpdater");
 
 LooseValue ContentsOf(const HttpResponse& response) {
     // The service has nothing for this SDK, which is worth remembering as well.
@@ -38,8 +38,8 @@ Future<LooseValue> ConfigSettingsUpdater::Load(const SettingsContext& context, M
         _http.Request(HttpRequest::To(HttpRequestMethod::POST, uri), body).Then(ContentsOf);
     contents.Catch([cache = _cache](const std::exception_ptr& error) {
         if (cache)
-            Log.Warn("There was a problem accessing the config service for SDK settings: {0}",
-                     MessageOf(error));
+            UpdaterLog.Warn("There was a problem accessing the config service for SDK settings: {0}",
+                            MessageOf(error));
     });
     contents.Then([cache = _cache, name = context.ServiceName, ttl](const LooseValue& values) {
         cache->UpdateCache(name, values, ttl);

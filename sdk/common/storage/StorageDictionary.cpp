@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr Logger Log("Talvera.CommonSdk.Collections.FileSystemStorageDictionary");
+constexpr Logger DictionaryLog("Talvera.CommonSdk.Collections.FileSystemStorageDictionary");
 constexpr std::string_view VersionFile = ".b64url";
 
 std::string FileNameOf(std::string_view key) { return ReplaceAll(ToBase64(AsBytes(key)), "/", "_"); }
@@ -25,7 +25,7 @@ void LogFailure(std::invocable auto&& change) {
     try {
         change();
     } catch (const std::exception& failure) {
-        Log.Error(std::current_exception(), "{}", failure.what());
+        DictionaryLog.Error(std::current_exception(), "{}", failure.what());
     }
 }
 
@@ -72,7 +72,7 @@ void StorageDictionary::LoadFromStorage() {
         for (const std::string& path : ListFiles(_folder))
             Load(path);
     } catch (const IOException&) {
-        Log.Error("Unable to read directory {0}", _folder);
+        DictionaryLog.Error("Unable to read directory {0}", _folder);
     }
 }
 
@@ -83,11 +83,11 @@ void StorageDictionary::Load(const std::string& path) {
         const std::string key = KeyOf(name);
         if (auto value = ReadFile(path)) _entries->Set(key, std::move(*value));
     } catch (const FormatException&) {
-        Log.Error("Bad key in filesystem: {0}", path);
+        DictionaryLog.Error("Bad key in filesystem: {0}", path);
         LogFailure([&] { fs::remove(path); });
     } catch (const IOException& failure) {
         // It stays: the next run may be able to read it.
-        Log.Error("{}", failure.what());
+        DictionaryLog.Error("{}", failure.what());
     }
 }
 

@@ -6,7 +6,7 @@
 namespace Talvera {
 namespace {
 
-constexpr Logger Log("Talvera.CommonSdk.Executor.Ostrel.OstrelNativeExecutor");
+constexpr Logger ExecutorLog("Talvera.CommonSdk.Executor.Ostrel.OstrelNativeExecutor");
 
 struct Match {
     std::string_view Key;
@@ -55,9 +55,9 @@ void OstrelNativeExecutor::ReceiveNativeMessage(const std::string& message) {
     std::string_view rest = message;
     const std::optional<Match> match = TakeMatch(rest);
     if (!match || TakeMatch(rest))
-        return Log.Error("Improperly formatted message from native code: {0}", message);
+        return ExecutorLog.Error("Improperly formatted message from native code: {0}", message);
     const std::optional<Reply> result = Take(match->Key);
-    if (!result) return Log.Warn("Native Function Key {0} does not exist!", match->Key);
+    if (!result) return ExecutorLog.Warn("Native Function Key {0} does not exist!", match->Key);
     const std::string payload(match->Payload);
     if (match->IsFailure)
         return result->SetException(std::make_exception_ptr(NativeExecutorException(payload)));

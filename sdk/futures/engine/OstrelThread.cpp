@@ -5,7 +5,7 @@
 
 namespace Talvera {
 namespace {
-constexpr Logger Log("Talvera.CommonSdk.Executor.Ostrel.OstrelThread");
+constexpr Logger ThreadLog("Talvera.CommonSdk.Executor.Ostrel.OstrelThread");
 }
 
 class OstrelThread::OstrelTimerTask final : public TimerTask,
@@ -29,7 +29,7 @@ public:
         } catch (...) {
             _isArmed = false;
             const std::exception_ptr failure = std::current_exception();
-            Log.Error(failure, "Error executing a OstrelTimerTask: {0}", MessageOf(failure));
+            ThreadLog.Error(failure, "Error executing a OstrelTimerTask: {0}", MessageOf(failure));
         }
     }
 
@@ -77,7 +77,7 @@ void OstrelThread::RunActions() {
             action();
         } catch (...) {
             const std::exception_ptr failure = std::current_exception();
-            Log.Error(failure, "Error executing an asynchronous action: {0}", MessageOf(failure));
+            ThreadLog.Error(failure, "Error executing an asynchronous action: {0}", MessageOf(failure));
         }
     }
     _runningActions.clear();

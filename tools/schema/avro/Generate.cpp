@@ -60,7 +60,7 @@ std::string Operations(const Model& model, const Record& record) {
         record.For == Audience::Internal, visits);
 }
 
-std::string RecordHeader(const Model& model, const Record& record) {
+std::string EventHeader(const Model& model, const Record& record) {
     Headers headers{"sdk/analytics/records/RecordSchema.h"};
     for (const std::string& base : record.Bases)
         headers.insert(HeaderOf(base));
@@ -74,7 +74,7 @@ std::string RecordHeader(const Model& model, const Record& record) {
     return Header(record.At.File, headers, body);
 }
 
-std::string EnumerationHeader(const Enumeration& enumeration) {
+std::string SymbolsHeader(const Enumeration& enumeration) {
     std::string members, symbols;
     for (const Enumeration::Member& member : enumeration.Members) {
         members += fmt::format("    {},\n", member.Name);
@@ -87,7 +87,7 @@ std::string EnumerationHeader(const Enumeration& enumeration) {
                               enumeration.Name, members, enumeration.Members.size(), symbols));
 }
 
-std::string Tables(const Model& model, const File& file) {
+std::string EventTables(const Model& model, const File& file) {
     Headers headers{"sdk/analytics/records/AvroEncoder.h"};
     std::string body;
     for (const Record& record : file.Records) {
@@ -112,13 +112,13 @@ std::map<std::string, std::string> Generate(const Model& model) {
     std::vector<std::string_view> records;
     for (const File& file : model.Files()) {
         for (const Record& record : file.Records) {
-            files[HeaderOf(record.Name)] = RecordHeader(model, record);
+            files[HeaderOf(record.Name)] = EventHeader(model, record);
             all.insert(HeaderOf(record.Name));
             if (record.Is == Record::Kind::Record) records.push_back(record.Name);
         }
         for (const Enumeration& enumeration : file.Enumerations)
-            files[HeaderOf(enumeration.Name)] = EnumerationHeader(enumeration);
-        files[fmt::format("tables/{}.cpp", file.Subject)] = Tables(model, file);
+            files[HeaderOf(enumeration.Name)] = SymbolsHeader(enumeration);
+        files[fmt::format("tables/{}.cpp", file.Subject)] = EventTables(model, file);
     }
     files[HeaderOf("AllRecords")] =
         Header("all schema files", all,

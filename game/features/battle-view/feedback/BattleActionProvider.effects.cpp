@@ -32,7 +32,7 @@ namespace Havrel {
 
 namespace {
 
-using Behaviour = BundledReference<RaidbossBehaviourData>;
+using BossBehaviour = BundledReference<RaidbossBehaviourData>;
 
 void AddPreloads(std::vector<Routine>& loads, SpecialEffectLayer& effects,
                  const std::shared_ptr<const AbilityData>& ability) {
@@ -44,7 +44,7 @@ void AddPreloads(std::vector<Routine>& loads, SpecialEffectLayer& effects,
 }
 
 RaidbossBehaviourData::PartEffects EffectsOf(const RaidBossModel* boss, const RaidBossPartModel& part) {
-    const auto behaviour = boss ? Behaviour(boss->Data().RaidbossBehaviourData).LoadSync() : nullptr;
+    const auto behaviour = boss ? BossBehaviour(boss->Data().RaidbossBehaviourData).LoadSync() : nullptr;
     if (!behaviour) return {};
     return part.IsMainPart() ? behaviour->OfMainPart : behaviour->OfClones;
 }
@@ -85,7 +85,7 @@ Routine BattleActionProvider::PreloadEnemies(Characters enemies) {
 
 Routine BattleActionProvider::PreloadRaidBoss(RaidBossModel* boss) {
     _preloadedBoss = boss;
-    co_yield Behaviour(boss->Data().RaidbossBehaviourData).Load();
+    co_yield BossBehaviour(boss->Data().RaidbossBehaviourData).Load();
     std::vector<Routine> loads;
     for (const RaidBossPartModel* const part : boss->Parts()) {
         AddPreloads(loads, _screen.Effects, part->BasicAttackAbility());

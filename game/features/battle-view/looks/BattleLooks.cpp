@@ -36,8 +36,6 @@ namespace Havrel {
 
 namespace {
 
-constexpr Color White = Color::White();
-
 void BuildBackground(const Prop& root, BattleScene::Parts& parts) {
     // The background grows from its horizon.
     constexpr float Horizon = 7.8f;
@@ -90,7 +88,8 @@ BattleEnemyHitzone* BuildHitzone(const Prop& root) {
     const Prop disc = root.Sorted(SortingLayer::Default, 0).Child("Disc");
     auto* const zone = root.Get<BattleEnemyHitzone>();
     zone->Base = disc.Picture("Base", "light glow", {1.5f, 1.5f}).Get<SpriteRenderer>();
-    zone->Highlight = disc.Picture("Ring", "light ring", {1.15f, 1.15f}, White, 1).Get<SpriteRenderer>();
+    zone->Highlight =
+        disc.Picture("Ring", "light ring", {1.15f, 1.15f}, Color::White(), 1).Get<SpriteRenderer>();
     zone->Ordering = root.Get<HitZoneLayerOrderingComponent>();
     zone->Animation = root.Get<ClipPlayer>();
     zone->Animation->Add(ClipBuilder("Spawn", 0.35f).Scale(disc, {0, 1}, {.Ease = Ease::OutBack}))
@@ -116,8 +115,9 @@ BattleTargetComponent* BuildFocusMarker(const Prop& root) {
 void BuildArrows(const Prop& anchor, BattleScene::Parts& parts) {
     const Prop arrows = anchor.Child("Arrows").Sorted(SortingLayer::Characters, 1005);
     for (int column = 0; column < GridView::Columns; ++column) {
-        const Prop arrow = arrows.Picture("Arrow", "icon chevron-up", {0.55f, 0.5f}, White.WithAlpha(0.15f))
-                               .At({static_cast<float>(column - 3), 0.3f});
+        const Prop arrow =
+            arrows.Picture("Arrow", "icon chevron-up", {0.55f, 0.5f}, Color::White().WithAlpha(0.15f))
+                .At({static_cast<float>(column - 3), 0.3f});
         arrow.Get<Animator>()->SetController(
             Switch("Disable", ClipBuilder("Enable").Tint(Itself, {Theme::Accent})));
         parts.GridArrows.push_back(arrow.Get<Animator>());
@@ -126,7 +126,7 @@ void BuildArrows(const Prop& anchor, BattleScene::Parts& parts) {
 
 BattleChargeTrail* BuildChargeTrail(const Prop& root) {
     auto* const trail = root.Sorted(SortingLayer::Ui, 8).Get<BattleChargeTrail>();
-    const Prop streak = root.Shine("beam", {4, 0.8f}, White).Turned({0, 0, 90});
+    const Prop streak = root.Shine("beam", {4, 0.8f}, Color::White()).Turned({0, 0, 90});
     trail->TrailRenderer = streak.Get<SpriteRenderer>();
     trail->Animation = root.Get<ClipPlayer>();
     trail->Animation->Add(ClipBuilder("Fly", 0.35f)
@@ -178,7 +178,8 @@ BattleScene& CreateBattleScene() {
     parts.VfxPowerMoveReadyPrefab =
         templates.Sparks("spark", Rising(Theme::Accent, 20, 0.7f), 1).Get<ParticleSystem>();
     parts.BattleItemTargetMarker = static_cast<GameObject*>(
-        templates.Picture("Item target", "icon target color=#FFE066 border=#3A1200", {1, 1}, White, 2)
+        templates
+            .Picture("Item target", "icon target color=#FFE066 border=#3A1200", {1, 1}, Color::White(), 2)
             .Plays(Pulse(0.8f)));
     parts.ChargeTrailPrefab = BuildChargeTrail(templates.Child("Charge trail"));
     scene.GetGameObject()->SetActive(true);

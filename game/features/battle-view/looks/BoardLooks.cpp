@@ -35,7 +35,6 @@ namespace Havrel {
 
 namespace {
 
-constexpr Color White = Color::White();
 constexpr int BoardOrder = 1000;
 constexpr float LightAlpha = 0.85f;  // of a gem that burns
 
@@ -84,22 +83,23 @@ TileVisuals CommonVisuals() {
 TileView* BuildTile(const Prop& root) {
     auto* const tile = root.Get<TileView>();
     tile->Player = root.Get<ClipPlayer>();
-    const Prop aura = root.Child("Aura").Shine("rays", {1.5f, 1.5f}, White);
+    const Prop aura = root.Child("Aura").Shine("rays", {1.5f, 1.5f}, Color::White());
     tile->SpecialAura =
         aura.Plays(ClipBuilder("Turn", 8).Turn(Itself, {0, -180, -360}, {.Ease = Ease::Linear}).Loop())
             .Get<SpriteRenderer>();
-    const Prop gem = root.Picture("Gem", {}, {0.96f, 0.96f}, White, 1);
+    const Prop gem = root.Picture("Gem", {}, {0.96f, 0.96f}, Color::White(), 1);
     tile->GemRenderer = gem.Get<SpriteRenderer>();
     for (auto& side : tile->Relief) {
-        const Prop lit = gem.Shine("glow", {0.96f, 0.96f}, White, 1).Hidden();
+        const Prop lit = gem.Shine("glow", {0.96f, 0.96f}, Color::White(), 1).Hidden();
         side = lit.Get<SpriteRenderer>();
         side->SetName("Lit side");
     }
     // It covers the cells with its colour instead of adding that: however many burn, the board doesn't turn
     // white.
-    const Prop light = root.Picture("Light", "light glow", {3.6f, 3.6f}, White.WithAlpha(0)).Hidden();
+    const Prop light =
+        root.Picture("Light", "light glow", {3.6f, 3.6f}, Color::White().WithAlpha(0)).Hidden();
     tile->Light = light.Get<CustomLight2D>();
-    tile->Glow = root.Shine("glow", {1.1f, 1.1f}, White.WithAlpha(0), 2).Get<SpriteRenderer>();
+    tile->Glow = root.Shine("glow", {1.1f, 1.1f}, Color::White().WithAlpha(0), 2).Get<SpriteRenderer>();
     tile->Glow->SetName("Glow");
     root.Sparks("spark", Scatter(Color::Hex(0xFFF2C8), 6, 4.5f, 0.45f), 3).Hidden();
     return tile;
@@ -109,7 +109,7 @@ TileProjectile* BuildProjectile(const Prop& root, ColorType color, std::shared_p
                                 bool isHoming) {
     root.Sorted(SortingLayer::Ui, 10).Sparks("glow", Trail(GemColor(color), 0.85f), 0);
     root.Shine("glow", {1.5f, 1.5f}, GemColor(color), 1);
-    root.Picture("Gem", {}, {0.7f, 0.7f}, White, 2).Get<SpriteRenderer>()->SetSprite(std::move(gem));
+    root.Picture("Gem", {}, {0.7f, 0.7f}, Color::White(), 2).Get<SpriteRenderer>()->SetSprite(std::move(gem));
     auto* const projectile = root.Get<TileProjectile>();
     projectile->Hit = {.Duration = isHoming ? 0.5f : 0.36f,
                        .Interpolation = Through({0, 0.3f, 1}),
@@ -144,8 +144,8 @@ BattleVfxInstance* Finish(const Prop& root, ClipBuilder clip, float softComplete
 /// It shoots out along X from the root, once that is turned by so many degrees.
 BattleVfxInstance* BuildBeam(const Prop& root, float length, float width, float degrees) {
     const Prop arm = root.Child("Turn").Turned({0, 0, degrees}).Child("Arm");
-    const Prop beam = arm.Shine("beam", {length * 1.3f, width}, White).At({length / 2, 0});
-    const Prop tip = arm.Shine("spark", {width, width}, White).At({length, 0});
+    const Prop beam = arm.Shine("beam", {length * 1.3f, width}, Color::White()).At({length / 2, 0});
+    const Prop tip = arm.Shine("spark", {width, width}, Color::White()).At({length, 0});
     return Finish(root,
                   ClipBuilder("Beam", 0.42f)
                       .Stretch(arm, {{0, 1, 1}, {1, 1, 1}}, {.To = 0.18f, .Ease = Ease::Out})
@@ -155,8 +155,8 @@ BattleVfxInstance* BuildBeam(const Prop& root, float length, float width, float 
 }
 
 BattleVfxInstance* BuildFlare(const Prop& root, float size, float softCompleteAt) {
-    const Prop burst = root.Shine("burst", {size, size}, White);
-    const Prop ring = root.Shine("ring", {size, size}, White);
+    const Prop burst = root.Shine("burst", {size, size}, Color::White());
+    const Prop ring = root.Shine("ring", {size, size}, Color::White());
     return Finish(root,
                   ClipBuilder("Flare", 0.45f)
                       .Scale(burst, {0.2f, 1, 0})
@@ -228,12 +228,13 @@ GridView* BuildBoard(const Prop& anchor, const Prop& templates) {
         .At({0, -8.5f});
     table
         .Picture("Frame", "panel fill=#1E2658F2,#10142FF2 border=#8FA0F0,#39458F borderWidth=5 radius=24",
-                 {7.3f, 5.3f}, White, 1)
+                 {7.3f, 5.3f}, Color::White(), 1)
         .At({0, -2.5f});
     for (int row = 0; row < GridView::Rows; ++row) {
         for (int column = 0; column < GridView::Columns; ++column) {
-            const Prop cell = table.Picture("Cell", "panel fill=#FFFFFF radius=14", {0.94f, 0.94f},
-                                            White.WithAlpha((row + column) % 2 == 0 ? 0.13f : 0.07f), 2);
+            const Prop cell =
+                table.Picture("Cell", "panel fill=#FFFFFF radius=14", {0.94f, 0.94f},
+                              Color::White().WithAlpha((row + column) % 2 == 0 ? 0.13f : 0.07f), 2);
             grid->LineGlows.push_back(
                 cell.At(GridView::RestingPlace({column, row}) + Vector3{-3, -0.5f}).Get<SpriteRenderer>());
         }

@@ -51,7 +51,6 @@ using MakeTimeline = std::function<std::shared_ptr<TimelineAsset>()>;
 using Dress = std::function<void(const Prop&)>;
 
 constexpr const char* Bundle = "effects";
-constexpr Color White = Color::White();
 
 /// Shows a material's intensity, which no shader reads, as the alpha of its sprite.
 class IntensityAsAlpha final : public Component {
@@ -120,14 +119,14 @@ Dress Comet(Color color) {
     return [=](const Prop& root) {
         root.Sparks("glow", Trail(color, 1.1f), 0);
         root.Shine("glow", {1.8f, 1.8f}, color, 1);
-        root.Shine("glow", {0.9f, 0.9f}, White, 2);
+        root.Shine("glow", {0.9f, 0.9f}, Color::White(), 2);
     };
 }
 
 Dress Lightning(Color color) {
     return [=](const Prop& root) {
         for (const auto& [width, tint] :
-             {std::pair(0.6f, color.WithAlpha(0.35f)), {0.3f, color}, {0.11f, White}}) {
+             {std::pair(0.6f, color.WithAlpha(0.35f)), {0.3f, color}, {0.11f, Color::White()}}) {
             auto* const line = root.Child("Line").Get<LineRenderer>();
             line->IsInWorld = false;
             line->Points = {{},
@@ -232,13 +231,15 @@ MakeTimeline Fading(Color from, Color to) {
 }
 
 void AddCharacterEvents() {
-    const Color unseen = White.WithAlpha(0);
+    const Color unseen = Color::White().WithAlpha(0);
     const Color violet = Color::Hex(0xB98CFF);
-    AddCharacterEvent("death", Explosion(Color::Hex(0xD8DEFF), 3.2f), Fading(White, Color::Hex(0x6A5CFF, 0)));
-    AddCharacterEvent("spawn", Explosion(violet, 3), Fading(unseen, White));
+    AddCharacterEvent("death", Explosion(Color::Hex(0xD8DEFF), 3.2f),
+                      Fading(Color::White(), Color::Hex(0x6A5CFF, 0)));
+    AddCharacterEvent("spawn", Explosion(violet, 3), Fading(unseen, Color::White()));
     AddCharacterEvent("transform-in", Explosion(violet, 3.5f));
     AddCharacterEvent("transform-out", Gathering(violet));
-    AddCharacterEvent("resurrect", Blessing(Color::Hex(0xFFF2B0), "heart-pulse"), Fading(unseen, White));
+    AddCharacterEvent("resurrect", Blessing(Color::Hex(0xFFF2B0), "heart-pulse"),
+                      Fading(unseen, Color::White()));
     AddCharacterEvent("heal", Blessing(Theme::Good, "heart"));
     AddCharacterEvent("armor", Blessing(Theme::Info, "shield"));
     AddCharacterEvent("charge", Blessing(Theme::Accent, "bolt"));
@@ -247,10 +248,11 @@ void AddCharacterEvents() {
     AddCharacterEvent("group-bonus", Blessing(Theme::Accent, "account-multiple"));
     AddCharacterEvent("passive", Blessing(Theme::Info, "sparkle"));
 
-    const std::pair<std::string, MakeTimeline> actions[] = {{"enemy-hit", [] { return Pause(0.08f); }},
-                                                            {"enemy-fade-in", Fading(unseen, White)},
-                                                            {"enemy-deactivate", Fading(White, Dormant)},
-                                                            {"enemy-reactivate", Fading(Dormant, White)}};
+    const std::pair<std::string, MakeTimeline> actions[] = {
+        {"enemy-hit", [] { return Pause(0.08f); }},
+        {"enemy-fade-in", Fading(unseen, Color::White())},
+        {"enemy-deactivate", Fading(Color::White(), Dormant)},
+        {"enemy-reactivate", Fading(Dormant, Color::White())}};
     for (const auto& [name, timeline] : actions) {
         EnemyActionVfxData data;
         data.TimelineSequence = AddTimeline(name, timeline);
@@ -267,7 +269,7 @@ void AddStatus(const std::string& name, Color color) {
         AddTemplate(name + "-particles", Blessing(color, {}));
     data.IconVfxAsset = AddTemplate(name + "-icon", [](const Prop& root) {
         root.Sorted(SortingLayer::Ui, 110).Get<StatusEffectVfx>()->Icon =
-            root.Picture("Icon", {}, {0.8f, 0.8f}, White.WithAlpha(0)).Get<SpriteRenderer>();
+            root.Picture("Icon", {}, {0.8f, 0.8f}, Color::White().WithAlpha(0)).Get<SpriteRenderer>();
     });
     AddData(name, data);
 }

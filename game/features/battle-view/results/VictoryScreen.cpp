@@ -30,7 +30,7 @@ namespace {
 constexpr float SecondsAStar = 0.35f;
 constexpr float DelayRewardsAppear = 1.5f;
 constexpr float DelayBetweenRewards = 0.25f;
-constexpr float EntrySeconds = 2;
+constexpr float VictorySeconds = 2;
 
 struct Earned {
     std::optional<int> Stars;  // none where there are none to win
@@ -101,7 +101,7 @@ void VictoryScreen::Build(Builder<VictoryScreen>& ui) {
     const auto onward = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN");
     ui->_continueBtn = onward.OnClick(&VictoryScreen::OnContinueButtonPressed);
     onward.With<TutorialButton>()->TutorialButtonID = "VictoryContinue";
-    ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&VictoryScreen::OnAnimationDone));
+    ui.Plays(ClipBuilder("Entry", VictorySeconds).Then(&VictoryScreen::OnAnimationDone));
 }
 
 void VictoryScreen::Init(const BattleModel& battle, const BattleEndResponse* response,

@@ -11,10 +11,10 @@ namespace Havrel {
 namespace {
 
 constexpr const char* UnlockAnimation = "anm_ui_locationselector_image_active_transition_to_unlocked";
-constexpr const char* ActiveAnimation = "anm_ui_locationselector_image_active";
-constexpr const char* InactiveAnimation = "anm_ui_locationselector_image_inactive";
-constexpr const char* ActiveLockedAnimation = "anm_ui_locationselector_image_active_locked";
-constexpr const char* InactiveLockedAnimation = "anm_ui_locationselector_image_inactive_locked";
+constexpr const char* ImageActiveAnimation = "anm_ui_locationselector_image_active";
+constexpr const char* ImageInactiveAnimation = "anm_ui_locationselector_image_inactive";
+constexpr const char* ImageActiveLockedAnimation = "anm_ui_locationselector_image_active_locked";
+constexpr const char* ImageInactiveLockedAnimation = "anm_ui_locationselector_image_inactive_locked";
 
 }  // namespace
 
@@ -43,10 +43,10 @@ void LocationSelectorItem::Build(Builder<LocationSelectorItem>& ui) {
             .Alpha(veil, {isLocked ? 1.f : 0})
             .Alpha(go, {isActive && !isLocked ? 1 : 0.35f});
     };
-    ui->_mfx = ui.Clip(look(ActiveAnimation, true, false))
-                   .Clip(look(InactiveAnimation, false, false))
-                   .Clip(look(ActiveLockedAnimation, true, true))
-                   .Clip(look(InactiveLockedAnimation, false, true))
+    ui->_mfx = ui.Clip(look(ImageActiveAnimation, true, false))
+                   .Clip(look(ImageInactiveAnimation, false, false))
+                   .Clip(look(ImageActiveLockedAnimation, true, true))
+                   .Clip(look(ImageInactiveLockedAnimation, false, true))
                    .Clip(ClipBuilder(UnlockAnimation, 1.2f)
                              .Scale(card, {1})
                              .Scale(lock, {1, 1, 1.5f, 0})
@@ -65,15 +65,15 @@ void LocationSelectorItem::Initialize(const LivingWorldLocationModel& location, 
     _starsText->SetVariable("stars", location.GetStarsForDifficulty(MissionDifficulty::Normal));
     _starsText->SetVariable("total", location.GetMaxStars());
     _starsText->UpdateLocalizedText();
-    _mfx->Play(InactiveLockedAnimation);
+    _mfx->Play(ImageInactiveLockedAnimation);
 }
 
 void LocationSelectorItem::SetActiveState(bool active) const {
     if (_isUnlocking) return;
     if (_isUnlocked) {
-        _mfx->Play(active ? ActiveAnimation : InactiveAnimation);
+        _mfx->Play(active ? ImageActiveAnimation : ImageInactiveAnimation);
     } else {
-        _mfx->Play(active ? ActiveLockedAnimation : InactiveLockedAnimation);
+        _mfx->Play(active ? ImageActiveLockedAnimation : ImageInactiveLockedAnimation);
     }
 }
 

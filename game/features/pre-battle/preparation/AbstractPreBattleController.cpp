@@ -56,7 +56,7 @@ namespace Havrel {
 
 namespace {
 
-using Self = AbstractPreBattleController;
+using Preparation = AbstractPreBattleController;
 
 /// A warning that ends with the question whether to fight all the same.
 ModalTwoChoicesTwoTextsPopupInfo Warning(std::string_view titleKey, std::string_view textKey,
@@ -85,15 +85,15 @@ AbstractPreBattleController::AbstractPreBattleController(Context& context, Abstr
       _model(&model),
       _battleStartAction(std::move(battleStartAction)) {
     context.GetBinding<PlayerStateService>()->RegisterUpdateListener<IState>(
-        Bind<&Self::UpdateModelWithPlayerState>(this));
-    _dispatcher->OnResponse<BattleStartResponse>() += Bind<&Self::OnBattleStarted>(this);
+        Bind<&Preparation::UpdateModelWithPlayerState>(this));
+    _dispatcher->OnResponse<BattleStartResponse>() += Bind<&Preparation::OnBattleStarted>(this);
     TrackOutcome(GameModeOutcomeSubTrigger::BattleNotStarted);
 }
 
 void AbstractPreBattleController::InitializePreBattle() {
     InitializeCharacterSelectionEvents();
-    _view->StartBattleClickedEvent += Bind<&Self::OnStartBattleClicked>(this);
-    _view->DisabledButtonPressed += Bind<&Self::TellWhatIsMissing>(this);
+    _view->StartBattleClickedEvent += Bind<&Preparation::OnStartBattleClicked>(this);
+    _view->DisabledButtonPressed += Bind<&Preparation::TellWhatIsMissing>(this);
     _view->Initialize(_model);
     UpdateEnergyResource();
 
@@ -168,7 +168,7 @@ void AbstractPreBattleController::GoToCharacterManagement(const std::string& cha
     _context->GetBinding<IHomeNavigationController>()->GoTo(
         {.Screen = HomeScreen::CharacterManagement,
          .Characters = {characterUid},
-         .OnLeave = Bind<&Self::LeaveCharacterManagement>(this)});
+         .OnLeave = Bind<&Preparation::LeaveCharacterManagement>(this)});
 }
 
 void AbstractPreBattleController::LeaveCharacterManagement() {
@@ -228,15 +228,16 @@ void AbstractPreBattleController::OnStartBattleClicked() {
         return CheckDifficultyBeforeStartingBattle();
     ShowTwoChoicesTwoTextsModal(*_navigation,
                                 Warning("IDS_PRE_POP_INCOMPLETE_TITLE", "IDS_PRE_POP_INCOMPLETE_DESC",
-                                        "IDS_PRE_EDIT_BTN", Bind<&Self::OnEditTeamClicked>(this),
-                                        Bind<&Self::CheckDifficultyBeforeStartingBattle>(this)));
+                                        "IDS_PRE_EDIT_BTN", Bind<&Preparation::OnEditTeamClicked>(this),
+                                        Bind<&Preparation::CheckDifficultyBeforeStartingBattle>(this)));
 }
 
 void AbstractPreBattleController::CheckDifficultyBeforeStartingBattle() {
     if (!IsBattleTooDifficult()) return StartBattleAndWait();
     ShowTwoChoicesTwoTextsModal(
-        *_navigation, Warning("IDS_PRE_POP_DIFFICULT_TITLE", "IDS_PRE_POP_DIFFICULT_DESC", "IDS_CANCEL_BTN",
-                              Bind<&Self::OnStartBattleFailed>(this), Bind<&Self::StartBattleAndWait>(this)));
+        *_navigation,
+        Warning("IDS_PRE_POP_DIFFICULT_TITLE", "IDS_PRE_POP_DIFFICULT_DESC", "IDS_CANCEL_BTN",
+                Bind<&Preparation::OnStartBattleFailed>(this), Bind<&Preparation::StartBattleAndWait>(this)));
 }
 
 CharacterStrength AbstractPreBattleController::EnemyStrength() const {

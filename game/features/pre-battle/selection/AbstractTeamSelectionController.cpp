@@ -22,7 +22,7 @@
 
 namespace Havrel {
 
-using Self = AbstractTeamSelectionController;
+using Selection = AbstractTeamSelectionController;
 
 AbstractTeamSelectionController::AbstractTeamSelectionController(
     Context& context, AbstractTeamSelectionView& view, AbstractTeamSelectionModel& model,
@@ -38,17 +38,17 @@ AbstractTeamSelectionController::AbstractTeamSelectionController(
 
 void AbstractTeamSelectionController::InitializeCharacterSelectionEvents() {
     _view->SetModel(_model);
-    _view->EditTeamClickedEvent += Bind<&Self::OnEditTeamClicked>(this);
-    _view->EditTeamClosedEvent += Bind<&Self::OnEditTeamClosed>(this);
-    _view->CharacterSelectedEvent += Bind<&Self::OnCharacterSelected>(this);
-    _view->GroupBonusSelectedEvent += Bind<&Self::OnGroupBannerPressed>(this);
-    _view->SaveTeamEvent += Bind<&Self::SaveModifications>(this);
-    _view->CharacterInspected += Bind<&Self::OnCharacterInspected>(this);
-    _view->IntroAnimationDone += Bind<&Self::OnIntroAnimationDone>(this);
-    _view->SetRecommendedTeamPressed += Bind<&Self::SetRecommendedPlayerTeam>(this);
-    _view->GetEditTeamPanel().Sort += Bind<&Self::OnSortCharacters>(this);
-    _view->PlayerTeams().OnTeamIndexChanged += Bind<&Self::OnTeamIndexChanged>(this);
-    _view->PlayerTeams().CharacterGroupBonusPressed += Bind<&Self::OnCharacterGroupBonusPressed>(this);
+    _view->EditTeamClickedEvent += Bind<&Selection::OnEditTeamClicked>(this);
+    _view->EditTeamClosedEvent += Bind<&Selection::OnEditTeamClosed>(this);
+    _view->CharacterSelectedEvent += Bind<&Selection::OnCharacterSelected>(this);
+    _view->GroupBonusSelectedEvent += Bind<&Selection::OnGroupBannerPressed>(this);
+    _view->SaveTeamEvent += Bind<&Selection::SaveModifications>(this);
+    _view->CharacterInspected += Bind<&Selection::OnCharacterInspected>(this);
+    _view->IntroAnimationDone += Bind<&Selection::OnIntroAnimationDone>(this);
+    _view->SetRecommendedTeamPressed += Bind<&Selection::SetRecommendedPlayerTeam>(this);
+    _view->GetEditTeamPanel().Sort += Bind<&Selection::OnSortCharacters>(this);
+    _view->PlayerTeams().OnTeamIndexChanged += Bind<&Selection::OnTeamIndexChanged>(this);
+    _view->PlayerTeams().CharacterGroupBonusPressed += Bind<&Selection::OnCharacterGroupBonusPressed>(this);
 }
 
 void AbstractTeamSelectionController::OnCharacterInspected(const Character& character) {

@@ -15,7 +15,7 @@ namespace Havrel {
 
 namespace {
 
-using Self = AbstractTeamSelectionView;
+using SelectionView = AbstractTeamSelectionView;
 
 CharacterList CharactersOf(const std::vector<TeamCharacter>& list) {
     CharacterList characters;
@@ -29,9 +29,9 @@ void AbstractTeamSelectionView::Inject(IServiceProvider& services) { Fill(servic
 
 void AbstractTeamSelectionView::SetModel(Ref<const AbstractTeamSelectionModel> model) {
     _selection = std::move(model);
-    _playerTeams->CharacterInspected += Bind<&Self::OnCharacterInspected>(this);
-    _colorWheelMenu->ClosePressed += Bind<&Self::OnColorWheelButtonPressed>(this);
-    _editTeamPanel->OnIndexVisible += Bind<&Self::OnEditTeamIndexVisible>(this);
+    _playerTeams->CharacterInspected += Bind<&SelectionView::OnCharacterInspected>(this);
+    _colorWheelMenu->ClosePressed += Bind<&SelectionView::OnColorWheelButtonPressed>(this);
+    _editTeamPanel->OnIndexVisible += Bind<&SelectionView::OnEditTeamIndexVisible>(this);
 
     RosterModel& roster = *_selection->RosterModel();
     roster.SortCharacters();
@@ -42,7 +42,7 @@ void AbstractTeamSelectionView::SetModel(Ref<const AbstractTeamSelectionModel> m
 }
 
 void AbstractTeamSelectionView::PlayIntro() {
-    _introAnimation->Play("Intro", Bind<&Self::OnIntroAnimationDone>(this));
+    _introAnimation->Play("Intro", Bind<&SelectionView::OnIntroAnimationDone>(this));
 }
 
 void AbstractTeamSelectionView::OnIntroAnimationDone() {
@@ -70,7 +70,8 @@ void AbstractTeamSelectionView::OnBackOut() {
 // ---- The team
 
 TeamSlotActions AbstractTeamSelectionView::SlotActions() {
-    return {Bind<&Self::OnCharacterClicked>(this), Bind<&Self::OnGroupBannerClicked>(this), true};
+    return {Bind<&SelectionView::OnCharacterClicked>(this), Bind<&SelectionView::OnGroupBannerClicked>(this),
+            true};
 }
 
 void AbstractTeamSelectionView::ResetPlayerTeam(int teamIndex, std::span<const Character> team) {
@@ -165,8 +166,8 @@ void AbstractTeamSelectionView::OnEditTeamIndexVisible(const Character& characte
     card.ResetView();
     card.Initialize(character, _selection && _selection->GetIndexForCharacter(character->Uid()).Index >= 0,
                     false);
-    card.SetOnClickAction(Bind<&Self::OnCharacterClicked>(this));
-    card.SetOnLongPressAction(Bind<&Self::OnCharacterInspected>(this));
+    card.SetOnClickAction(Bind<&SelectionView::OnCharacterClicked>(this));
+    card.SetOnLongPressAction(Bind<&SelectionView::OnCharacterInspected>(this));
 }
 
 }  // namespace Havrel

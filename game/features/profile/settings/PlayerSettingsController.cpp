@@ -20,7 +20,7 @@
 namespace Havrel {
 namespace {
 
-std::string Localize(std::string_view key) { return LocalizationUtil::Localize(key); }
+std::string Localized(std::string_view key) { return LocalizationUtil::Localize(key); }
 
 }  // namespace
 
@@ -75,13 +75,13 @@ void PlayerSettingsController::OnPressed(PlayerSettingsTab::Entry entry) const {
             return _context->GetBinding<SupportDeskController>()->ShowHelp(false);
         case Credits:
             return OpenWebPage(_context->GetBinding<CdnLoader>()->CdnUrl() +
-                               Localize("IDS_PROFILE_SETTINGS_CREDITS_LINK"));
+                               Localized("IDS_PROFILE_SETTINGS_CREDITS_LINK"));
         case Legal:
-            return OpenWebPage(Localize("IDS_PROFILE_SETTINGS_LEGAL_LINK"));
+            return OpenWebPage(Localized("IDS_PROFILE_SETTINGS_LEGAL_LINK"));
         case TermsOfService:
-            return OpenWebPage(Localize("IDS_BOOT_TOS_LINK"));
+            return OpenWebPage(Localized("IDS_BOOT_TOS_LINK"));
         case PrivacyPolicy:
-            return OpenWebPage(Localize("IDS_BOOT_PRIVACY_LINK"));
+            return OpenWebPage(Localized("IDS_BOOT_PRIVACY_LINK"));
         case Idfa:
             return ShowIdfaPermissionPopup(*_context);
         case DeleteAccount:
@@ -109,10 +109,10 @@ Task<> PlayerSettingsController::ChangeLink(LoginType provider, bool links) {
 
 void PlayerSettingsController::OfferRetry(LoginType provider, bool links) {
     ShowConfirmModal(*_context->GetBinding<NavigationManager>(),
-                     {.Title = Localize("IDS_BOOT_ERROR_TITLE"),
-                      .Description = Localize(links ? "IDS_PROFILE_SETTINGS_LOGIN_POP_FAIL_DESC"
-                                                    : "IDS_PROFILE_SETTINGS_LOGOUT_POP_FAIL_DESC"),
-                      .ButtonText = Localize("IDS_GLOBAL_RETRY_BTN"),
+                     {.Title = Localized("IDS_BOOT_ERROR_TITLE"),
+                      .Description = Localized(links ? "IDS_PROFILE_SETTINGS_LOGIN_POP_FAIL_DESC"
+                                                     : "IDS_PROFILE_SETTINGS_LOGOUT_POP_FAIL_DESC"),
+                      .ButtonText = Localized("IDS_GLOBAL_RETRY_BTN"),
                       .ConfirmCallback = {this, [=, this] { Forget(ChangeLink(provider, links)); }}});
 }
 

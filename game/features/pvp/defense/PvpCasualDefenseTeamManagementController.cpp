@@ -17,13 +17,13 @@
 
 namespace Havrel {
 
-using Self = PvpCasualDefenseTeamManagementController;
+using Defense = PvpCasualDefenseTeamManagementController;
 
 PvpCasualDefenseTeamManagementController::PvpCasualDefenseTeamManagementController(
     Context& context, PvpCasualDefenseTeamManagementView& view, PvpCasualDefenseTeamModel& model)
     : AbstractTeamSelectionController(context, view, model, {}), _view(&view), _defenseTeamModel(&model) {
     context.GetBinding<ServerDispatcher>()->OnResponse<SavePvpDefenseTeamResponse>() +=
-        Bind<&Self::OnSaved>(this);
+        Bind<&Defense::OnSaved>(this);
 }
 
 void PvpCasualDefenseTeamManagementController::Init() {

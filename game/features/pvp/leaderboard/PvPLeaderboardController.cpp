@@ -25,7 +25,7 @@
 
 namespace Havrel {
 
-using Self = PvPLeaderboardController;
+using Leaderboard = PvPLeaderboardController;
 
 PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderboardView& view)
     : _context(&context),
@@ -40,8 +40,8 @@ PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderbo
     view.OnRewardsPressed +=
         {this,
          [this] { _context->GetBinding<NavigationManager>()->ShowPopup<PvPRewardsPopupHandler>(_context); }};
-    view.LeagueArrowPressed += Bind<&Self::Browse>(this);
-    view.OnRebuildUiForLeagueChange += Bind<&Self::RebuildUIForLeagueChange>(this);
+    view.LeagueArrowPressed += Bind<&Leaderboard::Browse>(this);
+    view.OnRebuildUiForLeagueChange += Bind<&Leaderboard::RebuildUIForLeagueChange>(this);
     view.PvpSeasonTimerEnded += {this, [bar] { bar->OnBackTapped(); }};
     view.Backout += {this, [bar] { bar->OnBackTapped(); }};
 

@@ -32,7 +32,7 @@ namespace Havrel {
 
 namespace {
 
-using Self = PvpCasualMatchmakingController;
+using Matchmaking = PvpCasualMatchmakingController;
 
 int TrophiesOf(const PvpModel& model) {
     return model.PvpPlayerProfile() ? model.PvpPlayerProfile()->TrophyNumber : 0;
@@ -44,7 +44,8 @@ PvpCasualMatchmakingController::PvpCasualMatchmakingController(Context& context)
     : _context(&context),
       _database(context.GetBinding<IDatabaseService>()),
       _pvpConfig(_database->GetConfig<PvpConfig>()) {
-    context.GetBinding<ServerDispatcher>()->OnResponse<MatchmakingResponse>() += Bind<&Self::OnMatched>(this);
+    context.GetBinding<ServerDispatcher>()->OnResponse<MatchmakingResponse>() +=
+        Bind<&Matchmaking::OnMatched>(this);
 }
 
 std::shared_ptr<const MatchmakingState> PvpCasualMatchmakingController::State() const {
@@ -64,10 +65,10 @@ Routine PvpCasualMatchmakingController::OpenMatchmakingView() {
     if (std::exchange(_view, opening.View()) == opening.View()) co_return;
 
     _opponentModels.clear();
-    _view->GainFocus += Bind<&Self::OnGainFocus>(this);
+    _view->GainFocus += Bind<&Matchmaking::OnGainFocus>(this);
     _view->RefreshButtonClicked += {this, [this] { Forget(Refresh()); }};
-    _view->GoToPvPPreBattle += Bind<&Self::GoToPvPPreBattle>(this);
-    _view->TimerEnded += Bind<&Self::UpdateRefreshInfo>(this);
+    _view->GoToPvPPreBattle += Bind<&Matchmaking::GoToPvPPreBattle>(this);
+    _view->TimerEnded += Bind<&Matchmaking::UpdateRefreshInfo>(this);
     if (IsInTutorial()) _view->ExpandFirstOpponentItem();
     OnGainFocus();
     if (const auto tutorial = _context->TryGetBinding<ITutorial>())

@@ -32,7 +32,7 @@
 namespace Havrel {
 namespace {
 
-constexpr Receipt::Outcome Refused = Receipt::Outcome::Refused;
+using enum Receipt::Outcome;
 
 const std::string& CurrencyOf(const ShopCostObject& cost) {
     return UidOf(cost.CurrencyRessource.Reference());

@@ -31,7 +31,7 @@ namespace Havrel {
 
 namespace {
 
-Task<Receipt> Refuse() { co_return Receipt{Receipt::Outcome::Refused}; }
+Task<Receipt> Refusal() { co_return Receipt{Receipt::Outcome::Refused}; }
 
 template <class Request>
 Request RequestFor(const StrongholdModel& stronghold) {
@@ -93,7 +93,7 @@ int StrongholdService::GetStarRankUpCost(Stronghold stronghold) {
 
 Task<Receipt> StrongholdService::LevelUp(Stronghold stronghold, int level) {
     const TrainingPlan plan = PlanTraining(*_resources, stronghold, level);
-    if (!CanPay(plan.Price)) return Refuse();
+    if (!CanPay(plan.Price)) return Refusal();
 
     auto request = RequestFor<StrongholdLevelUpRequest>(stronghold);
     request.XpAmounts = plan.Items;
@@ -105,7 +105,7 @@ Task<Receipt> StrongholdService::LevelUp(Stronghold stronghold, int level) {
 
 Task<Receipt> StrongholdService::StarRankUp(Stronghold stronghold) {
     if ((!stronghold.CanStarRankUp() && !stronghold.IsUnlockable()) || !CanPay(GetStarRankUpCost(stronghold)))
-        return Refuse();
+        return Refusal();
 
     return Send(
         RequestFor<StrongholdStarRankUpRequest>(stronghold),
@@ -116,7 +116,7 @@ Task<Receipt> StrongholdService::StarRankUp(Stronghold stronghold) {
 
 Task<Receipt> StrongholdService::Craft(Stronghold stronghold, std::string_view itemUid) {
     const auto item = _resources->GetMainEquipableItemModel(EquipmentKind::Tech, itemUid);
-    if (!item || !item->IsItemCraftable() || !CanPay(item->GetCraftingCost())) return Refuse();
+    if (!item || !item->IsItemCraftable() || !CanPay(item->GetCraftingCost())) return Refusal();
 
     auto request = RequestFor<StrongholdTechCraftRequest>(stronghold);
     request.TechUid = itemUid;
@@ -125,7 +125,7 @@ Task<Receipt> StrongholdService::Craft(Stronghold stronghold, std::string_view i
 }
 
 Task<Receipt> StrongholdService::Equip(Stronghold stronghold, int slotIndex) {
-    if (!CanPay(stronghold.GetEquipSoftCashCost(slotIndex))) return Refuse();
+    if (!CanPay(stronghold.GetEquipSoftCashCost(slotIndex))) return Refusal();
 
     auto request = RequestFor<StrongholdTechEquipRequest>(stronghold);
     request.TechSlotIndex = slotIndex;
@@ -137,7 +137,7 @@ Task<Receipt> StrongholdService::Equip(Stronghold stronghold, int slotIndex) {
 
 Task<Receipt> StrongholdService::EquipAll(Stronghold stronghold) {
     std::int64_t cost = 0;
-    if (!stronghold.ReadyForEquipAll(*_resources, cost) || !CanPay(cost)) return Refuse();
+    if (!stronghold.ReadyForEquipAll(*_resources, cost) || !CanPay(cost)) return Refusal();
 
     return Send(
         RequestFor<StrongholdTechEquipAllRequest>(stronghold),
@@ -148,7 +148,7 @@ Task<Receipt> StrongholdService::EquipAll(Stronghold stronghold) {
 }
 
 Task<Receipt> StrongholdService::GoUpTechTier(Stronghold stronghold) {
-    if (!stronghold.IsReadyForNextTechTier()) return Refuse();
+    if (!stronghold.IsReadyForNextTechTier()) return Refusal();
 
     return Send(
         RequestFor<StrongholdTechTierUpRequest>(stronghold),
@@ -166,7 +166,7 @@ Task<Receipt> StrongholdService::ActOnProduction(Stronghold stronghold) {
             ? CanPay(stronghold.StartGenerationCost())
             : production.IsCollectable() ||
                   _upsells->CheckHasEnough(Gems, production.GetSpeedUpCost(), ClientContext::Roster);
-    if (!mayAct) return Refuse();
+    if (!mayAct) return Refusal();
 
     const auto apply = [](StrongholdModel& named, const StrongholdResourceGenerationActionResponse& reply) {
         StrongholdState& state = *named.State();

@@ -17,8 +17,8 @@ namespace Havrel {
 namespace {
 
 constexpr std::int64_t SecondsBetweenFetches = 10;
-constexpr int AllowedAttempts = 3;
-constexpr double SecondsBetweenPolls = 2;
+constexpr int AllowedPolls = 3;
+constexpr double PollSeconds = 2;
 
 bool IsSettled(GuildTextState state) {
     return state == GuildTextState::Validated || state == GuildTextState::Refused;
@@ -83,9 +83,9 @@ Task<WebServices::GetGuildChangeStateResponse> GuildManager::RefreshGuildTextSta
     if (!guild || !guild->CanEdit()) co_return verdict;
 
     bool isAnswered = false;
-    for (int poll = 0;
-         poll < AllowedAttempts && !(IsSettled(verdict.Alias) && IsSettled(verdict.Description)); ++poll) {
-        co_await Delay(SecondsBetweenPolls);
+    for (int poll = 0; poll < AllowedPolls && !(IsSettled(verdict.Alias) && IsSettled(verdict.Description));
+         ++poll) {
+        co_await Delay(PollSeconds);
         WebServices::GetGuildChangeState request;
         co_await request.SendAsync();
         isAnswered = request.Continue();

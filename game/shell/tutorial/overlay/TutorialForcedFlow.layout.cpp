@@ -6,14 +6,14 @@
 namespace Havrel {
 namespace {
 
-constexpr std::string_view Plain = "panel fill=#FFFFFF radius=0";
+constexpr std::string_view PlainPanel = "panel fill=#FFFFFF radius=0";
 constexpr Color Darkness = Theme::Ink.WithAlpha(0.55f);
 
 /// Four sheets that reach from the node's edges beyond any screen.
 void DarkenAround(const Node::Box& hole) {
     constexpr float Far = 4000;
     const auto sheet = [&](Vector2 anchorMin, Vector2 anchorMax, Vector2 offsetMin, Vector2 offsetMax) {
-        RectTransform& rect = hole.Backdrop(Plain).Named("Dark").Tint(Darkness).Rectangle();
+        RectTransform& rect = hole.Backdrop(PlainPanel).Named("Dark").Tint(Darkness).Rectangle();
         rect.SetAnchors(anchorMin, anchorMax);
         rect.SetOffsets(offsetMin, offsetMax);
     };
@@ -40,7 +40,7 @@ void TutorialForcedFlow::AddDialog(const Builder<TutorialForcedFlow>& ui, float 
 
 GameObject* TutorialForcedFlow::BuildDialog() {
     const auto ui = BuildRoot("Dialog");
-    ui.Backdrop(Plain).Tint(Darkness);
+    ui.Backdrop(PlainPanel).Tint(Darkness);
     ui->AddDialog(ui, -200);
     ui.TouchArea("Continue").OnClick(&TutorialForcedFlow::OnTapped);
     return ui;
