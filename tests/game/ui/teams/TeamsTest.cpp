@@ -101,7 +101,7 @@ TEST_F(Teams, TheArrowsGoThroughTheWavesAndNoFurther) {
 TEST_F(Teams, AnEnemyCardIsEmptyOnceDisabled) {
     const auto& card = Show<EnemyCardUi>();
     card.Initialize(*Hero(KorvashUid)->Data());
-    EXPECT_EQ(Player.TextOf("EnemyCardUi"), "korvash");
+    EXPECT_EQ(Player.TextOf("EnemyCardUi"), "H_korvash");
     card.Disable();
     Player.Wait(0.3);
     EXPECT_EQ(Player.TextOf("EnemyCardUi"), "");
