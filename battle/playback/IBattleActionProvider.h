@@ -23,14 +23,12 @@ struct TileManipulationMechanic;
 /// What playback does on the views besides feedback. Each is called when its action's turn comes. A routine
 /// is stepped once a frame with those that it yields, may be empty, and must end. By default nothing is
 /// shown.
-class IBattleActionProvider {
+class IBattleActionProvider : public Trackable {
 public:
     using Callback = std::function<void()>;
     using Characters = std::vector<IBattleCharacterModel*>;
     /// A group as it was then. Its `Id` tells which.
     using Group = std::shared_ptr<const SynergyGroupModel>;
-
-    virtual ~IBattleActionProvider() = default;
 
     // The battle and its phases
 

@@ -23,11 +23,11 @@ constexpr Color32 FlatNormal{127, 127, 255, 255};
 bool IsPowerOf2(int size) { return size > 0 && std::has_single_bit(static_cast<unsigned>(size)); }
 
 /// Waits about a frame once the slice is used up.
-Routine EndSlice(Stopwatch& slice) {
-    if (slice.ElapsedMilliseconds() < SliceMilliseconds) co_return;
+Routine EndSlice(Stopwatch* slice) {
+    if (slice->ElapsedMilliseconds() < SliceMilliseconds) co_return;
     const int rate = Application::Options().TargetFrameRate;
     co_yield WaitForRealSeconds(static_cast<float>(rate > 0 && rate <= 1000 ? 1000 / rate : 33) / 1000);
-    slice.Restart();
+    slice->Restart();
 }
 
 /// None when they don't fit.
@@ -138,7 +138,7 @@ Routine Atlas::Repack() {
         } else {
             co_return Debug::LogError("The atlas is too full to repack");
         }
-        co_yield EndSlice(slice);
+        co_yield EndSlice(&slice);
     }
 
     const Textures replaced =
@@ -149,7 +149,7 @@ Routine Atlas::Repack() {
         if (!self) co_return;  // who has heard of it has let the atlas go
         if (slice.ElapsedMilliseconds() < SliceMilliseconds) continue;
         _packed.Apply();
-        co_yield EndSlice(slice);
+        co_yield EndSlice(&slice);
     }
     _packed.Apply();
     replaced.Destroy();

@@ -1,6 +1,11 @@
 #pragma once
 
+#include <concepts>
 #include <coroutine>
+#include <cstddef>
+#include <span>
+#include <string_view>
+#include <type_traits>
 
 #include "core/life/Trackable.h"
 
@@ -26,6 +31,39 @@ private:
     LifeRef _object;
     bool _isMember = false;
 };
+
+namespace Detail {
+
+template <class T>
+concept IsComplete = requires { sizeof(T); };
+
+/// A lambda isn't complete within its own body, so nothing can be said about it.
+template <class Object>
+constexpr bool MayDangle() {
+    return IsComplete<Object> && !TrackableObject<Object>;
+}
+
+template <class T>
+inline constexpr bool IsBorrowed = std::is_reference_v<T>;
+template <class Char>
+inline constexpr bool IsBorrowed<std::basic_string_view<Char>> = true;
+template <class T, std::size_t Extent>
+inline constexpr bool IsBorrowed<std::span<T, Extent>> = true;
+
+/// Refuses a coroutine that could go on with what is gone. Pointers pass: they say that the caller vouches for
+/// the object.
+template <class... Parameters>
+struct ParameterCheck {
+    static_assert(!(IsBorrowed<Parameters> || ...), "This may go during a wait: take a value or a Ref.");
+};
+template <class... Parameters>
+struct CoroutineCheck : ParameterCheck<Parameters...> {};
+template <class Object, class... Parameters>
+struct CoroutineCheck<Object&, Parameters...> : ParameterCheck<Parameters...> {
+    static_assert(!MayDangle<Object>(), "The object may go during a wait: derive it from Trackable.");
+};
+
+}  // namespace Detail
 
 /// Takes up a coroutine where it waits. One whose object is gone ends there instead.
 class Resumption {

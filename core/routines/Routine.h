@@ -52,9 +52,8 @@ public:
 ///         co_yield ClosePanel(panel);    // runs to its end first
 ///     }
 ///
-/// Parameters are copied into the routine, so take values and `Ref`s, not references. A member function of a
-/// `Trackable` object takes no more steps once the object is gone, whoever runs it. One that has nothing to
-/// do is `{ co_return; }`: an empty routine has no steps to take, and yielding it waits a frame.
+/// A member function takes no more steps once its object is gone, whoever runs it. One that has nothing to do
+/// is `{ co_return; }`: an empty routine has no steps to take, and yielding it waits a frame.
 class [[nodiscard]] Routine {
 public:
     class promise_type;
@@ -229,3 +228,8 @@ inline Yielded::Yielded(Routine routine) noexcept {
 }
 
 }  // namespace Ovrin
+
+template <class... Parameters>
+struct std::coroutine_traits<Ovrin::Routine, Parameters...> : Ovrin::Detail::CoroutineCheck<Parameters...> {
+    using promise_type = Ovrin::Routine::promise_type;
+};

@@ -23,9 +23,8 @@ class TaskCompletionSource;
 ///         co_return Parse(answer);
 ///     }
 ///
-/// A coroutine runs at once up to its first wait. Its parameters are copied into it, so take values, not
-/// references. A member function of a `Trackable` object that is gone after a wait doesn't go on: its task is
-/// cancelled.
+/// A coroutine runs at once up to its first wait. A member function whose object is gone after a wait doesn't
+/// go on: its task is cancelled.
 ///
 /// The result is moved to who awaits it on the spot, as above, and copied to who awaits a task that he or
 /// others can read again.
@@ -296,17 +295,17 @@ template <std::invocable Function>
 auto RunOn(TaskScheduler& scheduler, Function function) {
     using Result = std::invoke_result_t<Function>;
     if constexpr (std::derived_from<Result, Task<>>) {
-        return [](TaskScheduler& where, Function work) -> Result {
-            co_await CompletedTask().ContinueOn(where, true);
+        return [](TaskScheduler* where, Function work) -> Result {
+            co_await CompletedTask().ContinueOn(*where, true);
             Result inner = work();
             if (!inner) throw NullReferenceException();
-            co_return co_await std::move(inner).ContinueOn(where);
-        }(scheduler, std::move(function));
+            co_return co_await std::move(inner).ContinueOn(*where);
+        }(&scheduler, std::move(function));
     } else {
-        return [](TaskScheduler& where, Function work) -> Task<Result> {
-            co_await CompletedTask().ContinueOn(where, true);
+        return [](TaskScheduler* where, Function work) -> Task<Result> {
+            co_await CompletedTask().ContinueOn(*where, true);
             co_return work();
-        }(scheduler, std::move(function));
+        }(&scheduler, std::move(function));
     }
 }
 
@@ -339,3 +338,8 @@ auto ContinueWith(Task<T> task, Function function, TaskScheduler& scheduler = Ta
 Task<> WhenAll(std::vector<Task<>> tasks);
 
 }  // namespace Ovrin
+
+template <class T, class... Parameters>
+struct std::coroutine_traits<Ovrin::Task<T>, Parameters...> : Ovrin::Detail::CoroutineCheck<Parameters...> {
+    using promise_type = typename Ovrin::Task<T>::promise_type;
+};

@@ -119,22 +119,22 @@ struct Guard {
     std::string& Log;
 };
 
-Routine HoldInner(std::string& log) {
-    const Guard guard{"inner ", log};
+Routine HoldInner(std::string* log) {
+    const Guard guard{"inner ", *log};
     co_yield NextFrame;
 }
 
-Routine HoldOuter(std::string& log) {
-    const Guard guard{"outer ", log};
+Routine HoldOuter(std::string* log) {
+    const Guard guard{"outer ", *log};
     co_yield HoldInner(log);
 }
 
 TEST(RoutineStack, DroppedMidwayEndsTheNestedRoutineFirst) {
     std::string log;
     {
-        RoutineStack stack(HoldOuter(log));
+        RoutineStack stack(HoldOuter(&log));
         EXPECT_TRUE(stack.MoveNext());
-        stack = RoutineStack(HoldOuter(log));
+        stack = RoutineStack(HoldOuter(&log));
         EXPECT_EQ(log, "inner outer ");
         EXPECT_TRUE(stack.MoveNext());
     }

@@ -48,15 +48,15 @@ TEST(Task, AwaitingEndedTasksNeitherSuspendsNorDeepensTheStack) {
     EXPECT_EQ(AwaitMany(100'000).Result(), 500'000);
 }
 
-Task<> Note(Task<int> task, std::string name, std::vector<std::string>& notes) {
-    notes.push_back(name + std::to_string(co_await task));
+Task<> Note(Task<int> task, std::string name, std::vector<std::string>* notes) {
+    notes->push_back(name + std::to_string(co_await task));
 }
 
 TEST(Task, ResumesAllWhoAwaitInTheirOrder) {
     std::vector<std::string> notes;
     const TaskCompletionSource<int> source;
-    const Task<> first = Note(source.Task(), "a", notes);
-    const Task<> second = Note(source.Task(), "b", notes);
+    const Task<> first = Note(source.Task(), "a", &notes);
+    const Task<> second = Note(source.Task(), "b", &notes);
     EXPECT_TRUE(source.TrySetResult(1));
     EXPECT_FALSE(source.TrySetResult(2));
     EXPECT_THROW(source.SetCanceled(), InvalidOperationException);
@@ -113,19 +113,19 @@ public:
     Event<> Closed;
 };
 
-Task<> NoteClosing(Task<> closed, std::string& notes) {
+Task<> NoteClosing(Task<> closed, std::string* notes) {
     try {
         co_await closed;
-        notes += "closed";
+        *notes += "closed";
     } catch (const TaskCanceledException&) {
-        notes += "gone";
+        *notes += "gone";
     }
 }
 
 TEST_F(TasksOnAContext, AreCancelledWhenNobodyIsLeftToEndThem) {
     std::string notes;
     auto popup = std::make_unique<Popup>();
-    const Task<> waiting = NoteClosing(popup->WhenClosed(), notes);
+    const Task<> waiting = NoteClosing(popup->WhenClosed(), &notes);
     popup.reset();
     EXPECT_EQ(notes, "") << "nobody looks at a popup that is just being destroyed";
     Context.Execute();
@@ -156,15 +156,15 @@ TEST(Task, TellsFailureFromCancellation) {
     EXPECT_THROW(WhenAll({canceled, CompletedTask()}).Wait(), TaskCanceledException);
 }
 
-Task<> VisitPool(std::vector<std::thread::id>& visited) {
-    visited.push_back(std::this_thread::get_id());
-    visited.push_back(co_await RunOnPool([] { return std::this_thread::get_id(); }));
-    visited.push_back(std::this_thread::get_id());
+Task<> VisitPool(std::vector<std::thread::id>* visited) {
+    visited->push_back(std::this_thread::get_id());
+    visited->push_back(co_await RunOnPool([] { return std::this_thread::get_id(); }));
+    visited->push_back(std::this_thread::get_id());
 }
 
 TEST_F(TasksOnAContext, GoOnWhereTheyAwaited) {
     std::vector<std::thread::id> visited;
-    PumpUntilEnded(VisitPool(visited));
+    PumpUntilEnded(VisitPool(&visited));
     const auto here = std::this_thread::get_id();
     EXPECT_THAT(visited, ElementsAre(here, testing::Ne(here), here));
 }
@@ -184,15 +184,15 @@ TEST_F(TasksOnAContext, FromThePoolGoOnOnThePool) {
     }
 }
 
-Task<bool> SwitchTo(SynchronizationContext& context, std::thread::id expected) {
-    co_await context;
+Task<bool> SwitchTo(SynchronizationContext* context, std::thread::id expected) {
+    co_await *context;
     co_return std::this_thread::get_id() == expected;
 }
 
 TEST_F(TasksOnAContext, ChangeOverToAContextByAwaitingIt) {
     const auto here = std::this_thread::get_id();
-    EXPECT_TRUE(SwitchTo(Context, here).IsCompleted()) << "no detour when already there";
-    const Task<bool> fromPool = RunOnPool([&] { return SwitchTo(Context, here); });
+    EXPECT_TRUE(SwitchTo(&Context, here).IsCompleted()) << "no detour when already there";
+    const Task<bool> fromPool = RunOnPool([&] { return SwitchTo(&Context, here); });
     PumpUntilEnded(fromPool);
     EXPECT_TRUE(fromPool.Result());
 }
@@ -381,7 +381,7 @@ TEST(Task, AwaitingAllocatesNothing) {
     const TaskCompletionSource<int> source;
     std::vector<std::string> notes;
     notes.reserve(1);
-    const Task<> waiting = Note(source.Task(), "a", notes);
+    const Task<> waiting = Note(source.Task(), "a", &notes);
     const std::size_t before = AllocationCount();
     source.SetResult(1);
     EXPECT_EQ(AllocationCount(), before);

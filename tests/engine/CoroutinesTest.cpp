@@ -225,20 +225,20 @@ struct Popup : Component {
     TaskCompletionSource<> Closed;
 };
 
-Task<> NoteClosing(Task<> closed, std::string& notes, TaskCompletionSource<> /*whatNobodyElseEnds*/ = {}) {
+Task<> NoteClosing(Task<> closed, std::string* notes, TaskCompletionSource<> /*whatNobodyElseEnds*/ = {}) {
     try {
         co_await closed;
     } catch (const OperationCanceledException&) {
-        notes += "gone ";
+        *notes += "gone ";
     }
 }
 
-Task<> NoteLoading(std::string& notes) {
+Task<> NoteLoading(std::string* notes) {
     const auto load = SceneManager::LoadScene("hub");
     try {
         co_await load;
     } catch (const OperationCanceledException&) {
-        notes += "never loaded ";
+        *notes += "never loaded ";
     }
 }
 
@@ -247,14 +247,14 @@ TEST(FrameLoop, LeavesNobodyWaiting) {
     {
         const FrameLoop loop;
         SceneManager::Register("hub", [] {});
-        const Task<> loading = NoteLoading(notes);
+        const Task<> loading = NoteLoading(&notes);
         auto* const popup = GameObject::Create("popup")->AddComponent<Popup>();
         auto* const lasting = GameObject::Create("lasting")->AddComponent<Popup>();
         lasting->GetGameObject()->SurviveSceneLoads();
-        const Task<> third = NoteClosing(lasting->Closed.Task(), notes);
+        const Task<> third = NoteClosing(lasting->Closed.Task(), &notes);
         std::optional<TaskCompletionSource<>> next(std::in_place);
-        const Task<> second = NoteClosing(next->Task(), notes);
-        const Task<> first = NoteClosing(popup->Closed.Task(), notes, *next);
+        const Task<> second = NoteClosing(next->Task(), &notes);
+        const Task<> first = NoteClosing(popup->Closed.Task(), &notes, *next);
         next.reset();
     }
     EXPECT_EQ(notes, "never loaded gone gone gone ");

@@ -156,15 +156,15 @@ struct Popup {
     TaskCompletionSource<> Closed;
 };
 
-Task<> FreeOnceClosed(std::unique_ptr<Popup>& popup) {
-    co_await popup->Closed.Task();
-    popup.reset();
+Task<> FreeOnceClosed(std::unique_ptr<Popup>* popup) {
+    co_await (*popup)->Closed.Task();
+    popup->reset();
 }
 
 TEST(Forget, LogsAFailureAlsoWhenItsSourceIsGone) {
     RecordedLog log;
     auto popup = std::make_unique<Popup>();
-    const Task<> closing = FreeOnceClosed(popup);
+    const Task<> closing = FreeOnceClosed(&popup);
     Forget(popup->Closed.Task());
     popup->Closed.SetResult();
     EXPECT_FALSE(popup);

@@ -33,7 +33,7 @@ private:
     };
 
     template <class Request>
-    Task<std::shared_ptr<const ResponseTo<Request>>> Send(Saved<Request>& saved,
+    Task<std::shared_ptr<const ResponseTo<Request>>> Send(Saved<Request>* saved,
                                                           std::shared_ptr<const Request> request);
     void OnConnection();
     Task<> SendAgain();

@@ -7,7 +7,7 @@
 namespace OvrinNet {
 
 /// A connection whose peer has sent these bytes and hung up. All its tasks have ended when they are returned.
-class BytesInMemory final : public IConnection {
+class BytesInMemory final : public IConnection, public Trackable {
 public:
     explicit BytesInMemory(std::span<const std::byte> sent) : _sent(sent.begin(), sent.end()) {}
 

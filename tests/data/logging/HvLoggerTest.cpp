@@ -58,13 +58,13 @@ TEST(CoroutineUtil, EndsARoutineThatFails) {
     GameLoop game;
     RecordedReports reports;
     int steps = 0;
-    const auto fail = [](int& steps) -> Routine {
-        ++steps;
+    const auto fail = [](int* steps) -> Routine {
+        ++*steps;
         co_yield 0.5f;
-        ++steps;
+        ++*steps;
         throw FormatException("broken");
     };
-    Routine routine = CoroutineUtil::RunThrowingIterator(fail(steps));
+    Routine routine = CoroutineUtil::RunThrowingIterator(fail(&steps));
     EXPECT_TRUE(routine.MoveNext());
     EXPECT_EQ(routine.Current().As<float>(), 0.5f);
     EXPECT_THAT(reports.Take(), IsEmpty());

@@ -13,7 +13,7 @@ namespace Havrel {
 class GridView;
 
 /// Shows what a special tile hits.
-class SpecialTileVfx {
+class SpecialTileVfx : public Trackable {
 public:
     struct Activation {
         Ref<GridView> Grid;
@@ -23,7 +23,6 @@ public:
         std::vector<Vector2Int> HitCells;
     };
 
-    virtual ~SpecialTileVfx() = default;
     /// Ends when the cascade may go on. What it has started plays to its end by itself.
     virtual Routine PlayAnimation(Activation activation) const = 0;
 };

@@ -10,7 +10,7 @@
 namespace Havrel {
 
 /// All that one battle is shown on. Battle, view and scene outlast it.
-struct BattleScreen {
+struct BattleScreen : Trackable {
     BattleScreen(const BattleController& battle, BattleView& view, BattleScene& scene);
 
     const BattleModel& Model() const { return View.Model(); }

@@ -107,7 +107,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::Exchange(const Command& command
 Task<ServerDispatcher::Answer> ServerDispatcher::SendAndTell(Outgoing outgoing) {
     Answer answer;
     try {
-        answer = co_await SendWithRetries(outgoing);
+        answer = co_await SendWithRetries(&outgoing);
     } catch (const OperationCanceledException&) {
         throw;  // the game ends or starts anew
     } catch (...) {
@@ -118,7 +118,8 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendAndTell(Outgoing outgoing) 
     co_return answer;
 }
 
-Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing& outgoing) {
+Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing* sent) {
+    const Outgoing& outgoing = *sent;
     const Command& command = outgoing.Kind;
     const SendOptions& options = outgoing.Options;
     const std::string described =

@@ -142,7 +142,7 @@ private:
     Task<Answer> Exchange(const Command& command, const Record& request, const ValueType& type,
                           const void* pointer, SendOptions options);
     Task<Answer> SendAndTell(Outgoing outgoing);
-    Task<Answer> SendWithRetries(const Outgoing& outgoing);
+    Task<Answer> SendWithRetries(const Outgoing* sent);
     std::shared_ptr<DataRequest> MakeRequest(const Outgoing& outgoing);
     /// Within a `catch`.
     static void ReportFailure(const Command& command);

@@ -73,7 +73,7 @@ Task<> LocalizationHelper::InitializePostLogin() {
     co_await LoadCdnLocalization("LiveOps");
 }
 
-Task<> LocalizationHelper::LoadCdnLocalization(std::string_view name) {
+Task<> LocalizationHelper::LoadCdnLocalization(std::string name) {
     const std::string path =
         fmt::format("Localization/Localization_Havrel_{}_{}.json", name, ToUpper(ToString(_currentLanguage)));
     // The loader is to learn of a table that doesn't parse: it would hand out the same file at every start.

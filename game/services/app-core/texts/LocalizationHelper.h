@@ -35,7 +35,7 @@ public:
     void Dispose() override;
 
 private:
-    Task<> LoadCdnLocalization(std::string_view name);
+    Task<> LoadCdnLocalization(std::string name);
 
     const Ref<OvrinNet::LanguageInformation> _languages;
     const Ref<CdnLoader> _cdn;
