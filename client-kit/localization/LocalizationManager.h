@@ -8,7 +8,6 @@
 #include "client-kit/localization/LocalizationCollection.h"
 #include "core/events/Event.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/NotCloned.h"
 
 namespace Brannoc {
 
@@ -37,7 +36,7 @@ public:
     void SetKeyTransform(InputTransform::Function transform);
 
     /// After the tables have changed.
-    NotCloned<Event<>> Updated;
+    Event<> Updated;
 
 private:
     void OnCreated() override;

@@ -56,7 +56,8 @@ NavigationManager::Operation NavigationManager::RemoveView(ViewType viewType) {
 NavigationManager::Operation NavigationManager::RemoveTopView() {
     // Asked twice while the queue is busy, it mustn't also take the view below.
     const auto removeUnlessGone = [](Ref<NavigationManager> self, Ref<NavigationView> top) -> Routine {
-        if (!top || std::ranges::count(self->_model.ViewStack, top) > 0) co_yield self->DoRemoveTopView(false);
+        if (!top || std::ranges::count(self->_model.ViewStack, top) > 0)
+            co_yield self->DoRemoveTopView(false);
     };
     _model.DropDestroyed();
     return PrimeAndQueue(removeUnlessGone(this, _model.CurrentView()));

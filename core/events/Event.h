@@ -23,7 +23,8 @@ public:
     ~Event() {
         if (_handlers) Clear();  // what they own may take others off on the way
     }
-    Event(const Event&) = delete;
+    /// Who listens to one doesn't listen to its copy.
+    Event(const Event&) : Event() {}
     Event& operator=(const Event&) = delete;
 
     void operator+=(Handler<Args...> handler) {

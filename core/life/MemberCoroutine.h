@@ -35,7 +35,9 @@ private:
 namespace Detail {
 
 template <class T>
-concept IsComplete = requires { sizeof(T); };
+concept IsComplete = requires {
+    sizeof(T);
+};
 
 /// A lambda isn't complete within its own body, so nothing can be said about it.
 template <class Object>
@@ -50,8 +52,8 @@ inline constexpr bool IsBorrowed<std::basic_string_view<Char>> = true;
 template <class T, std::size_t Extent>
 inline constexpr bool IsBorrowed<std::span<T, Extent>> = true;
 
-/// Refuses a coroutine that could go on with what is gone. Pointers pass: they say that the caller vouches for
-/// the object.
+/// Refuses a coroutine that could go on with what is gone. Pointers pass: they say that the caller vouches
+/// for the object.
 template <class... Parameters>
 struct ParameterCheck {
     static_assert(!(IsBorrowed<Parameters> || ...), "This may go during a wait: take a value or a Ref.");

@@ -58,7 +58,7 @@ public:
     bool PlaysOnActivation = false;
     float Speed = 1;
 
-    NotCloned<Event<const AnimationEvent&>> EventReached;
+    Event<const AnimationEvent&> EventReached;
 
     void OnAnimate() override;
 

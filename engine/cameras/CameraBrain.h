@@ -5,7 +5,6 @@
 #include "core/events/Event.h"
 #include "engine/cameras/Camera.h"
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/objects/NotCloned.h"
 
 namespace Ostrel {
 
@@ -28,7 +27,7 @@ public:
     float DefaultBlendTime = 2;
 
     /// In each late update, once the camera is in its place.
-    NotCloned<Event<CameraBrain&>> Updated;
+    Event<CameraBrain&> Updated;
 
     Camera* OutputCamera() const;
     /// During a blend, the one that it leads to.

@@ -9,6 +9,7 @@
 #include "engine/loop/Engine.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Linked.h"
+#include "engine/objects/NotCloned.h"
 #include "engine/objects/Transform.h"
 #include "engine/objects/Wired.h"
 
@@ -121,6 +122,8 @@ private:
     std::unordered_map<const Trackable*, Trackable*> _clones;
     std::vector<std::pair<void*, void (*)(void*)>> _links;
 };
+
+bool Detail::IsCloning() noexcept { return Cloning::Current != nullptr; }
 
 GameObject* Instantiate(const GameObject* original, Transform* parent) {
     ThrowIfNull(original, "original");

@@ -64,11 +64,11 @@ public:
     bool WaitsForFirstFrame = true;
     bool SkipsOnDrop = false;
 
-    NotCloned<Event<>> PrepareCompleted;
-    NotCloned<Event<>> Started;
+    Event<> PrepareCompleted;
+    Event<> Started;
     /// Also each time that it loops.
-    NotCloned<Event<>> Ended;
-    NotCloned<Event<std::string>> ErrorReceived;
+    Event<> Ended;
+    Event<std::string> ErrorReceived;
 
 private:
     struct Playback {

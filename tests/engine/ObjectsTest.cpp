@@ -219,7 +219,7 @@ TEST_F(Objects, AreClonedWithAllBelowThem) {
 
 class Counter : public Component {
 public:
-    NotCloned<Event<>> Counted;
+    Event<> Counted;
     NotCloned<std::unique_ptr<int>> Count;
 };
 
@@ -237,8 +237,10 @@ TEST_F(Objects, HandOnAHandlerThatIsNotCloned) {
     NotCloned<Handler<>> member;
     member = [] { calls += "called "; };
     const Handler<> handedOn = member;
+    const auto copy = member;
     handedOn();
-    EXPECT_EQ(TakeCalls(), "called ");
+    copy();
+    EXPECT_EQ(TakeCalls(), "called called ");
 }
 
 struct Tab {

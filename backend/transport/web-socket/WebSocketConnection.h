@@ -8,8 +8,7 @@ namespace OvrinNet {
 
 /// An open WebSocket. Any thread may use it; sends take place in the order of their calls, and so do
 /// receives. Once it is closed, all fail with an `ObjectDisposedException`.
-class WebSocketConnection final : public Trackable,
-                                  public std::enable_shared_from_this<WebSocketConnection> {
+class WebSocketConnection final : public Trackable, public std::enable_shared_from_this<WebSocketConnection> {
 public:
     WebSocketConnection(std::shared_ptr<SocketThread> thread, std::shared_ptr<IConnection> connection,
                         DebugReport report)

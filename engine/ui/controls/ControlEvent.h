@@ -4,7 +4,6 @@
 
 #include "core/events/Event.h"
 #include "engine/objects/BoundCall.h"
-#include "engine/objects/NotCloned.h"
 
 namespace Ostrel {
 
@@ -29,7 +28,7 @@ public:
 
 private:
     std::vector<BoundCall<Args...>> _bound;
-    NotCloned<Event<Args...>> _listeners;
+    Event<Args...> _listeners;
 };
 
 }  // namespace Ostrel

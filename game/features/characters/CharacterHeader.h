@@ -15,7 +15,7 @@ public:
     static void Build(Builder<CharacterHeader>& ui);
 
     /// Only for a character who has a group.
-    NotCloned<Event<>> BannerPressed;
+    Event<> BannerPressed;
 
     void Show(const ICharacterDataWrapper& character) const;
 

@@ -32,13 +32,13 @@ public:
     Wired<GearPanel> GearMenuPanel;
     Wired<Havrel::SpecialMovesPanel> SpecialMovesPanel;
 
-    NotCloned<Event<>> OnQuickTrainPressedAction;
-    NotCloned<Event<>> TrainMenuButtonHeldAction;
-    NotCloned<Event<>> OnGearTierUpPressedAction;
-    NotCloned<Event<>> OnEquipAllPressedAction;
-    NotCloned<Event<AbilityType>> OnSpecialMovesButtonPressedAction;
-    NotCloned<Event<>> ColorWheelPressed;
-    NotCloned<Event<>> GoToGachaAction;
+    Event<> OnQuickTrainPressedAction;
+    Event<> TrainMenuButtonHeldAction;
+    Event<> OnGearTierUpPressedAction;
+    Event<> OnEquipAllPressedAction;
+    Event<AbilityType> OnSpecialMovesButtonPressedAction;
+    Event<> ColorWheelPressed;
+    Event<> GoToGachaAction;
 
     void SetRosterViewModel(const RosterViewModels& models);
     /// For a new character the menus close and the effects stop.

@@ -15,10 +15,10 @@ public:
     static void Build(Builder<InventoryView>& ui);
 
     /// With the entry's place in its section.
-    NotCloned<Event<InventoryItemType, std::size_t>> ItemPressedAction;
-    NotCloned<Event<InventorySortingStrategy>> SortAction;
-    NotCloned<Event<InventoryItemType>> SectionSeenAction;
-    NotCloned<Event<>> LeaveAction;
+    Event<InventoryItemType, std::size_t> ItemPressedAction;
+    Event<InventorySortingStrategy> SortAction;
+    Event<InventoryItemType> SectionSeenAction;
+    Event<> LeaveAction;
 
     /// Raises `SortAction` with the order that was picked last, or else the first.
     void Initialize();

@@ -22,12 +22,12 @@ public:
 
     static void Build(Builder<ShowcaseView>& ui);
 
-    NotCloned<Event<int>> OnArrowPressedAction;
-    NotCloned<Event<>> FindButtonPressed;
+    Event<int> OnArrowPressedAction;
+    Event<> FindButtonPressed;
     /// One of those who need the item, by uid.
-    NotCloned<Event<std::string>> CharacterPressed;
-    NotCloned<Event<>> GainFocus;
-    NotCloned<Event<>> BackOut;
+    Event<std::string> CharacterPressed;
+    Event<> GainFocus;
+    Event<> BackOut;
 
     void Initialize(InventoryItemType type, const InventoryEntry& entry, Context& context) const;
     void OnCreated() override;

@@ -21,7 +21,7 @@ class LocatorView final : public TrackedView {
 public:
     static void Build(Builder<LocatorView>& ui);
 
-    NotCloned<Event<>> BackOut;
+    Event<> BackOut;
 
     ChildPool<LocatorPanelCampaignMission> CampaignMissionPanels;
     ChildPool<LocatorPanelChoiceMission> ChoiceMissionPanels;

@@ -11,7 +11,7 @@ class CharacterRevealScene final : public Showroom {
 public:
     static void Build(Builder<CharacterRevealScene>& ui);
 
-    NotCloned<Event<>> RarityRevealDone;
+    Event<> RarityRevealDone;
 
     void SetUp(const CharacterData& character);
     void SkipRarityReveal() const { _animator->SetTrigger("skipRarityReveal"); }

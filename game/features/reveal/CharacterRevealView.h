@@ -15,13 +15,13 @@ public:
 
     Wired<Button> SummonButton;
 
-    NotCloned<Event<>> SummonPressed;
-    NotCloned<Event<>> SkipRarityRevealTapped;
-    NotCloned<Event<>> NextCharacterTapped;
+    Event<> SummonPressed;
+    Event<> SkipRarityRevealTapped;
+    Event<> NextCharacterTapped;
     /// The back key, where no tap would go on.
-    NotCloned<Event<>> BackPressed;
-    NotCloned<Event<>> GainFocus;
-    NotCloned<Event<>> StarAnimationFinished;
+    Event<> BackPressed;
+    Event<> GainFocus;
+    Event<> StarAnimationFinished;
 
     /// For a pull. Only a single one has the price of another.
     void SetUp(const IDatabaseService& database, const GachaResultPayload& pull,

@@ -18,13 +18,13 @@ class CharactersRosterTab final : public Component {
 public:
     static void Build(Builder<CharactersRosterTab>& ui);
 
-    NotCloned<Event<>> ViewEntered;
+    Event<> ViewEntered;
     // With the uid
-    NotCloned<Event<std::string>> CharacterSelected;
-    NotCloned<Event<std::string>> RecruitClicked;
-    NotCloned<Event<CharacterPortrait::Character>> CharacterInspected;
-    NotCloned<Event<CharacterSortingStrategy>> Sort;
-    NotCloned<Event<>> Filter;
+    Event<std::string> CharacterSelected;
+    Event<std::string> RecruitClicked;
+    Event<CharacterPortrait::Character> CharacterInspected;
+    Event<CharacterSortingStrategy> Sort;
+    Event<> Filter;
 
     /// Drops the filters of the former visit.
     void InitializeView();

@@ -17,9 +17,9 @@ public:
     Wired<Havrel::StrongholdRosterTab> StrongholdRosterTab;
     Wired<TabsComponent> Tabs;
 
-    NotCloned<Event<>> ViewGainedFocus;
+    Event<> ViewGainedFocus;
     /// The back key, with no menu open.
-    NotCloned<Event<>> BackPressed;
+    Event<> BackPressed;
 
     void OnCreated() override;
     Routine OnEnterView() override;

@@ -18,12 +18,12 @@ public:
     Wired<StrongholdTrainPanel> TrainMenuPanel;
     Wired<TechPanel> TechMenuPanel;
 
-    NotCloned<Event<>> OnLevelUpMenuButtonPressedAction;
-    NotCloned<Event<>> OnEvolveFindButtonPressedAction;
-    NotCloned<Event<>> OnGoUpTechTierButtonPressedAction;
-    NotCloned<Event<>> RecruitSequenceButtonPressedAction;
+    Event<> OnLevelUpMenuButtonPressedAction;
+    Event<> OnEvolveFindButtonPressedAction;
+    Event<> OnGoUpTechTierButtonPressedAction;
+    Event<> RecruitSequenceButtonPressedAction;
     /// In place of `BackOutExitAction`, after `LeaveToLivingWorld`.
-    NotCloned<Event<>> HomeButtonExitAction;
+    Event<> HomeButtonExitAction;
 
     void SetRosterViewModel(const StrongholdRosterViewModels& models);
     void ApplyStateData(const StrongholdModel& stronghold, int maxLevelUpLevel);

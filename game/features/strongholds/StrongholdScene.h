@@ -16,7 +16,7 @@ class StrongholdScene final : public Showroom {
 public:
     static void Build(Builder<StrongholdScene>& ui);
 
-    NotCloned<Event<>> RecruitSequenceDoneAction;
+    Event<> RecruitSequenceDoneAction;
 
     void ApplyStateData(const StrongholdModel& stronghold);
     void ShowBeautyShot(bool isActive) const {

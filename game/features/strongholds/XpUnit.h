@@ -35,7 +35,7 @@ public:
 private:
     void OnClicked() { _onClickedAction(this); }
 
-    NotCloned<Event<Ref<StrongholdXpUnit>>> _onClickedAction;
+    Event<Ref<StrongholdXpUnit>> _onClickedAction;
 };
 
 }  // namespace Havrel

@@ -22,7 +22,7 @@ public:
 
     static void Build(Builder<ServerDebugMenuView>& ui);
 
-    NotCloned<Event<Diagnostic, Server>> Pressed;
+    Event<Diagnostic, Server> Pressed;
 
     void SetServerStatusText(std::string message) const { _serverStatusLabel->SetText(std::move(message)); }
 

@@ -9,9 +9,9 @@ namespace Havrel {
 /// Base of the tooltips. It can't be seen until it has been filled.
 class TooltipView : public TrackedView {
 public:
-    NotCloned<Event<>> Close;
+    Event<> Close;
     /// With -1 for the left arrow and 1 for the right one.
-    NotCloned<Event<int>> ArrowPressed;
+    Event<int> ArrowPressed;
 
     void SetArrowsActiveState(bool show) const;
 

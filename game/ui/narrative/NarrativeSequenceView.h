@@ -15,8 +15,8 @@ class NarrativeSequenceView : public TrackedView {
 public:
     static void Build(Builder<NarrativeSequenceView>& ui);
 
-    NotCloned<Event<>> ContextualActionButtonPressed;
-    NotCloned<Event<>> SkipButtonPressed;
+    Event<> ContextualActionButtonPressed;
+    Event<> SkipButtonPressed;
 
     void InitializeView(const NarrativeSequenceData& sequence);
     /// In place of the line before it.

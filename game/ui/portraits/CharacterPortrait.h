@@ -21,9 +21,9 @@ public:
 
     bool UseTrimmedPortrait = false;
     /// With the uid, which is empty without a character.
-    NotCloned<Event<std::string>> ClickAction;
-    NotCloned<Event<Character>> LongPressAction;
-    NotCloned<Event<std::string>> GroupPressAction;
+    Event<std::string> ClickAction;
+    Event<Character> LongPressAction;
+    Event<std::string> GroupPressAction;
 
     /// None for an empty card.
     const Character& Model() const noexcept { return _model; }

@@ -11,7 +11,7 @@ public:
     static void Build(Builder<CharacterPortraitPrebattlePlayer>& ui);
 
     /// With the count that the icon shows. It outlasts a reset.
-    NotCloned<Event<Character, int>> BonusIconPressedAction;
+    Event<Character, int> BonusIconPressedAction;
 
     /// Nothing happens without a character.
     void Initialize(Character model, bool selected, bool showGroupBonus);

@@ -14,7 +14,7 @@ class CharacterPortraitRoster : public CharacterPortrait {
 public:
     static void Build(Builder<CharacterPortraitRoster>& ui);
 
-    NotCloned<Event<std::string>> OnRecruit;
+    Event<std::string> OnRecruit;
 
     /// Without a roster there is no badge.
     void Initialize(Character model, const ResourceModel& resources, const RosterModel* roster, bool dimmed);

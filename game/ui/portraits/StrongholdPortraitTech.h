@@ -13,7 +13,7 @@ public:
     static void Build(Builder<StrongholdPortraitTech>& ui);
 
     /// With the stronghold's uid.
-    NotCloned<Event<std::string>> ClickAction;
+    Event<std::string> ClickAction;
 
     void Initialize(const StrongholdModel& stronghold);
     void OnClick() { ClickAction(std::string(_strongholdUid)); }

@@ -18,7 +18,7 @@ public:
     /// For the template: the tutorial knows each slot by this and its index.
     void SetTutorialIds(std::string_view prefix) const;
 
-    NotCloned<Event<int>> SlotPressed;
+    Event<int> SlotPressed;
 
     int Count() const noexcept { return static_cast<int>(_slots.size()); }
     EquipmentSlot& Slot(int index) const { return *_slots.at(static_cast<std::size_t>(index)); }

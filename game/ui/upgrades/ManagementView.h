@@ -15,14 +15,14 @@ public:
     static void Build(Builder<ManagementView>& ui);
 
     /// 0 for the previous one, 1 for the next.
-    NotCloned<Event<int>> OnArrowPressedAction;
+    Event<int> OnArrowPressedAction;
     /// With the state that it is to have.
-    NotCloned<Event<bool>> BeautyShotPressed;
-    NotCloned<Event<>> ViewGainedFocus;
+    Event<bool> BeautyShotPressed;
+    Event<> ViewGainedFocus;
     /// The back key, where the view has nothing of its own to close.
-    NotCloned<Event<>> BackPressed;
+    Event<> BackPressed;
     /// It has faded.
-    NotCloned<Event<>> BackOutExitAction;
+    Event<> BackOutExitAction;
 
     void ShowBeautyShot(bool isActive) const { _animator->SetBool("BeautyShot", isActive); }
     bool IsLeaving() const { return _animator->GetBool("CloseMenu"); }

@@ -12,11 +12,11 @@ class TrainPanel : public Component {
 public:
     static void Build(Builder<TrainPanel>& ui);
 
-    NotCloned<Event<int>> OnTrainButtonPressedAction;
-    NotCloned<Event<>> SliderChanged;
-    NotCloned<Event<>> PlusPressed;
-    NotCloned<Event<>> MinusPressed;
-    NotCloned<Event<>> ClosePressed;
+    Event<int> OnTrainButtonPressedAction;
+    Event<> SliderChanged;
+    Event<> PlusPressed;
+    Event<> MinusPressed;
+    Event<> ClosePressed;
 
     int LevelToTrainTo() const noexcept { return _levelToTrainTo; }
     int GetLevelSliderValue() const { return static_cast<int>(_slider->Value()); }

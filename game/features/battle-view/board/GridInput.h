@@ -7,7 +7,6 @@
 #include "core/life/Ref.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
-#include "engine/objects/NotCloned.h"
 #include "engine/ui/input/InputHandlers.h"
 #include "game/features/battle-view/board/IBoardInputGate.h"
 #include "match3/board/Vector2Int.h"
@@ -22,8 +21,8 @@ class TutorialModel;
 /// move. It lies over the board: see `GridView::Cover`.
 class GridInput final : public NonDrawingGraphic, public IPointerHandler, public IDragHandler {
 public:
-    NotCloned<Event<Vector2Int>> TileTapped;
-    NotCloned<Event<Vector2Int, Vector2Int>> SwapExecuted;
+    Event<Vector2Int> TileTapped;
+    Event<Vector2Int, Vector2Int> SwapExecuted;
     /// How far the board is from the camera.
     float GridZOffset = 0;
 

@@ -8,7 +8,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/NotCloned.h"
 #include "engine/objects/Transform.h"
 #include "engine/objects/Wired.h"
 #include "engine/rendering/SpriteRenderer.h"
@@ -22,7 +21,7 @@ public:
     Wired<ClipPlayer> Animation;
     /// Its length at scale 1.
     float ScaleFactor = 10;
-    NotCloned<Event<>> OnTrailHit;
+    Event<> OnTrailHit;
 
     /// Plays at once; `onAnimationEnd` runs once.
     Routine Initialize(Vector3 start, Vector3 end, Color color, Handler<> onAnimationEnd) {

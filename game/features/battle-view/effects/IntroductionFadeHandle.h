@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/events/Event.h"
-#include "engine/objects/NotCloned.h"
 #include "game/ui/widgets/animation/LegacyAnimationHandle.h"
 
 namespace Havrel {
@@ -9,7 +8,7 @@ namespace Havrel {
 /// A clip whose end is told once, to those who listen by then.
 class IntroductionFadeHandle : public LegacyAnimationHandle {
 public:
-    NotCloned<Event<>> OnAnimationEnd;
+    Event<> OnAnimationEnd;
 
     void ClearAnimationEndAction() { OnAnimationEnd.Clear(); }
 

@@ -50,16 +50,16 @@ public:
     static void Build(Builder<BattleView>& ui);
 
     // Menus, teams and result screens have further events of their own.
-    NotCloned<Event<Vector2Int, Vector2Int>> OnSwapExecuted;
-    NotCloned<Event<Vector2Int>> OnTileTapped;
-    NotCloned<Event<bool>> AutoPlayToggle;
-    NotCloned<Event<bool>> PauseMenuToggle;
+    Event<Vector2Int, Vector2Int> OnSwapExecuted;
+    Event<Vector2Int> OnTileTapped;
+    Event<bool> AutoPlayToggle;
+    Event<bool> PauseMenuToggle;
     /// The pause menu stays open, and the battle paused.
-    NotCloned<Event<>> Flee;
-    NotCloned<Event<>> PopUpColorWheelClose;
-    NotCloned<Event<>> OnFtueMainBattleDone;
-    NotCloned<Event<int, BattleItemModel*>> OnBattleItemClicked;
-    NotCloned<Event<Characters>> BattleItemUsed;
+    Event<> Flee;
+    Event<> PopUpColorWheelClose;
+    Event<> OnFtueMainBattleDone;
+    Event<int, BattleItemModel*> OnBattleItemClicked;
+    Event<Characters> BattleItemUsed;
 
     /// Once, before the battle starts.
     void Initialize(Setup setup);

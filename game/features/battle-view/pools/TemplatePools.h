@@ -17,6 +17,9 @@ namespace Havrel {
 template <std::derived_from<Component> T>
 class TemplatePools {
 public:
+    TemplatePools() = default;
+    TemplatePools(const TemplatePools&) = delete;  // a copy would lend out what the original has lent out
+
     /// Active, below that parent and placed as its template is.
     T* Get(const T& original, Transform* parent) {
         auto& pool = _pools

@@ -17,14 +17,14 @@ public:
     static void Build(Builder<BattleResultScreens>& ui);
 
     /// Also the way out of a guild raid.
-    NotCloned<Event<>> VictoryScreenContinueButtonPressed;
+    Event<> VictoryScreenContinueButtonPressed;
     /// Also another try after a defeat.
-    NotCloned<Event<>> VictoryScreenReplayButtonPressed;
-    NotCloned<Event<>> VictoryScreenEnabled;
-    NotCloned<Event<>> VictoryScreenAnimationDone;
-    NotCloned<Event<>> DefeatScreenExitButtonPressed;
+    Event<> VictoryScreenReplayButtonPressed;
+    Event<> VictoryScreenEnabled;
+    Event<> VictoryScreenAnimationDone;
+    Event<> DefeatScreenExitButtonPressed;
     /// With the name of the feature to go to.
-    NotCloned<Event<std::string>> DefeatScreenContextualButtonPressed;
+    Event<std::string> DefeatScreenContextualButtonPressed;
 
     /// Battles between players then end without league and rank.
     bool IsPvpCasual = false;

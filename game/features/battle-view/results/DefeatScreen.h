@@ -20,9 +20,9 @@ public:
     static void Build(Builder<DefeatScreen>& ui);
 
     /// With the name of the feature to go to.
-    NotCloned<Event<std::string>> ContextualButtonPressed;
-    NotCloned<Event<>> ExitButtonPressed;
-    NotCloned<Event<>> ReplayButtonPressed;
+    Event<std::string> ContextualButtonPressed;
+    Event<> ExitButtonPressed;
+    Event<> ReplayButtonPressed;
 
     /// It proposes the first of the characters, if there are any, for the next try.
     void Init(const BattleModel& battle, const BattleEndResponse& response, const CharacterList& proposals,

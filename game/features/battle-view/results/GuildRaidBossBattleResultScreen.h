@@ -13,8 +13,8 @@ public:
     static void Build(Builder<GuildRaidBossBattleResultScreen>& ui);
 
     /// With the name of the feature to go to.
-    NotCloned<Event<std::string>> ContextualButtonPressed;
-    NotCloned<Event<>> ExitButtonPressed;
+    Event<std::string> ContextualButtonPressed;
+    Event<> ExitButtonPressed;
 
     void Init(std::shared_ptr<const BattleModel> battle);
 

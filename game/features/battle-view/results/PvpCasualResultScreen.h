@@ -13,10 +13,10 @@ class PvpCasualResultScreen final : public Component {
 public:
     static void Build(Builder<PvpCasualResultScreen>& ui);
 
-    NotCloned<Event<>> ContinueButtonPressed;
-    NotCloned<Event<>> AnimationDoneAction;
+    Event<> ContinueButtonPressed;
+    Event<> AnimationDoneAction;
     /// After a defeat, with the name of the feature to go to.
-    NotCloned<Event<std::string>> ContextualButtonPressed;
+    Event<std::string> ContextualButtonPressed;
 
     /// A victory can't be left before it has been shown.
     void Init(const IDatabaseService& database, const PvpBattleEndResponse& response, bool isWon);

@@ -10,7 +10,7 @@ public:
     static void Build(Builder<PvpDefeatScreen>& ui);
 
     /// With the name of the feature to go to.
-    NotCloned<Event<std::string>> ContextualButtonPressed;
+    Event<std::string> ContextualButtonPressed;
 
     void Init(const IDatabaseService& database, const PvpBattleEndResponse& response);
 

@@ -13,7 +13,7 @@ struct PvpLeagueData;
 /// What the ends of a battle between players share: league, trophies and the currency earned.
 class PvpResultScreen : public Component {
 public:
-    NotCloned<Event<>> ContinueButtonPressed;
+    Event<> ContinueButtonPressed;
 
 protected:
     /// It leaves room in "Standing" and in "Earnings".

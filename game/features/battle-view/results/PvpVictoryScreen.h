@@ -14,7 +14,7 @@ class PvpVictoryScreen final : public PvpResultScreen {
 public:
     static void Build(Builder<PvpVictoryScreen>& ui);
 
-    NotCloned<Event<>> AnimationDoneAction;
+    Event<> AnimationDoneAction;
 
     /// Without a profile from before the battle there is no promotion.
     void Init(const IDatabaseService& database, const PvpModel* pvp, const PvpBattleEndResponse& response);

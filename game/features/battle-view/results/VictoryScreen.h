@@ -21,9 +21,9 @@ public:
 
     static void Build(Builder<VictoryScreen>& ui);
 
-    NotCloned<Event<>> ReplayButtonPressed;
-    NotCloned<Event<>> ContinueButtonPressed;
-    NotCloned<Event<>> AnimationDoneAction;
+    Event<> ReplayButtonPressed;
+    Event<> ContinueButtonPressed;
+    Event<> AnimationDoneAction;
 
     /// Without a response of a known kind it shows neither stars nor rewards.
     void Init(const BattleModel& battle, const BattleEndResponse* response, Ref<TutorialModel> tutorial,

@@ -11,7 +11,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Linked.h"
-#include "engine/objects/NotCloned.h"
 #include "game/features/battle-view/stage/EnemyInstance.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
 #include "runtime-kit/injection/IServiceProvider.h"
@@ -31,7 +30,7 @@ public:
     /// The part that it stands for.
     int PartId() const noexcept { return _partId; }
     void SetPartId(int partId);
-    NotCloned<Event<AbstractRaidBossInstance&>> PartIdSet;
+    Event<AbstractRaidBossInstance&> PartIdSet;
 
     void Inject(IServiceProvider&) override {}
     virtual Routine Init();

@@ -18,7 +18,7 @@ class LocationSelectorButton final : public Component {
 public:
     static void Build(Builder<LocationSelectorButton>& ui);
 
-    NotCloned<Event<>> ClickAction;
+    Event<> ClickAction;
 
     void Initialize(const LivingWorldLocationModel& location);
     /// Only once it has a location.

@@ -17,7 +17,7 @@ class LocationSelectorDot final : public Component {
 public:
     static void Build(Builder<LocationSelectorDot>& ui);
 
-    NotCloned<Event<>> ButtonPressed;
+    Event<> ButtonPressed;
 
     void Initialize(const LivingWorldLocationModel& location, bool isUnlocked);
     void SetActiveState(bool selected) const;

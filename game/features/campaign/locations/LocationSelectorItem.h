@@ -18,7 +18,7 @@ public:
     static void Build(Builder<LocationSelectorItem>& ui);
 
     /// By its button, or anywhere else on it.
-    NotCloned<Event<>> Pressed;
+    Event<> Pressed;
 
     void Initialize(const LivingWorldLocationModel& location, bool isUnlocked, bool isUnlocking);
     /// One that is about to unlock stays as it is.

@@ -26,7 +26,7 @@ public:
     static void Build(Builder<LocationSelectorView>& ui);
 
     /// Also for one that is locked.
-    NotCloned<Event<Ref<LivingWorldLocationModel>>> ButtonPressed;
+    Event<Ref<LivingWorldLocationModel>> ButtonPressed;
 
     /// Begins on a location that has just opened, or else on the current one.
     Routine Initialize(Ref<LivingWorldModel> world);

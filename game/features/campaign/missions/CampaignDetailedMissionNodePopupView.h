@@ -23,8 +23,8 @@ class CampaignDetailedMissionNodePopupView final : public BaseDetailedMissionNod
 public:
     static void Build(Builder<CampaignDetailedMissionNodePopupView>& ui);
 
-    NotCloned<Event<>> MissionStartPressed;
-    NotCloned<Event<>> RefreshWinsPressed;
+    Event<> MissionStartPressed;
+    Event<> RefreshWinsPressed;
 
     void Initialize(Ref<CampaignNodeModel> chapter, Ref<LivingWorldMissionModel> mission,
                     Havrel::MissionDifficulty difficulty, std::int64_t refreshCost);

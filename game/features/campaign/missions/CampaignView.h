@@ -22,8 +22,8 @@ class CampaignView final : public NavigationView {
 public:
     static void Build(Builder<CampaignView>& ui);
 
-    NotCloned<Event<>> ClaimPressed;
-    NotCloned<Event<>> BackOut;
+    Event<> ClaimPressed;
+    Event<> BackOut;
 
     void Show(Ref<CampaignNodeModel> chapter);
     void SetProgress();

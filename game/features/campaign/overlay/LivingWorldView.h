@@ -32,10 +32,10 @@ class LivingWorldView final : public TrackedView, public IInjectableComponent, p
 public:
     static void Build(Builder<LivingWorldView>& ui);
 
-    NotCloned<Event<>> ViewEnabled;
-    NotCloned<Event<>> ViewGainedFocus;
-    NotCloned<Event<>> LocationSelectorPressed;
-    NotCloned<Event<>> PelagornLocationPressed;
+    Event<> ViewEnabled;
+    Event<> ViewGainedFocus;
+    Event<> LocationSelectorPressed;
+    Event<> PelagornLocationPressed;
 
     AutoWinPanel& GetAutoWinPanel() const { return *_autoWinPanel; }
     LivingWorldNotificationView& Notifications() const { return *_notificationView; }

@@ -20,7 +20,7 @@ class ChoiceNodeView final : public NavigationView, public IInjectableComponent 
 public:
     static void Build(Builder<ChoiceNodeView>& ui);
 
-    NotCloned<Event<PseudoEnums::Faction>> FactionSelected;
+    Event<PseudoEnums::Faction> FactionSelected;
 
     void Initialize(const ChoiceNodeModel& model, MissionDifficulty difficulty);
 

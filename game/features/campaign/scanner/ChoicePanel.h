@@ -23,7 +23,7 @@ public:
     /// For the `Build` that has added it.
     static void SetSide(const Builder<ChoicePanel>& ui, PseudoEnums::Faction side);
 
-    NotCloned<Event<PseudoEnums::Faction>> SelectButtonPressed;
+    Event<PseudoEnums::Faction> SelectButtonPressed;
 
     /// What the mission lacks is reported and left out.
     void Initialize(PseudoEnums::Faction faction, const LivingWorldMission& mission,

@@ -21,8 +21,8 @@ class ScannerView final : public NavigationView {
 public:
     static void Build(Builder<ScannerView>& ui);
 
-    NotCloned<Event<>> ButtonPressed;
-    NotCloned<Event<>> TimerPressed;
+    Event<> ButtonPressed;
+    Event<> TimerPressed;
 
     void Initialize(Ref<ScannerModel> model);
     /// During a search the button goes on as it is.

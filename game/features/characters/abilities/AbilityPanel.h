@@ -21,7 +21,7 @@ class AbilityPanel final : public Component {
 public:
     static void Build(Builder<AbilityPanel>& ui);
 
-    NotCloned<Event<>> UpgradePressed;
+    Event<> UpgradePressed;
 
     /// One who isn't recruited is shown with every level.
     void Show(std::shared_ptr<const RosterCharacterModel> character, AbilityType type,

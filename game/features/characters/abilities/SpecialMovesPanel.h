@@ -11,14 +11,14 @@ class SpecialMovesPanel final : public Component {
 public:
     static void Build(Builder<SpecialMovesPanel>& ui);
 
-    NotCloned<Event<AbilityType>> TabPressed;
+    Event<AbilityType> TabPressed;
     /// With what to call once the upgrade is on its way.
-    NotCloned<Event<AbilityType, Handler<>>> UpgradeAction;
-    NotCloned<Event<>> UpgradeAnimationEnded;
+    Event<AbilityType, Handler<>> UpgradeAction;
+    Event<> UpgradeAnimationEnded;
     // For a tab of synergies, which it doesn't have yet. The first two are raised with a character's uid.
-    NotCloned<Event<std::string>> CharacterSynergyUpgradeAction;
-    NotCloned<Event<std::string>> SynergyGroupCharacterPressed;
-    NotCloned<Event<>> CharacterFindAction;
+    Event<std::string> CharacterSynergyUpgradeAction;
+    Event<std::string> SynergyGroupCharacterPressed;
+    Event<> CharacterFindAction;
 
     void SetRosterViewModels(const RosterViewModels& models) { _models = models; }
 

@@ -22,12 +22,12 @@ public:
     static void Build(Builder<GearPanel>& ui);
 
     /// With the uid of the selected item.
-    NotCloned<Event<std::string>> OnCraftEquipButtonPressedAction;
+    Event<std::string> OnCraftEquipButtonPressedAction;
     /// With the slot's item and the selected one.
-    NotCloned<Event<Item, Item>> OnFindButtonPressedAction;
+    Event<Item, Item> OnFindButtonPressedAction;
     /// The player wants it closed.
-    NotCloned<Event<>> GearPanelHideAction;
-    NotCloned<Event<>> Opened;
+    Event<> GearPanelHideAction;
+    Event<> Opened;
 
     void SetRosterViewModels(const RosterViewModels& models) { _models = models; }
 

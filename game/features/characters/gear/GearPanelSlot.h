@@ -26,7 +26,7 @@ public:
     /// Leads down to `Components`.
     Wired<Image> Trunk;
     Wired<RectTransform> Components;
-    NotCloned<Event<std::string>> PressedAction;
+    Event<std::string> PressedAction;
 
     const std::string& ItemUid() const noexcept { return _itemUid; }
     void Show(const EquippableItemModel& item, int neededAmount, State state,

@@ -13,8 +13,8 @@ public:
     static void Build(Builder<GearSlotInfoPanel>& ui);
 
     // With the slot's index
-    NotCloned<Event<int>> ButtonClickedAction;
-    NotCloned<Event<int>> LabelClickedAction;
+    Event<int> ButtonClickedAction;
+    Event<int> LabelClickedAction;
 
     /// For a slot that has an item.
     void Show(const RosterCharacterModel& character, int slotIndex, const RosterViewModels& models,

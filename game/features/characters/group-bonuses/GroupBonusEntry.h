@@ -15,7 +15,7 @@ class GroupBonusEntry final : public Component {
 public:
     static void Build(Builder<GroupBonusEntry>& ui);
 
-    NotCloned<Event<>> OnTapAction;
+    Event<> OnTapAction;
 
     void Initialize(const RosterCharacterModel& ally, int level, bool isLocked) const;
     void Initialize(const GroupBonusData& groupBonus) const;

@@ -18,9 +18,9 @@ public:
     static void Build(Builder<GroupBonusPanel>& ui);
 
     // With the uid of a character who is recruited, and of one who isn't
-    NotCloned<Event<std::string>> CharacterSelectionAction;
-    NotCloned<Event<std::string>> CharacterFindAction;
-    NotCloned<Event<>> GroupBonusDetailsUpdated;
+    Event<std::string> CharacterSelectionAction;
+    Event<std::string> CharacterFindAction;
+    Event<> GroupBonusDetailsUpdated;
 
     void SetRosterViewModels(const RosterViewModels& models) { _models = models; }
 

@@ -24,7 +24,7 @@ public:
     static void Build(Builder<EventHubAccessPoint>& ui);
 
     /// Once, when the end has come.
-    NotCloned<Event<>> EventExpired;
+    Event<> EventExpired;
 
     void SetAccessPoint(std::shared_ptr<const Sprite> image, std::int64_t startTimestamp,
                         std::int64_t endTimestamp);

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "core/events/Event.h"
-#include "engine/objects/NotCloned.h"
 #include "engine/objects/Wired.h"
 #include "engine/ui/controls/Button.h"
 #include "game/services/hub-events/MissionHubEvent.h"
@@ -24,7 +23,7 @@ class EventMissionPopupView final : public BaseDetailedMissionNodePopupView {
 public:
     static void Build(Builder<EventMissionPopupView>& ui);
 
-    NotCloned<Event<>> MissionStartPressed;
+    Event<> MissionStartPressed;
 
     /// For a mission that has a record.
     void Initialize(std::shared_ptr<MissionHubEvent> event, int missionIndex);

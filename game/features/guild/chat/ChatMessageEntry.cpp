@@ -118,7 +118,7 @@ void ChatMessageEntry::RefreshTime() const {
 
 void ChatMessageEntry::OnTapped() {
     // A copy: the handler may give this row another message.
-    const Handler<Ref<RectTransform>> onTapped = static_cast<const Handler<Ref<RectTransform>>&>(_onTapped);
+    const Handler<Ref<RectTransform>> onTapped = _onTapped;
     onTapped(GetRectTransform());
 }
 

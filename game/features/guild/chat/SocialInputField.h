@@ -4,7 +4,6 @@
 
 #include "core/events/Event.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/NotCloned.h"
 
 namespace Havrel {
 
@@ -25,9 +24,9 @@ public:
 /// it.
 class SocialInputField final : public Component {
 public:
-    NotCloned<Event<std::optional<IOnScreenKeyboard::Status>>> KeyboardStatusChanged;
+    Event<std::optional<IOnScreenKeyboard::Status>> KeyboardStatusChanged;
     /// From 0 to 1.
-    NotCloned<Event<float>> KeyboardHeightChanged;
+    Event<float> KeyboardHeightChanged;
 
     void OnEnabled() override;
     void OnUpdate() override;

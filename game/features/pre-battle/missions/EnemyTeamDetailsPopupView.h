@@ -15,7 +15,7 @@ class EnemyTeamDetailsPopupView final : public TrackedView, public IInjectableCo
 public:
     static void Build(Builder<EnemyTeamDetailsPopupView>& ui);
 
-    NotCloned<Event<>> ClosePressed;
+    Event<> ClosePressed;
 
     void Initialize(const PreBattleSetup& battle) const;
 

@@ -17,10 +17,10 @@ class PreBattleView final : public AbstractPreBattleView {
 public:
     static void Build(Builder<PreBattleView>& ui);
 
-    NotCloned<Event<>> EditBattleItemClickedEvent;
+    Event<> EditBattleItemClickedEvent;
     /// With its uid, from a slot or from the list.
-    NotCloned<Event<std::string>> BattleItemSelectedEvent;
-    NotCloned<Event<>> EnemyTeamPopupPressed;
+    Event<std::string> BattleItemSelectedEvent;
+    Event<> EnemyTeamPopupPressed;
 
     void ShowMission(Ref<const PreBattleModel> model, std::string enemyPower);
 

@@ -16,7 +16,7 @@ public:
     static void Build(Builder<AbstractPreBattleView>& ui);
 
     /// The button has disabled itself by then.
-    NotCloned<Event<>> StartBattleClickedEvent;
+    Event<> StartBattleClickedEvent;
 
     void Initialize(Ref<const AbstractPreBattleModel> model);
     void CloseEditTeam() override;

@@ -24,18 +24,18 @@ public:
     /// in "Upper".
     static void Build(Builder<AbstractTeamSelectionView>& ui);
 
-    NotCloned<Event<Character>> CharacterInspected;
+    Event<Character> CharacterInspected;
     /// Also for a tap on a slot while nothing is being edited.
-    NotCloned<Event<>> EditTeamClickedEvent;
-    NotCloned<Event<>> EditTeamClosedEvent;
+    Event<> EditTeamClickedEvent;
+    Event<> EditTeamClosedEvent;
     // With the character's uid
-    NotCloned<Event<std::string>> CharacterSelectedEvent;
-    NotCloned<Event<std::string>> GroupBonusSelectedEvent;
-    NotCloned<Event<>> SaveTeamEvent;
-    NotCloned<Event<>> SetRecommendedTeamPressed;
+    Event<std::string> CharacterSelectedEvent;
+    Event<std::string> GroupBonusSelectedEvent;
+    Event<> SaveTeamEvent;
+    Event<> SetRecommendedTeamPressed;
     /// The bottom button has been tapped while it can't be used.
-    NotCloned<Event<>> DisabledButtonPressed;
-    NotCloned<Event<>> IntroAnimationDone;
+    Event<> DisabledButtonPressed;
+    Event<> IntroAnimationDone;
 
     /// It reads who is available, and who is in the team.
     void SetModel(Ref<const AbstractTeamSelectionModel> model);

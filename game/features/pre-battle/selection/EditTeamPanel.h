@@ -22,9 +22,9 @@ public:
     /// Whether those are marked who have a synergy with the team.
     bool ShowsSynergies = true;
 
-    NotCloned<Event<CharacterSortingStrategy>> Sort;
+    Event<CharacterSortingStrategy> Sort;
     /// For the owner to fill a card, when it comes into view or is drawn again.
-    NotCloned<Event<const Character&, Card&>> OnIndexVisible;
+    Event<const Character&, Card&> OnIndexVisible;
 
     void InitializeMenus(const CharacterList& allCharacters, CharacterSortingStrategy sorting);
     /// What the battle asks of the team; empty for nothing.

@@ -11,9 +11,9 @@ class PlayerProfileTab final : public Component {
 public:
     static void Build(Builder<PlayerProfileTab>& ui);
 
-    NotCloned<Event<>> PortraitMenuClickedEvent;
-    NotCloned<Event<>> TitleMenuClickedEvent;
-    NotCloned<Event<>> GamerIdClickedEvent;
+    Event<> PortraitMenuClickedEvent;
+    Event<> TitleMenuClickedEvent;
+    Event<> GamerIdClickedEvent;
 
     ProfileView& Profile() const { return *_profile; }
     void SetNotificationVisible(const InGameNotification& notification) const {

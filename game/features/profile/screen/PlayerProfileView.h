@@ -14,8 +14,8 @@ class PlayerProfileView final : public TrackedView {
 public:
     static void Build(Builder<PlayerProfileView>& ui);
 
-    NotCloned<Event<>> BackOut;
-    NotCloned<Event<>> GainedFocus;
+    Event<> BackOut;
+    Event<> GainedFocus;
 
     TabsComponent& Tabs() const { return *_tabsComponent; }
     PlayerProfileTab& ProfileTab() const { return *_playerProfileTab; }

@@ -16,9 +16,9 @@ public:
 
     static void Build(Builder<PlayerSettingsTab>& ui);
 
-    NotCloned<Event<Switch, bool>> Toggled;
-    NotCloned<Event<LoginType>> ConnectPressed;
-    NotCloned<Event<Entry>> Pressed;
+    Event<Switch, bool> Toggled;
+    Event<LoginType> ConnectPressed;
+    Event<Entry> Pressed;
 
     /// Raises no event.
     void Initialize(const GameSettings::Values& settings) const;

@@ -21,7 +21,7 @@ void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
     ui->_powerScoreLabel = words.Text().Named("Power").Tint(Theme::SoftText);
 
     const auto ways = header.Row().ContentX(Align::Stretch);
-    const auto way = [&](std::string name, std::string_view caption, NotCloned<Event<>> Self::*event) {
+    const auto way = [&](std::string name, std::string_view caption, Event<> Self::*event) {
         return ways.SecondaryButton(std::move(name), caption).Compact().OnClick(&Self::Raise, event);
     };
     way("DefenseTeam", "IDS_PVP_DEFENSE_BTN", &Self::DefenseTeamButtonPressed)

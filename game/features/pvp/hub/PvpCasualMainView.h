@@ -13,13 +13,13 @@ class PvpCasualMainView final : public TrackedView {
 public:
     static void Build(Builder<PvpCasualMainView>& ui);
 
-    NotCloned<Event<>> BattleLogButtonPressed;
-    NotCloned<Event<>> LeaderboardButtonPressed;
-    NotCloned<Event<>> ShopButtonPressed;
-    NotCloned<Event<>> DefenseTeamButtonPressed;
-    NotCloned<Event<>> FindOpponentButtonPressed;
-    NotCloned<Event<>> OnViewGainFocus;
-    NotCloned<Event<>> Backout;
+    Event<> BattleLogButtonPressed;
+    Event<> LeaderboardButtonPressed;
+    Event<> ShopButtonPressed;
+    Event<> DefenseTeamButtonPressed;
+    Event<> FindOpponentButtonPressed;
+    Event<> OnViewGainFocus;
+    Event<> Backout;
 
     PvpCasualRewardTrackPanel& RewardTrack() const { return *_rewardTrackPanel; }
     PvpCasualLeaguePromotionView& LeaguePromotion() const { return *_leaguePromotionView; }
@@ -39,7 +39,7 @@ public:
     void OnBackOut() override;
 
 private:
-    void Raise(NotCloned<Event<>> PvpCasualMainView::*event) { (this->*event)(); }
+    void Raise(Event<> PvpCasualMainView::*event) { (this->*event)(); }
     void OnScrollButtonPressed() const { _rewardTrackPanel->ScrollToCurrentTier(false); }
 
     Wired<ImageComponent> _leagueIcon;

@@ -16,9 +16,9 @@ public:
     static void Build(Builder<PvpCasualRewardTrackPanel>& ui);
 
     /// With the tier's index.
-    NotCloned<Event<int>> ClaimButtonPressed;
+    Event<int> ClaimButtonPressed;
     /// Once for each `AnimateEntries`, however that ends.
-    NotCloned<Event<>> AnimationDone;
+    Event<> AnimationDone;
 
     /// Cuts an animation short.
     void UpdateTiers(const Tiers& tiers);

@@ -14,11 +14,11 @@ class PvPLeaderboardView final : public TrackedView {
 public:
     static void Build(Builder<PvPLeaderboardView>& ui);
 
-    NotCloned<Event<>> OnRewardsPressed;
+    Event<> OnRewardsPressed;
     /// With -1 or 1.
-    NotCloned<Event<int>> LeagueArrowPressed;
-    NotCloned<Event<>> PvpSeasonTimerEnded;
-    NotCloned<Event<>> OnRebuildUiForLeagueChange;
+    Event<int> LeagueArrowPressed;
+    Event<> PvpSeasonTimerEnded;
+    Event<> OnRebuildUiForLeagueChange;
 
     /// The highest league has no next one.
     void SetLeagueInfo(const PvpLeagueData& league, const PvpLeagueData* nextLeague) const;
@@ -31,7 +31,7 @@ public:
     Routine OnGainFocus() override;
     void OnBackOut() override { Backout(); }
 
-    NotCloned<Event<>> Backout;
+    Event<> Backout;
 
 private:
     void OnRewardsButton() { OnRewardsPressed(); }

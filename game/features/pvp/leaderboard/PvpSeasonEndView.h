@@ -13,7 +13,7 @@ class PvpSeasonEndView final : public Component {
 public:
     static void Build(Builder<PvpSeasonEndView>& ui);
 
-    NotCloned<Event<>> ContinueButtonPressed;
+    Event<> ContinueButtonPressed;
 
     void SetupSeasonEnd(const PvpPlayerProfile& profile, const PvpLeagueData& league, int villainResource,
                         int strongholdResource, int heroResource) const;

@@ -15,11 +15,11 @@ class PvpCasualMatchmakingView final : public TrackedView {
 public:
     static void Build(Builder<PvpCasualMatchmakingView>& ui);
 
-    NotCloned<Event<>> RefreshButtonClicked;
-    NotCloned<Event<>> GainFocus;
+    Event<> RefreshButtonClicked;
+    Event<> GainFocus;
     /// With the opponent's place in the list.
-    NotCloned<Event<int>> GoToPvPPreBattle;
-    NotCloned<Event<>> TimerEnded;
+    Event<int> GoToPvPPreBattle;
+    Event<> TimerEnded;
 
     void SetPlayerPowerScore(int power) const { _playerTeamPowerScore->SetText(power); }
     /// As many as there are rows; the other rows are hidden.

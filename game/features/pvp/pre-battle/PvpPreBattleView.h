@@ -21,8 +21,8 @@ public:
     static std::optional<EquipmentPortraitInfo> GetEquipmentPortraitInfo(
         const IDatabaseService& database, std::span<const std::shared_ptr<const BattleEnemyData>> minions);
 
-    NotCloned<Event<>> BattleRestrictionPressed;
-    NotCloned<Event<>> BuyEnergyPressed;
+    Event<> BattleRestrictionPressed;
+    Event<> BuyEnergyPressed;
 
     /// Throws for a battle that is neither of the heroes nor of the villains.
     void SetPvPDetails(const PvPPreBattleModel& model) const;

@@ -11,7 +11,7 @@ public:
     static void Build(Builder<ShopBundleOfferView>& ui);
 
     /// Whoever listens also shows the button.
-    NotCloned<Event<const BaseSaleModel*>> InfoButtonPressed;
+    Event<const BaseSaleModel*> InfoButtonPressed;
     void ShowInfoButton(bool isVisible) const { _infoButton->SetActive(isVisible); }
 
 private:

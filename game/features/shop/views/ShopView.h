@@ -16,9 +16,9 @@ public:
     static void Build(Builder<ShopView>& ui);
 
     /// With its index, and whether the player has only come back to it.
-    NotCloned<Event<int, bool>> TabSelected;
-    NotCloned<Event<std::shared_ptr<BaseSaleModel>>> OfferSelected;
-    NotCloned<Event<>> TabRefreshComplete;
+    Event<int, bool> TabSelected;
+    Event<std::shared_ptr<BaseSaleModel>> OfferSelected;
+    Event<> TabRefreshComplete;
 
     ShopSectionView& SectionView() const { return *_sectionView; }
 

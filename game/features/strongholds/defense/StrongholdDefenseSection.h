@@ -15,7 +15,7 @@ public:
     static void Build(Builder<StrongholdDefenseSection>& ui);
 
     /// A slot has been tapped.
-    NotCloned<Event<>> LoadDefenseManagementView;
+    Event<> LoadDefenseManagementView;
 
     void SetupDefenseTeam(Characters characters);
     void ClearDefenseTeamView();

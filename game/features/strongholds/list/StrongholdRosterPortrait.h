@@ -19,10 +19,10 @@ class StrongholdRosterPortrait final : public Component {
 public:
     static void Build(Builder<StrongholdRosterPortrait>& ui);
 
-    NotCloned<Event<Ref<StrongholdModel>>> ClickAction;
+    Event<Ref<StrongholdModel>> ClickAction;
     /// Only for one that is locked, and whose shards the player holds.
-    NotCloned<Event<Ref<StrongholdModel>>> UnlockElementAction;
-    NotCloned<Event<Ref<StrongholdModel>>> ButtonAction;
+    Event<Ref<StrongholdModel>> UnlockElementAction;
+    Event<Ref<StrongholdModel>> ButtonAction;
 
     void Initialize(Ref<StrongholdModel> stronghold, Ref<const ResourceModel> resources);
     /// Shows its stronghold as it is now.

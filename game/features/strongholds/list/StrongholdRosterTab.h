@@ -10,10 +10,10 @@ class StrongholdRosterModel;
 /// The strongholds that stand on the map.
 class StrongholdRosterTab final : public VirtualCanvasPanel<Ref<StrongholdModel>, StrongholdRosterPortrait> {
 public:
-    NotCloned<Event<>> ViewEntered;
-    NotCloned<Event<Ref<StrongholdModel>>> ElementSelected;
-    NotCloned<Event<Ref<StrongholdModel>>> ElementUnlocked;
-    NotCloned<Event<Ref<StrongholdModel>>> ElementButtonPressed;
+    Event<> ViewEntered;
+    Event<Ref<StrongholdModel>> ElementSelected;
+    Event<Ref<StrongholdModel>> ElementUnlocked;
+    Event<Ref<StrongholdModel>> ElementButtonPressed;
 
     void OnEnterTab() { ViewEntered(); }
     void UpdateWithRosterModel(StrongholdRosterModel& roster, Ref<const ResourceModel> resources);

@@ -18,8 +18,8 @@ private:
     void OnFadeOutComplete() { _fadeOutCompleteCallback(); }
 
     Wired<Animator> _animator;
-    NotCloned<Event<>> _fadeInCompleteCallback;
-    NotCloned<Event<>> _fadeOutCompleteCallback;
+    Event<> _fadeInCompleteCallback;
+    Event<> _fadeOutCompleteCallback;
 };
 
 }  // namespace Havrel

@@ -22,7 +22,7 @@ public:
 
     static void Build(Builder<TechBranch>& ui);
 
-    NotCloned<Event<Ref<TechBranch>>> Pressed;
+    Event<Ref<TechBranch>> Pressed;
 
     const Gear& Item() const noexcept { return _gear; }
     EquippableItemState State() const { return _slot->State; }

@@ -15,7 +15,7 @@ public:
     static void Build(Builder<TechNeededSection>& ui);
 
     /// With the stronghold's uid.
-    NotCloned<Event<std::string>> StrongholdPressedAction;
+    Event<std::string> StrongholdPressedAction;
 
     void Show(std::span<const Ref<const StrongholdModel>> strongholds);
 

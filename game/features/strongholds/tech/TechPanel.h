@@ -23,10 +23,10 @@ public:
     Wired<Havrel::TechNeededSection> TechNeededSection;
 
     /// With the slot's index and the selected item.
-    NotCloned<Event<int, Item>> OnCraftEquipButtonPressedAction;
+    Event<int, Item> OnCraftEquipButtonPressedAction;
     /// With the slot's item and the selected one.
-    NotCloned<Event<Item, Item>> OnFindButtonPressedAction;
-    NotCloned<Event<>> Opened;
+    Event<Item, Item> OnFindButtonPressedAction;
+    Event<> Opened;
 
     void SetModels(const StrongholdRosterViewModels& models) { _models = models; }
 

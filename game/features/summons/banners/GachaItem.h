@@ -14,7 +14,7 @@ public:
     static void Build(Builder<GachaItem>& ui);
 
     /// With the banner's id.
-    NotCloned<Event<std::string>> OddsInfoButtonPressed;
+    Event<std::string> OddsInfoButtonPressed;
 
     const GachaEvent& Banner() const noexcept { return *_banner; }
 

@@ -22,10 +22,10 @@ public:
     static void Build(Builder<GachaView>& ui);
 
     // With the id of a banner, the first also with the number of pulls
-    NotCloned<Event<std::string, int>> SummonButtonPressed;
-    NotCloned<Event<std::string>> SelectedGachaChanged;
-    NotCloned<Event<std::string>> OddsInfoButtonPressed;
-    NotCloned<Event<>> ChestButtonPressed;
+    Event<std::string, int> SummonButtonPressed;
+    Event<std::string> SelectedGachaChanged;
+    Event<std::string> OddsInfoButtonPressed;
+    Event<> ChestButtonPressed;
 
     void Initialize(std::vector<GachaUtil::Banner> banners, std::string_view focusGachaId);
     /// Prices, badges, guarantees and chest, from the player's state.

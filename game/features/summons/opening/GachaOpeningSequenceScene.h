@@ -16,7 +16,7 @@ public:
     static void Build(Builder<GachaOpeningSequenceScene>& ui);
 
     /// Once: at the end of the opening, or when that is skipped.
-    NotCloned<Event<>> OpenCapsuleDone;
+    Event<> OpenCapsuleDone;
 
     Ostrel::Camera& Camera() const { return *_camera; }
 

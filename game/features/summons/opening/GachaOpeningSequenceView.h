@@ -11,8 +11,8 @@ class GachaOpeningSequenceView final : public NavigationView {
 public:
     static void Build(Builder<GachaOpeningSequenceView>& ui);
 
-    NotCloned<Event<>> TapToOpenButtonPressed;
-    NotCloned<Event<>> TapToSkipButtonPressed;
+    Event<> TapToOpenButtonPressed;
+    Event<> TapToSkipButtonPressed;
 
     Routine OnEnterView() override;
     void OnBackOut() override { OnTap(); }

@@ -14,9 +14,9 @@ class GachaSummaryView final : public NavigationView {
 public:
     static void Build(Builder<GachaSummaryView>& ui);
 
-    NotCloned<Event<>> SummonPressed;
-    NotCloned<Event<>> GainFocus;
-    NotCloned<Event<>> BackOut;
+    Event<> SummonPressed;
+    Event<> GainFocus;
+    Event<> BackOut;
 
     /// As many as there is room for.
     void SetPortraits(const IDatabaseService& database, const GachaResults& results) const;

@@ -32,10 +32,10 @@ class AssetsViewerView final : public NavigationView {
 public:
     static void Build(Builder<AssetsViewerView>& ui);
 
-    NotCloned<Event<>> CloseButtonPressed;
-    NotCloned<Event<int>> DisplayButtonPressed;
+    Event<> CloseButtonPressed;
+    Event<int> DisplayButtonPressed;
     /// With the effect's index, and whether it comes from the player's side.
-    NotCloned<Event<int, bool>> PlayVfxButtonPressed;
+    Event<int, bool> PlayVfxButtonPressed;
     /// From a step to the index of the asset to show.
     std::function<int(int step)> NextPressed;
 

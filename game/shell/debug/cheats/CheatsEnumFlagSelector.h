@@ -16,7 +16,7 @@ public:
                                                  std::initializer_list<const char*> flags);
 
     /// Only by the developer's hand.
-    NotCloned<Event<int>> OnValueChanged;
+    Event<int> OnValueChanged;
 
     int CurrentIntValue() const noexcept { return _value; }
     void SetValue(int value);

@@ -75,7 +75,7 @@ void TopBarResource::ShowTokenTooltip() const {
 
 void TopBarResource::OnPlusPressed() {
     // A copy: what it opens may give this counter another action.
-    if (const Handler<> action = static_cast<const Handler<>&>(_plusAction)) action();
+    if (const Handler<> action = _plusAction) action();
 }
 
 }  // namespace Havrel

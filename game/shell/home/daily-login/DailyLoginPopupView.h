@@ -24,7 +24,7 @@ public:
     static void Build(Builder<DailyLoginPopupView>& ui);
 
     /// With the index of the page.
-    NotCloned<Event<std::size_t>> ClaimPressed;
+    Event<std::size_t> ClaimPressed;
 
     /// There has to be a page.
     void Show(std::vector<Page> pages);

@@ -23,10 +23,10 @@ public:
     static void Build(Builder<MainHubScene>& ui);
 
     // No tap counts while the town is dragged.
-    NotCloned<Event<AccessPoint>> AccessPointPressed;
-    NotCloned<Event<>> FeatureCharacterButtonPressed;
-    NotCloned<Event<ShowcaseSide>> ShowcaseCharacterPressed;
-    NotCloned<Event<>> IntroAnimationEnd;
+    Event<AccessPoint> AccessPointPressed;
+    Event<> FeatureCharacterButtonPressed;
+    Event<ShowcaseSide> ShowcaseCharacterPressed;
+    Event<> IntroAnimationEnd;
 
     Ostrel::Camera& Camera() const { return *_camera; }
     MainHubCameraController& CameraController() const { return *_cameraController; }

@@ -17,8 +17,8 @@ public:
     static void Build(Builder<InterstitialPopupView>& ui);
 
     // With the name of the tab, and of the reward
-    NotCloned<Event<std::string>> TabChanged;
-    NotCloned<Event<std::string>> RewardPressed;
+    Event<std::string> TabChanged;
+    Event<std::string> RewardPressed;
 
     void Show(std::shared_ptr<const InterstitialModel> model, std::vector<Offer> offers);
     /// Drops the offers that are sold out.

@@ -10,8 +10,8 @@ namespace Havrel {
 class InterstitialPopupViewBase : public PopupViewBase {
 public:
     // With the names of the buttons
-    NotCloned<Event<std::string>> ClosePressed;
-    NotCloned<Event<std::string>> ActionPressed;
+    Event<std::string> ClosePressed;
+    Event<std::string> ActionPressed;
 
 protected:
     /// Returns the dialog, for the rest.

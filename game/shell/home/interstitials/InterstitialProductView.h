@@ -15,7 +15,7 @@ class InterstitialProductView final : public Component {
 public:
     static void Build(Builder<InterstitialProductView>& ui);
 
-    NotCloned<Event<std::string>> ResourcePressed;
+    Event<std::string> ResourcePressed;
 
     void Init(const InterstitialContentObject& content, const BaseSaleModel* offer);
 

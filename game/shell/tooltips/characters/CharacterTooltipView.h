@@ -23,7 +23,7 @@ public:
 
     static void Build(Builder<CharacterTooltipView>& ui);
 
-    NotCloned<Event<>> StatsPressed;
+    Event<> StatsPressed;
 
     void Show(const RosterCharacterModel& model, const IDatabaseService& database);
     void Show(const IBattleCharacterModel& model, const IDatabaseService& database, bool showArrows,

@@ -10,7 +10,7 @@ class TutorialDialog final : public Component {
 public:
     static void Build(Builder<TutorialDialog>& ui);
 
-    NotCloned<Event<>> DialogPressed;
+    Event<> DialogPressed;
 
     void Show(std::string_view localizationKey, bool tapToContinue, const GameObjectBundledRef& characterRef);
     void OnDialogPressed() { DialogPressed(); }

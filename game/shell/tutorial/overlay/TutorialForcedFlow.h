@@ -24,7 +24,7 @@ public:
     Linked<Button> ForcedFlowButton;
     Wired<TutorialDialog> DialogBox;
     Linked<TutorialBattleDarkHole> DarkHole;
-    NotCloned<Event<>> ForceFlowActivated;
+    Event<> ForceFlowActivated;
     /// Says something, and holds nobody.
     bool IsHint = false;
 

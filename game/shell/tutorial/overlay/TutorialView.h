@@ -22,8 +22,8 @@ public:
 
     static void Build(Builder<TutorialView>& ui);
 
-    NotCloned<Event<>> ForcedFlowInstantiated;
-    NotCloned<Event<>> ForcedFlowDestroyed;
+    Event<> ForcedFlowInstantiated;
+    Event<> ForcedFlowDestroyed;
 
     void Inject(IServiceProvider& services) override;
     bool CacheView() const override { return false; }

@@ -25,9 +25,9 @@ public:
     static void Build(Builder<AutoWinPanel>& ui);
 
     /// It asks to be hidden.
-    NotCloned<Event<>> Backout;
+    Event<> Backout;
     /// With the number of wins. Those who listen are dropped when it closes.
-    NotCloned<Event<int>> AutoWinPressed;
+    Event<int> AutoWinPressed;
 
     /// The rewards of the item that is being located come first.
     void Show(const Mission& mission, int autoWinsRemaining, std::string itemUidBeingLocated,

@@ -24,7 +24,7 @@ public:
     static void Build(Builder<MissionNodeView>& ui);
 
     /// With its index.
-    NotCloned<Event<int>> MissionTapped;
+    Event<int> MissionTapped;
 
     void SetIsSelected(bool isSelected) const;
     void SetActive() const { StateMachine->SetTrigger(ActiveTrigger); }

@@ -17,7 +17,7 @@ public:
     /// Its entries go into `Content`.
     static void Build(Builder<MissionScrollable>& ui);
 
-    NotCloned<Event<int>> OnSelectedIndexChange;
+    Event<int> OnSelectedIndexChange;
 
     /// After entries have come or gone.
     void UpdateElementCount();

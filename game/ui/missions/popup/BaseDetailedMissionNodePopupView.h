@@ -40,11 +40,11 @@ public:
     /// section.
     static void Build(Builder<BaseDetailedMissionNodePopupView>& ui);
 
-    NotCloned<Event<std::shared_ptr<const Havrel::MissionData>, Havrel::MissionDifficulty>> AutoWinPressed;
+    Event<std::shared_ptr<const Havrel::MissionData>, Havrel::MissionDifficulty> AutoWinPressed;
     /// It asks to be closed.
-    NotCloned<Event<>> ClosePressed;
+    Event<> ClosePressed;
     /// Followed by `ClosePressed`.
-    NotCloned<Event<>> RosterRedirection;
+    Event<> RosterRedirection;
 
     void OnCloseButton() { ClosePressed(); }
     void OnAutoWinButton() { AutoWinPressed(MissionData, MissionDifficulty); }

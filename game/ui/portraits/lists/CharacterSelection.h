@@ -25,7 +25,7 @@ public:
         }
     }
 
-    NotCloned<Event<const TElement&, TEntry&>> OnIndexVisible;
+    Event<const TElement&, TEntry&> OnIndexVisible;
 
     /// The first that is set stays.
     void SetOnIndexVisibleAction(Handler<const TElement&, TEntry&> action) {

@@ -24,7 +24,7 @@ public:
     }
 
     /// With the character's uid.
-    NotCloned<Event<std::string>> CharacterPressedAction;
+    Event<std::string> CharacterPressedAction;
 
     void Initialize(std::span<const Character> characters) { this->SetEntriesFromDatas(characters); }
     void Show() {

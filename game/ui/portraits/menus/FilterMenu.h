@@ -24,7 +24,7 @@ class FilterMenuEntry : public Component {
 public:
     static void Build(Builder<FilterMenuEntry>& ui);
 
-    NotCloned<Event<>> OnTap;
+    Event<> OnTap;
 
     void Show(const TagData& data) const;
     void OnClick() { OnTap(); }
@@ -63,9 +63,9 @@ private:
     void OnPanelTapped(int index);
     void Refresh();
 
-    NotCloned<Event<Tag>> _onAddFilter;
-    NotCloned<Event<Tag>> _onRemoveFilter;
-    NotCloned<Event<>> _onClear;
+    Event<Tag> _onAddFilter;
+    Event<Tag> _onRemoveFilter;
+    Event<> _onClear;
 };
 
 }  // namespace Havrel

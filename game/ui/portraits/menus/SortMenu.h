@@ -25,7 +25,7 @@ public:
 private:
     Wired<TextComponent> _title;
     Wired<GameObject> _image;
-    NotCloned<Event<std::string>> _tap;
+    Event<std::string> _tap;
     std::string _titleKey;
 };
 
@@ -81,7 +81,7 @@ private:
     void OnPicked(const std::string& titleKey) override { _sort(titleKey, _strategies[titleKey]); }
 
     OrderedDictionary<std::string, Strategy> _strategies;
-    NotCloned<Event<std::string, Strategy>> _sort;
+    Event<std::string, Strategy> _sort;
 };
 
 using CharacterSortMenu = SortMenu<CharacterSortingStrategy>;

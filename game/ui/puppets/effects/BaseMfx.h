@@ -13,8 +13,8 @@ public:
     static void Build(Builder<BaseMfx>& ui);
 
     Wired<ClipPlayer> Animation;
-    NotCloned<Event<>> MidAction;
-    NotCloned<Event<>> EndAction;
+    Event<> MidAction;
+    Event<> EndAction;
 
     /// As the only listener of `EndAction`.
     void SetEndAction(Handler<> action);

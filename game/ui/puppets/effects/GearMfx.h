@@ -12,9 +12,9 @@ public:
 
     Linked<GearMfx> SecondGearMfx;
     Linked<GearMfx> ThirdGearMfx;
-    NotCloned<Event<>> PowerScoreAction;
-    NotCloned<Event<>> SecondGearAction;
-    NotCloned<Event<>> ThirdGearAction;
+    Event<> PowerScoreAction;
+    Event<> SecondGearAction;
+    Event<> ThirdGearAction;
 
     void PlayGearTierUp() { PlayClip("TierUp"); }
     void PlayGearEquip(Handler<> animationDone);

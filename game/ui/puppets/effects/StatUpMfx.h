@@ -37,9 +37,9 @@ private:
     void Flash(std::string_view clip);
 
     Wired<Label> _valueText;
-    NotCloned<Event<>> _onNext;
-    NotCloned<Event<>> _onPowerScore;
-    NotCloned<Event<>> _onGear;
+    Event<> _onNext;
+    Event<> _onPowerScore;
+    Event<> _onGear;
     std::optional<int> _newValue;
 };
 

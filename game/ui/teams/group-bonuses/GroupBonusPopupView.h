@@ -18,8 +18,8 @@ public:
 
     static void Build(Builder<GroupBonusPopupView>& ui);
 
-    NotCloned<Event<std::string>> CharacterSelected;
-    NotCloned<Event<>> ClosePressed;
+    Event<std::string> CharacterSelected;
+    Event<> ClosePressed;
 
     /// Before a battle the tier that the team has reached stands out.
     void Show(const GroupBonusData& groupBonus, std::span<const std::shared_ptr<const AbilityData>> abilities,

@@ -10,7 +10,7 @@ class GroupBonusButton final : public Component {
 public:
     static void Build(Builder<GroupBonusButton>& ui);
 
-    NotCloned<Event<std::shared_ptr<const GroupBonusData>, int>> ClickAction;
+    Event<std::shared_ptr<const GroupBonusData>, int> ClickAction;
 
     void Initialize(std::shared_ptr<const GroupBonusData> data, int count);
 
@@ -28,7 +28,7 @@ class GroupBonusesList final : public Component {
 public:
     static void Build(Builder<GroupBonusesList>& ui);
 
-    NotCloned<Event<std::shared_ptr<const GroupBonusData>, int>> ClickAction;
+    Event<std::shared_ptr<const GroupBonusData>, int> ClickAction;
 
     void Initialize(const TeamGroupBonuses& groupBonuses);
 

@@ -24,9 +24,9 @@ public:
 
     static void Build(Builder<PlayerTeamUi>& ui);
 
-    NotCloned<Event<Character>> CharacterInspected;
+    Event<Character> CharacterInspected;
     /// With the number of its synergies.
-    NotCloned<Event<Character, int>> CharacterGroupBonusPressed;
+    Event<Character, int> CharacterGroupBonusPressed;
 
     /// Slots beyond the members are empty.
     void SetupTeam(std::span<const Character> members, const TeamSlotActions& actions);

@@ -14,10 +14,10 @@ public:
     static void Build(Builder<PlayerTeamsUi>& ui);
 
     /// Only when the player has turned the page.
-    NotCloned<Event<int>> OnTeamIndexChanged;
+    Event<int> OnTeamIndexChanged;
     // Of all pages
-    NotCloned<Event<Character>> CharacterInspected;
-    NotCloned<Event<Character, int>> CharacterGroupBonusPressed;
+    Event<Character> CharacterInspected;
+    Event<Character, int> CharacterGroupBonusPressed;
 
     /// Pages that are new have yet to be set up.
     void ShowPages(int count);

@@ -5,7 +5,6 @@
 #include "core/events/Event.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/NotCloned.h"
 
 namespace Havrel {
 
@@ -14,7 +13,7 @@ namespace Havrel {
 class LegacyAnimationHandle : public Component {
 public:
     /// With the event's argument.
-    NotCloned<Event<std::string>> AnimationEventTriggered;
+    Event<std::string> AnimationEventTriggered;
     bool IsPlaying = false;
 
     /// Ends in the frame after an event has cleared `IsPlaying`. Each wait takes a new one.

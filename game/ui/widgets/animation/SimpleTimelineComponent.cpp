@@ -101,7 +101,7 @@ void SimpleTimelineComponent::PlayQueuedTimelines() {
 
 void SimpleTimelineComponent::OnMarker(TimelineDirector&, const TimelineMarker& marker) {
     // A copy: the action may play another timeline.
-    const Handler<> action = static_cast<const Handler<>&>(_softMakerAction);
+    const Handler<> action = _softMakerAction;
     if (dynamic_cast<const SoftCompleteMarker*>(&marker)) action();
 }
 

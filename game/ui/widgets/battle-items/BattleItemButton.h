@@ -18,7 +18,7 @@ public:
     static void Build(Builder<BattleItemButton>& ui);
 
     /// With the slot and its item, which may be null.
-    NotCloned<Event<int, BattleItemModel*>> ClickAction;
+    Event<int, BattleItemModel*> ClickAction;
 
     void Reset();
     void SetBackgroundImagesFlipped(bool isFlipped) const;

@@ -11,7 +11,7 @@ public:
     static void Build(Builder<BattleItemListItem>& ui);
 
     /// With the slot that is being edited.
-    NotCloned<Event<int, BattleItemModel*>> OnClickAction;
+    Event<int, BattleItemModel*> OnClickAction;
 
     void Initialize(std::shared_ptr<BattleItemModel> model, int slotIndex, bool selected);
     /// Also tells how many of them a battle takes.

@@ -14,7 +14,7 @@ public:
     static void Build(Builder<BattleItemSelection>& ui) { ui->Scroll = ui.AsColumn().ScrollGrid(5); }
 
     /// For the owner to fill a tile that comes into view. The number is the slot that is being edited.
-    NotCloned<Event<const Item&, BattleItemListItem&, int>> OnIndexVisible;
+    Event<const Item&, BattleItemListItem&, int> OnIndexVisible;
 
     void UpdateBattleItems(std::vector<Item> items, int slotIndex) {
         _allBattleItems = std::move(items);

@@ -21,7 +21,7 @@ public:
     bool UseOverrideElementCount = false;
 
     /// With the former index and the new one.
-    NotCloned<Event<int, int>> IndexChange;
+    Event<int, int> IndexChange;
 
     bool IsScrollable() const noexcept { return static_cast<bool>(Scrollable); }
 

@@ -29,8 +29,8 @@ public:
     /// Let go faster than this, it moves on by one.
     float QuickSwipeThreshold = 10;
 
-    NotCloned<Event<int>> SelectedIndexChanged;
-    NotCloned<Event<std::string>> SelectedElementChanged;
+    Event<int> SelectedIndexChanged;
+    Event<std::string> SelectedElementChanged;
 
     /// One for each child of the content, in their order.
     void SetElements(std::span<const std::string> uids);

@@ -15,7 +15,7 @@ public:
     float DragThresholdNormalized = 0.15f;
 
     /// Raised only for what the player does.
-    NotCloned<Event<int>> OnSelectedIndexChange;
+    Event<int> OnSelectedIndexChange;
 
     int SelectedIndex() const noexcept { return _selectedIndex; }
     void SnapToIndex(int index, bool instantSnap);

@@ -16,8 +16,8 @@ public:
     EquippableItemState State{};
 
     /// With the slot's index. While it has listeners, the other isn't raised.
-    NotCloned<Event<int>> OnClickAction;
-    NotCloned<Event<>> OnGearMenuClickAction;
+    Event<int> OnClickAction;
+    Event<> OnGearMenuClickAction;
 
     void Initialize(std::shared_ptr<const Sprite> sprite, int rarity, int index);
     /// A rarity beyond the known ones looks like the nearest.

@@ -12,7 +12,7 @@ class ColorWheelMenu final : public Component {
 public:
     static void Build(Builder<ColorWheelMenu>& ui);
 
-    NotCloned<Event<>> ClosePressed;
+    Event<> ClosePressed;
 
     void InitializeView(const BattleConfig& config);
     bool IsInitialized() const noexcept { return _isInitialized; }

@@ -24,7 +24,7 @@ public:
     float CurrentValue = 0;
     float Max = 0;
     /// After each change that the player makes.
-    NotCloned<Event<float>> ValueChanged;
+    Event<float> ValueChanged;
 
     /// Without a maximum above 0 it is full, and says so.
     virtual void SetProgress(float current, float max);

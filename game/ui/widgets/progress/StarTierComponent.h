@@ -17,7 +17,7 @@ public:
     Color ActiveColor = Color::White();
     Color InactiveColor = Theme::Dimmed;
     /// When the object of a rating from two on has played its clip.
-    NotCloned<Event<>> AnimationFinished;
+    Event<> AnimationFinished;
 
     /// For the template.
     void SetStarSize(float size) const;

@@ -16,7 +16,7 @@ public:
     /// How it is whenever it has been enabled.
     bool OpenByDefault = true;
     bool IsOpen = true;
-    NotCloned<Event<>> StateChanged;
+    Event<> StateChanged;
 
     void OpenClosePanel(bool open);
     void HeaderButtonPressed();

@@ -22,8 +22,8 @@ public:
     }
 
     /// With the index of the tab; also when it was open already.
-    NotCloned<Event<int>> OpenAbilityPanel;
-    NotCloned<Event<>> CloseAbilityPanel;
+    Event<int> OpenAbilityPanel;
+    Event<> CloseAbilityPanel;
     int AbilityIndexSelected = 0;
 
     void HeaderButtonPressed() { _isOpen ? ClosePanel() : OpenPanel(); }

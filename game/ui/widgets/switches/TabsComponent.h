@@ -17,8 +17,8 @@ public:
     Builder<TabItem> AddTab(std::string name, std::string_view caption, GameObject* page);
 
     /// For every change, and for those that aren't quiet.
-    NotCloned<Event<int>> TabUpdateAction;
-    NotCloned<Event<int, bool>> TabButtonPressedAction;
+    Event<int> TabUpdateAction;
+    Event<int, bool> TabButtonPressedAction;
 
     int CurrentTabIndex() const noexcept { return _currentTabIndex; }
     void SetCurrentTab(int index, bool quietInitialize = false);

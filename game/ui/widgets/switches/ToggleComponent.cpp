@@ -27,7 +27,7 @@ void ToggleComponent::SetState(bool active, bool notify) {
 
 void ToggleComponent::OnPressed() {
     // A copy: the action may replace itself.
-    if (const Handler<> action = static_cast<const Handler<>&>(_overrideToggleAction)) return action();
+    if (const Handler<> action = _overrideToggleAction) return action();
     SetState(!_currentState, true);
 }
 

@@ -15,7 +15,7 @@ public:
     bool SetDefaultStateOnAwake = true;
     bool DefaultState = false;
 
-    NotCloned<Event<bool>> Toggled;
+    Event<bool> Toggled;
 
     bool CurrentState() const noexcept { return _currentState; }
     void SetState(bool active, bool notify);

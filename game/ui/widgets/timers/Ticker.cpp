@@ -16,7 +16,7 @@ void Ticker::OnUpdate() {
 void Ticker::Tick() {
     _next = Time::RealNow() + 1;
     // A copy: the owner may stop it.
-    const Handler<> tick = static_cast<const Handler<>&>(_tick);
+    const Handler<> tick = _tick;
     tick();
 }
 

@@ -54,7 +54,7 @@ void TimerComponent::SetButtonLocKey(std::string_view key) const {
 
 void TimerComponent::OnButtonPress() const {
     // A copy: the action may reset the timer.
-    const Handler<> action = static_cast<const Handler<>&>(_buttonAction);
+    const Handler<> action = _buttonAction;
     action();
 }
 

@@ -15,7 +15,7 @@ void InspectableItemBase::Build(Builder<InspectableItemBase>& ui) {
 }
 
 void InspectableItemBase::HandlePress() {
-    if (const Handler<std::string> callback = static_cast<const Handler<std::string>&>(_customCallback))
+    if (const Handler<std::string> callback = _customCallback)
         return callback(ResourceData ? ResourceData->FriendlyName.value_or("") : "");
     if (ResourceData)
         Open([this](ITooltipService& tooltips) { return tooltips.ShowItemTooltip(ResourceData); });

@@ -18,8 +18,8 @@ public:
     static void Build(Builder<BattleItemTargetView>& ui);
 
     /// Without targets for the board.
-    NotCloned<Event<Characters>> BattleItemUsed;
-    NotCloned<Event<>> BattleItemCanceled;
+    Event<Characters> BattleItemUsed;
+    Event<> BattleItemCanceled;
 
     void Initialize(Ref<const PlayerTeamView> heroes, const GridView& board,
                     std::vector<Ref<RectTransform>> itemSlots);

@@ -11,11 +11,11 @@ class PauseMenu final : public Component {
 public:
     static void Build(Builder<PauseMenu>& ui);
 
-    NotCloned<Event<>> FleePressed;
-    NotCloned<Event<>> ClosePressed;
-    NotCloned<Event<bool>> MusicToggled;
-    NotCloned<Event<bool>> SfxToggled;
-    NotCloned<Event<bool>> PowerSaverToggled;
+    Event<> FleePressed;
+    Event<> ClosePressed;
+    Event<bool> MusicToggled;
+    Event<bool> SfxToggled;
+    Event<bool> PowerSaverToggled;
 
     /// Raises nothing.
     void Initialize(const GameSettings::Values& settings) const;

@@ -16,9 +16,9 @@ class EnemyUi final : public CharacterUi {
 public:
     static void Build(Builder<EnemyUi>& ui);
 
-    NotCloned<Event<IEnemyModel*>> FocusPressed;
-    NotCloned<Event<IBattleCharacterModel*>> CharacterInspected;
-    NotCloned<Event<IBattleCharacterModel*>> EnemySelected;
+    Event<IEnemyModel*> FocusPressed;
+    Event<IBattleCharacterModel*> CharacterInspected;
+    Event<IBattleCharacterModel*> EnemySelected;
 
     void Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEffectConfig> config) override;
     void SetActive(bool isActive) const;

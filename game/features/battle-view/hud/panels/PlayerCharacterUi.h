@@ -17,9 +17,9 @@ public:
 
     static void Build(Builder<PlayerCharacterUi>& ui);
 
-    NotCloned<Event<IBattleCharacterModel*>> OnTap;
-    NotCloned<Event<IBattleCharacterModel*>> OnDoubleTap;
-    NotCloned<Event<IBattleCharacterModel*>> OnCharacterInspected;
+    Event<IBattleCharacterModel*> OnTap;
+    Event<IBattleCharacterModel*> OnDoubleTap;
+    Event<IBattleCharacterModel*> OnCharacterInspected;
 
     void Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEffectConfig> config) override;
     void SetInteractable(bool isInteractable) const;

@@ -30,7 +30,7 @@ public:
     static DialogueOrientation GetBubbleOrientationForPlayer(int index) noexcept;
 
     /// When a dialogue has ended and nothing else is waiting.
-    NotCloned<Event<>> SpeechBubbleQueuesEmptied;
+    Event<> SpeechBubbleQueuesEmptied;
 
     void Initialize(Locator locate) { _locate = std::move(locate); }
     void QueueSpeechBubbleSequence(SpeechBubbleTrigger trigger,

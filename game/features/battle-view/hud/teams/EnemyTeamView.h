@@ -17,9 +17,9 @@ public:
     /// The heights of the enemies' feet from the front row on, as shares of the screen.
     using RowHeights = std::array<float, 3>;
 
-    NotCloned<Event<IEnemyModel*>> EnemyFocusPressed;
-    NotCloned<Event<IBattleCharacterModel*>> CharacterInspected;
-    NotCloned<Event<IBattleCharacterModel*>> EnemySelected;
+    Event<IEnemyModel*> EnemyFocusPressed;
+    Event<IBattleCharacterModel*> CharacterInspected;
+    Event<IBattleCharacterModel*> EnemySelected;
 
     void Setup(RowHeights rows, std::shared_ptr<const StatusEffectConfig> config);
 

@@ -19,11 +19,11 @@ public:
 
     static void Build(Builder<PlayerTeamView>& ui);
 
-    NotCloned<Event<IBattleCharacterModel*>> OnTap;
-    NotCloned<Event<IBattleCharacterModel*>> OnDoubleTap;
-    NotCloned<Event<IBattleCharacterModel*>> OnCharacterInspected;
+    Event<IBattleCharacterModel*> OnTap;
+    Event<IBattleCharacterModel*> OnDoubleTap;
+    Event<IBattleCharacterModel*> OnCharacterInspected;
     /// Whenever somebody has joined a synergy.
-    NotCloned<Event<>> FtueSynergyDoneAction;
+    Event<> FtueSynergyDoneAction;
 
     /// Once. Those beyond the slots get no portrait.
     void SetModels(std::span<IBattleCharacterModel* const> heroes,
