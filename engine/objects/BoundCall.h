@@ -11,9 +11,9 @@
 
 namespace Ostrel {
 
-/// A call that is bound in a template: of a member function of one of the template's components. In a clone
-/// it goes to the clone's component. The function takes the fixed arguments, and after them those of the call
-/// if it wants them.
+/// A call that is bound in a template: of a member function of one of the template's components, or of an
+/// event that it has. In a clone it goes to the clone's component. The function takes the fixed arguments,
+/// and after them those of the call if it wants them.
 ///
 ///     BoundCall<bool>(&view, &OptionsView::OnSwitched, Option::Music)
 template <class... Args>
@@ -21,17 +21,16 @@ class BoundCall {
 public:
     BoundCall() = default;
 
-    template <std::derived_from<Component> Target, class Function, class... Fixed>
-    requires std::is_member_function_pointer_v<Function> BoundCall(Target* target, Function function,
-                                                                   Fixed... fixed)
-        : _target(target), _invoke([function, fixed...](Component& component, const Args&... args) {
+    template <std::derived_from<Component> Target, class Member, class... Fixed>
+    requires std::is_member_pointer_v<Member> BoundCall(Target* target, Member member, Fixed... fixed)
+        : _target(target), _invoke([member, fixed...](Component& component, const Args&... args) {
               static_assert(!(std::is_convertible_v<Fixed, Ref<Object>> || ...),
                             "It would stay the template's.");
-              auto& object = static_cast<Target&>(component);
-              if constexpr (std::invocable<Function, Target&, const Fixed&..., const Args&...>) {
-                  (object.*function)(fixed..., args...);
+              const auto& call = CallOf(static_cast<Target&>(component), member);
+              if constexpr (std::invocable<decltype(call), const Fixed&..., const Args&...>) {
+                  call(fixed..., args...);
               } else {
-                  (object.*function)(fixed...);
+                  call(fixed...);
               }
           }) {}
 
@@ -43,6 +42,15 @@ public:
     }
 
 private:
+    template <class Target, class Member>
+    static decltype(auto) CallOf(Target& object, Member member) {
+        if constexpr (std::is_member_function_pointer_v<Member>) {
+            return std::bind_front(member, &object);
+        } else {
+            return (object.*member);
+        }
+    }
+
     Linked<Component> _target;
     std::function<void(Component&, const Args&...)> _invoke;
 };

@@ -21,7 +21,7 @@ void CharacterHeader::Build(Builder<CharacterHeader>& ui) {
     ui->_colorizedElement = row.Backdrop("panel fill=#C8C8C8,#505050 radius=30 gloss=0.25 shadow=12");
 
     const auto banner =
-        row.Column("Banner").Width(SideWidth).Gap(0).Centered().OnClick(&CharacterHeader::OnBannerPressed);
+        row.Column("Banner").Width(SideWidth).Gap(0).Centered().OnClick(&CharacterHeader::BannerPressed);
     ui->_banner = banner;
     ui->_banner->Transition = Transition::None;
     const auto emblems = banner.Row().Gap(Space::Tiny).Centered();

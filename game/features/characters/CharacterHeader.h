@@ -21,7 +21,6 @@ public:
 
 private:
     void ShowTags(const ICharacterDataWrapper& character) const;
-    void OnBannerPressed() { BannerPressed(); }
     void ToggleRoleTooltip() const { _roleTooltip->SetActive(!_roleTooltip->IsActiveSelf()); }
 
     Wired<Image> _colorizedElement;

@@ -81,14 +81,6 @@ private:
     StatUpMfx& GetStatUpMfx(CharacterStatType statType) const;
     void PlayRises(std::deque<Rise> rises, const Handler<>& atEnd);
 
-    void OnQuickTrainPressed() { OnQuickTrainPressedAction(); }
-    void OnTrainMenuButtonHeld() { TrainMenuButtonHeldAction(); }
-    void OnGearTierUpPressed() { OnGearTierUpPressedAction(); }
-    void OnEquipAllPressed() { OnEquipAllPressedAction(); }
-    void OnAbilityPressed(AbilityType type) { OnSpecialMovesButtonPressedAction(type); }
-    void ShowCharacterTooltip() { ColorWheelPressed(); }
-    void GoToGachaPressed() { GoToGachaAction(); }
-
     Wired<Image> _tierLayoutGroup;
     Wired<TextComponent> _gearTier;
     Wired<GameObject> _gearTierLabel;

@@ -47,12 +47,12 @@ void CharacterManagementView::BuildGearRow(const Builder<RectTransform>& row) {
     const auto action = row.Overlay("Action").Grow();
     const auto equipAll = action.PositiveButton("EquipAll", _equipAllText)
                               .Compact()
-                              .OnClick(&CharacterManagementView::OnEquipAllPressed);
+                              .OnClick(&CharacterManagementView::OnEquipAllPressedAction);
     equipAll.With<TutorialButton>()->TutorialButtonID = "CharacterEquipAll";
     _equipAllButton = equipAll;
     _equipAllImage = equipAll;
     const auto tierUp = action.PrimaryButton("TierUp", "IDS_MGMT_TIERUP_BTN")
-                            .OnClick(&CharacterManagementView::OnGearTierUpPressed);
+                            .OnClick(&CharacterManagementView::OnGearTierUpPressedAction);
     tierUp.With<TutorialButton>()->TutorialButtonID = "CharacterTierUp";
     _gearTierUpButton = tierUp;
 
@@ -63,7 +63,7 @@ void CharacterManagementView::BuildGearRow(const Builder<RectTransform>& row) {
                            .Pad(Space::Medium, 0)
                            .Gap(Space::Tiny)
                            .Centered();
-    power.OnClick(&CharacterManagementView::ShowCharacterTooltip)
+    power.OnClick(&CharacterManagementView::ColorWheelPressed)
         .Icon("bolt", IconSize::Small)
         .Tint(Theme::Accent);
     _powerRating = power.Number().FontSize(46);
@@ -73,7 +73,7 @@ void CharacterManagementView::BuildGearRow(const Builder<RectTransform>& row) {
 void CharacterManagementView::BuildFooter(const Builder<RectTransform>& footer) {
     const auto ability = [&](const char* name, AbilityType type) {
         const auto icon = footer.Add<AbilityIconComponent>(name).Width(180).OnClick(
-            &CharacterManagementView::OnAbilityPressed, type);
+            &CharacterManagementView::OnSpecialMovesButtonPressedAction, type);
         icon.With<TutorialButton>()->TutorialButtonID = std::string("Character") + name;
         return icon;
     };
@@ -94,15 +94,15 @@ void CharacterManagementView::BuildFooter(const Builder<RectTransform>& footer) 
     const auto train = level.PositiveButton("QuickTrain", "IDS_MGMT_TRAIN_BTN");
     train.With<TutorialButton>()->TutorialButtonID = "CharacterTrain";
     const auto presses = train.With<InteractiveButton>();
-    train.Bind(presses->ClickEvent, &CharacterManagementView::OnQuickTrainPressed);
-    train.Bind(presses->LongPressEvent, &CharacterManagementView::OnTrainMenuButtonHeld);
+    train.Bind(presses->ClickEvent, &CharacterManagementView::OnQuickTrainPressedAction);
+    train.Bind(presses->LongPressEvent, &CharacterManagementView::TrainMenuButtonHeldAction);
     _trainButton = train;
     _trainImage = train;
     _trainingNotification = train.Add<InGameNotificationBlip>("Badge");
 
     _goToGachaButton = footer.PrimaryButton("Summon", "IDS_MGMT_SUMMON_BTN")
                            .Grow()
-                           .OnClick(&CharacterManagementView::GoToGachaPressed);
+                           .OnClick(&CharacterManagementView::GoToGachaAction);
     _unavailableCharacterText =
         footer.Paragraph("IDS_MGMT_UNAVAILABLE_DESC").Named("Unavailable").Grow().ContentX(Align::Center);
 }

@@ -19,7 +19,7 @@ void InventoryItem::Build(Builder<InventoryItem>& ui) {
         .Height(200)
         .Pad(Space::Small)
         .Gap(Space::None)
-        .OnClick(&InventoryItem::OnButtonPressed);
+        .OnClick(&InventoryItem::_itemClickedAction);
     ui->_rarityGradientImage = ui.Backdrop("light glow").Named("Glow");
     ui->_rarityLineImage =
         ui.Backdrop("panel fill=#00000000 radius=27 border=#FFFFFF borderWidth=4").Named("Rim");

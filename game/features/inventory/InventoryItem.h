@@ -19,8 +19,6 @@ public:
     void ShowNotificationBlip(bool isShown) const;
 
 private:
-    void OnButtonPressed() const { _itemClickedAction(); }
-
     Wired<ImageComponent> _icon;
     Wired<ImageComponent> _rarityGradientImage;
     Wired<ImageComponent> _rarityLineImage;

@@ -37,12 +37,12 @@ void ShowcaseView::Build(Builder<ShowcaseView>& ui) {
 
     const auto stage = screen.Row("Stage").Height(460);
     ui->_leftArrow =
-        stage.IconButton("Left", "chevron-left").OnClick(&ShowcaseView::OnArrowPressed, int{Left});
+        stage.IconButton("Left", "chevron-left").OnClick(&ShowcaseView::OnArrowPressedAction, int{Left});
     const auto middle = stage.Overlay("Item").Grow();
     middle.Icon("light glow", 560).Tint(Theme::Info.WithAlpha(0.6f));
     ui->_iconImage = middle.Icon({}, IconSize::Huge);
     ui->_rightArrow =
-        stage.IconButton("Right", "chevron-right").OnClick(&ShowcaseView::OnArrowPressed, int{Right});
+        stage.IconButton("Right", "chevron-right").OnClick(&ShowcaseView::OnArrowPressedAction, int{Right});
     ui->_quantityText = screen.Pill().AlignX(Align::Center).Number().Named("Quantity").FontSize(52);
 
     const auto panel = screen.Panel();
@@ -55,7 +55,7 @@ void ShowcaseView::Build(Builder<ShowcaseView>& ui) {
     ui->_findButton = screen.PrimaryButton("Find", "IDS_INV_FIND_BTN")
                           .Width(480)
                           .AlignX(Align::Center)
-                          .OnClick(&ShowcaseView::OnFindButtonPressed);
+                          .OnClick(&ShowcaseView::FindButtonPressed);
 }
 
 void ShowcaseView::OnCreated() {

@@ -37,8 +37,6 @@ public:
     void OnBackOut() override { BackOut(); }
 
 private:
-    void OnArrowPressed(int direction) { OnArrowPressedAction(direction); }
-    void OnFindButtonPressed() { FindButtonPressed(); }
     void ShowGear(const InventoryEntry& gear, Context& context) const;
     void ShowAbility(const BattleItemResource& item, const IDatabaseService& database) const;
 

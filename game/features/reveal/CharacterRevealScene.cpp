@@ -34,7 +34,7 @@ void CharacterRevealScene::Build(Builder<CharacterRevealScene>& ui) {
     };
     const auto shown = ClipBuilder("Shown", 0.35f)
                            .Scale(stage, {0.7f, 1}, {.Ease = Ease::OutBack})
-                           .Call(0, &CharacterRevealScene::OnRarityRevealDone);
+                           .Call(0, &CharacterRevealScene::RarityRevealDone);
     ui->_animator = ui.Animate(ControllerBuilder()
                                    .State(Look("Waiting").Active(stage, {false}))
                                    .On("skipRarityReveal", shown)

@@ -17,7 +17,6 @@ public:
     void SkipRarityReveal() const { _animator->SetTrigger("skipRarityReveal"); }
 
     // Called by clips
-    void OnRarityRevealDone() { RarityRevealDone(); }
     void PlayRevealBarsSound();
 
 private:

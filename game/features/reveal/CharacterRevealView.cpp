@@ -15,7 +15,7 @@ namespace Havrel {
 
 void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
     const auto hud = ui.Hud();
-    const auto next = hud.TouchArea("Continue").OnClick(&CharacterRevealView::OnTapToContinuePressed);
+    const auto next = hud.TouchArea("Continue").OnClick(&CharacterRevealView::NextCharacterTapped);
     next.With<TutorialButton>()->TutorialButtonID = "RevealContinue";
     next.Text("IDS_REVEAL_CONTINUE_DESC")
         .Pin(Align::Center, Align::End, {0, Theme::BottomBarHeight})
@@ -41,8 +41,8 @@ void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
     details.Spacer();
     ui->_conversionStatus = details.Add<GachaConversionStatus>("Conversion").AlignX(Align::Center);
     const auto below = details.Overlay("Below").Height(Theme::ButtonHeight + Space::Large);
-    const auto summon = below.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN")
-                            .OnClick(&CharacterRevealView::OnSummonButtonPressed);
+    const auto summon =
+        below.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN").OnClick(&CharacterRevealView::SummonPressed);
     ui->SummonButton = summon;
     ui->_resummonCostText = summon.Number().Named("Cost");
 

@@ -42,8 +42,6 @@ public:
 private:
     void SetUpCharacter(const IDatabaseService& database, const CharacterData& character) const;
     void OnSkipRarityRevealPressed();
-    void OnTapToContinuePressed() { NextCharacterTapped(); }
-    void OnSummonButtonPressed() { SummonPressed(); }
     void OnStarAnimationFinished() { StarAnimationFinished(); }
 
     Wired<GameObject> _details;

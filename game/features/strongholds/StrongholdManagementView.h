@@ -54,10 +54,6 @@ private:
     void SetupTechSlot(int index) const;
     std::string WithCost(std::string_view key, std::int64_t credits) const;
 
-    void OnLevelUpMenuButtonPressed() { OnLevelUpMenuButtonPressedAction(); }
-    void OnEvolveFindButtonPressed() { OnEvolveFindButtonPressedAction(); }
-    void OnTierUpClicked() { OnGoUpTechTierButtonPressedAction(); }
-    void OnRecruitSequenceButtonPressed() { RecruitSequenceButtonPressedAction(); }
     void OnExit() override { _leavesForTheMap ? HomeButtonExitAction() : BackOutExitAction(); }
 
     Wired<GameObject> _recruitSequenceButton;

@@ -9,7 +9,7 @@ void StrongholdManagementView::Build(Builder<StrongholdManagementView>& ui) {
     const auto content = ui.Find("Parts");
     ui->_recruitSequenceButton = ui.Find("Content")
                                      .TouchArea("EndRecruitment")
-                                     .OnClick(&StrongholdManagementView::OnRecruitSequenceButtonPressed)
+                                     .OnClick(&StrongholdManagementView::RecruitSequenceButtonPressedAction)
                                      .Hidden();
 
     ui->BuildHeader(content.Row("Header").Pad(Space::Large, Space::Small));
@@ -51,7 +51,7 @@ void StrongholdManagementView::BuildTechRow(const Builder<RectTransform>& row) {
                         .Grow()
                         .PrimaryButton("Middle", _tierUpText)
                         .Compact()
-                        .OnClick(&StrongholdManagementView::OnTierUpClicked);
+                        .OnClick(&StrongholdManagementView::OnGoUpTechTierButtonPressedAction);
     const auto power =
         row.Row("Power").On(Surface::Card).Size(230, 104).Pad(Space::Medium, 0).Gap(Space::Tiny).Centered();
     power.Icon("bolt", IconSize::Small).Tint(Theme::Accent);
@@ -65,7 +65,7 @@ void StrongholdManagementView::BuildFooter(const Builder<RectTransform>& footer)
     _tierProgress = progress.Add<NumericProgressBarComponent>("Progress").Grow();
     stars.SecondaryButton("Evolve", _findEvolveButtonText)
         .Compact()
-        .OnClick(&StrongholdManagementView::OnEvolveFindButtonPressed);
+        .OnClick(&StrongholdManagementView::OnEvolveFindButtonPressedAction);
 
     const auto level = footer.Well("Level").Gap(Space::Large).ContentY(Align::Center);
     _levelSection = level;
@@ -74,7 +74,7 @@ void StrongholdManagementView::BuildFooter(const Builder<RectTransform>& footer)
     _level = title.Number().Named("Number").FontSize(60);
     _levelUpButton = level.PositiveButton("LevelUp", "IDS_PVP_SH_LEVELUP_BTN")
                          .Compact()
-                         .OnClick(&StrongholdManagementView::OnLevelUpMenuButtonPressed);
+                         .OnClick(&StrongholdManagementView::OnLevelUpMenuButtonPressedAction);
 }
 
 }  // namespace Havrel

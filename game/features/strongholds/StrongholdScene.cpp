@@ -34,7 +34,7 @@ void StrongholdScene::Build(Builder<StrongholdScene>& ui) {
     ui->_animator = ui.Animate(BeautyShotZoom(ui)
                                    .Layer("Recruitment")
                                    .State("Standing")
-                                   .State(recruit.Then(&StrongholdScene::RecruitSequenceDone))
+                                   .State(recruit.Then(&StrongholdScene::RecruitSequenceDoneAction))
                                    .Go("Standing", "Recruit", {When::True("recruit")})
                                    .Go("Recruit", "Standing", {When::False("recruit")}));
 }

@@ -36,7 +36,6 @@ public:
 private:
     void BuildSign(const Node& room);
     void PlayRecruitStarMfx(int index);
-    void RecruitSequenceDone() { RecruitSequenceDoneAction(); }
 
     Wired<Animator> _animator;
     /// For when the screen in front has hidden its own.

@@ -16,10 +16,10 @@ void ServerDebugMenuView::Build(Builder<ServerDebugMenuView>& ui) {
         row.Note(name).Grow();
         row.SecondaryButton("Real", "Real")
             .Compact()
-            .OnClick(&ServerDebugMenuView::OnPressed, diagnostic, Server::Real);
+            .OnClick(&ServerDebugMenuView::Pressed, diagnostic, Server::Real);
         row.SecondaryButton("Mock", "Mock")
             .Compact()
-            .OnClick(&ServerDebugMenuView::OnPressed, diagnostic, Server::Mock);
+            .OnClick(&ServerDebugMenuView::Pressed, diagnostic, Server::Mock);
     }
 }
 

@@ -27,8 +27,6 @@ public:
     void SetServerStatusText(std::string message) const { _serverStatusLabel->SetText(std::move(message)); }
 
 private:
-    void OnPressed(Diagnostic diagnostic, Server server) { Pressed(diagnostic, server); }
-
     Wired<Label> _serverStatusLabel;
 };
 

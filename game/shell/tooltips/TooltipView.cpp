@@ -9,14 +9,14 @@ Node::Box TooltipView::BuildCard(const Node::Box& ui) {
     auto& view = *ui.SceneObject().GetComponent<TooltipView>();
     const auto card = ui.Dialog().Pad(Space::Large).Gap(Space::Medium);
     ui.Get<Canvas>()->SortingOrder = SortingOrder;
-    ui.Find("Scrim").TouchArea("Outside").OnClick(&TooltipView::OnClose);
-    card.CloseCross().OnClick(&TooltipView::OnClose);
+    ui.Find("Scrim").TouchArea("Outside").OnClick(&TooltipView::Close);
+    card.CloseCross().OnClick(&TooltipView::Close);
     const auto arrow = [&](const char* name, const char* icon, Align side, int step) {
         const Vector2 outwards{56.f * static_cast<float>(step), 0};
         return card.IconButton(name, icon)
             .Pin(side, Align::Center, outwards)
             .Hidden()
-            .OnClick(&TooltipView::OnArrowPressed, step);
+            .OnClick(&TooltipView::ArrowPressed, step);
     };
     view._leftArrow = arrow("Left", "chevron-left", Align::Start, -1);
     view._rightArrow = arrow("Right", "chevron-right", Align::End, 1);

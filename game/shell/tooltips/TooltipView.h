@@ -25,8 +25,6 @@ protected:
     /// A dialog that a tap beside it closes, with two arrows. Returns its column.
     static Builder<RectTransform> BuildCard(const Builder<RectTransform>& ui);
 
-    void OnClose() { Close(); }
-    void OnArrowPressed(int step) { ArrowPressed(step); }
     void ActivateCanvasGroup() const { _canvasGroup->Alpha = 1; }
 
     Wired<CanvasGroup> _canvasGroup;

@@ -29,7 +29,6 @@ public:
     void OnBackOut() override { SkipButtonPressed(); }
 
 private:
-    void OnContextualAction() { ContextualActionButtonPressed(); }
     void HideBox();
 
     /// Only one line shows at a time, so one box of each kind does: by side, then said or thought.

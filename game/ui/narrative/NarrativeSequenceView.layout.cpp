@@ -26,7 +26,9 @@ void NarrativeSequenceView::Build(Builder<NarrativeSequenceView>& ui) {
                 fmt::format("{}{}", isRight ? "Right" : "Left", isThought ? "Thought" : "Dialogue"));
             box->Lay(box, !isRight, isThought);
             ui->_boxes[isRight][isThought] =
-                box.Hidden().OnClick(&NarrativeSequenceView::OnContextualAction).Plays(Fade(0.15f));
+                box.Hidden()
+                    .OnClick(&NarrativeSequenceView::ContextualActionButtonPressed)
+                    .Plays(Fade(0.15f));
         }
     }
 
@@ -36,7 +38,7 @@ void NarrativeSequenceView::Build(Builder<NarrativeSequenceView>& ui) {
     buttons.Spacer();
     buttons.PrimaryButton("Next", ui->_contextualButtonText)
         .MinWidth(380)
-        .OnClick(&NarrativeSequenceView::OnContextualAction);
+        .OnClick(&NarrativeSequenceView::ContextualActionButtonPressed);
 }
 
 }  // namespace Havrel

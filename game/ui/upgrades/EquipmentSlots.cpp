@@ -27,7 +27,7 @@ void EquipmentSlots::Build(Builder<EquipmentSlots>& ui) {
         const bool isLeft = index < SlotsASide;
         const auto slot = (isLeft ? left : right).Add<EquipmentSlot>(fmt::format("Slot{}", index));
         if (!isLeft) slot->Flip();
-        ui->_slots.push_back(slot.OnClick(&EquipmentSlots::OnSlotPressed, index));
+        ui->_slots.push_back(slot.OnClick(&EquipmentSlots::SlotPressed, index));
         ui->_equipEffects.push_back(slot.Add<GearMfx>("Equipped"));
         ui->_tierUpEffects.push_back(slot.Add<GearMfx>("TierUp"));
     }

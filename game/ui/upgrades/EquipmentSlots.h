@@ -31,8 +31,6 @@ public:
     void StopEquipEffects() const;
 
 private:
-    void OnSlotPressed(int index) { SlotPressed(index); }
-
     std::vector<Wired<EquipmentSlot>> _slots;
     std::vector<Wired<GearMfx>> _equipEffects;
     std::vector<Wired<GearMfx>> _tierUpEffects;

@@ -27,10 +27,10 @@ void ManagementView::Build(Builder<ManagementView>& ui) {
 void ManagementView::BuildArrows(const Builder<RectTransform>& stage) {
     stage.IconButton("Previous", "chevron-left")
         .Pin(Align::Start, Align::End, {24, 0})
-        .OnClick(&ManagementView::OnArrowPressed, 0);
+        .OnClick(&ManagementView::OnArrowPressedAction, 0);
     stage.IconButton("Next", "chevron-right")
         .Pin(Align::End, Align::End, {-24, 0})
-        .OnClick(&ManagementView::OnArrowPressed, 1);
+        .OnClick(&ManagementView::OnArrowPressedAction, 1);
 }
 
 Routine ManagementView::OnGainFocus() {

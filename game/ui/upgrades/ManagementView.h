@@ -40,7 +40,6 @@ protected:
     Wired<GameObject> _page;
 
 private:
-    void OnArrowPressed(int index) { OnArrowPressedAction(index); }
     void ToggleBeautyShot() { BeautyShotPressed(!ShowsBeautyShot()); }
 
     Wired<Animator> _animator;

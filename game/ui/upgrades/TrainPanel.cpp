@@ -11,11 +11,11 @@ namespace Havrel {
 void TrainPanel::Build(Builder<TrainPanel>& ui) {
     const auto panel =
         ui.AsOverlay().Cover().Hidden().Panel().Grow().Pad(Space::Large, Space::Medium).Gap(Space::Small);
-    panel.Plays(Pop(0.15f)).CloseCross().OnClick(&TrainPanel::OnClosePressed);
+    panel.Plays(Pop(0.15f)).CloseCross().OnClick(&TrainPanel::ClosePressed);
     const auto target = panel.Row().Centered().Gap(Space::Large);
-    target.IconButton("Less", "minus").OnClick(&TrainPanel::OnMinusPressed);
+    target.IconButton("Less", "minus").OnClick(&TrainPanel::MinusPressed);
     ui->_temporaryLevelText = target.Title().Named("Target").MinWidth(240).ContentX(Align::Center);
-    target.IconButton("More", "plus").OnClick(&TrainPanel::OnPlusPressed);
+    target.IconButton("More", "plus").OnClick(&TrainPanel::PlusPressed);
 
     const auto range = panel.Row().Gap(Space::Large).Height(80);
     ui->_currentLevelText = range.Number().Named("From");

@@ -46,9 +46,6 @@ private:
     }
     void OnSliderChanged(float);
     void OnTrainButtonPressed() { OnTrainButtonPressedAction(int(_levelToTrainTo)); }
-    void OnPlusPressed() { PlusPressed(); }
-    void OnMinusPressed() { MinusPressed(); }
-    void OnClosePressed() { ClosePressed(); }
 
     Wired<TextComponent> _currentLevelText;
     Wired<TextComponent> _maximumLevelText;

@@ -33,7 +33,6 @@ public:
         TrailRenderer->SetColor(color);
         return Animation->Play(Animation->DefaultClip, std::move(onAnimationEnd));
     }
-    void OnEvent() { OnTrailHit(); }
 };
 
 }  // namespace Havrel

@@ -108,7 +108,7 @@ BattleTargetComponent* BuildFocusMarker(const Prop& root) {
     marker->NormalClip = marker->GrayscaleClip = ClipBuilder("Aim", 0.35f)
                                                      .Scale(sights, {2.5f, 1}, {.Ease = Ease::Out})
                                                      .Turn(sights, {90, 0})
-                                                     .Then(&BattleTargetComponent::AnimationEnd);
+                                                     .Then(&BattleTargetComponent::AnimEndAction);
     return marker;
 }
 
@@ -132,7 +132,7 @@ BattleChargeTrail* BuildChargeTrail(const Prop& root) {
     trail->Animation->Add(ClipBuilder("Fly", 0.35f)
                               .Position(streak, {{0, 1}, {0, 9.5f}}, {.Ease = Ease::In})
                               .Scale(streak, {0.4f, 1, 0.5f})
-                              .Then(&BattleChargeTrail::OnEvent));
+                              .Then(&BattleChargeTrail::OnTrailHit));
     return trail;
 }
 

@@ -51,9 +51,9 @@ void DefeatScreen::Build(Builder<DefeatScreen>& ui) {
 
     page.Spacer();
     const auto buttons = page.Row().ContentX(Align::Stretch);
-    ui->_replayButton = buttons.SecondaryButton("Replay", ui->_replayButtonText)
-                            .OnClick(&DefeatScreen::OnReplayButtonPressed);
-    buttons.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::OnExitButtonPressed);
+    ui->_replayButton =
+        buttons.SecondaryButton("Replay", ui->_replayButtonText).OnClick(&DefeatScreen::ReplayButtonPressed);
+    buttons.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&DefeatScreen::ExitButtonPressed);
 }
 
 void DefeatScreen::Init(const BattleModel& battle, const BattleEndResponse& response,

@@ -41,8 +41,6 @@ private:
     void SetWinCondition(const BattleModel& battle) const;
     void Propose(const CharacterList& characters) const;
     void OnSuggestionPressed(std::size_t index) { ContextualButtonPressed(_suggestions[index].NextContext); }
-    void OnExitButtonPressed() { ExitButtonPressed(); }
-    void OnReplayButtonPressed() { ReplayButtonPressed(); }
 
     Wired<GameObject> _winConditionSection;
     Wired<TextComponent> _reasons;

@@ -28,7 +28,7 @@ void GuildRaidBossBattleResultScreen::Build(Builder<GuildRaidBossBattleResultScr
     ui->_damageLayoutGroup = page.ScrollList("Tiers").Content();
     const auto buttons = page.Row().ContentX(Align::Stretch);
     buttons.SecondaryButton("Roster", "IDS_RAID_BOSS_IMPROVE_BTN").OnClick(&Self::OnRosterPressed);
-    buttons.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&Self::OnExitButtonPressed);
+    buttons.PrimaryButton("Exit", "IDS_BATTLE_EXIT_BTN").OnClick(&Self::ExitButtonPressed);
 }
 
 void GuildRaidBossBattleResultScreen::Init(std::shared_ptr<const BattleModel> battle) {

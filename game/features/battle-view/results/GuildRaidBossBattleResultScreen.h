@@ -21,7 +21,6 @@ public:
 private:
     Routine ShowResults(std::shared_ptr<const BattleModel> battle);
     void OnRosterPressed() { ContextualButtonPressed("Roster"); }
-    void OnExitButtonPressed() { ExitButtonPressed(); }
 
     Wired<TextComponent> _resultTitle;
     Wired<TextComponent> _resultSubTitle;

@@ -23,7 +23,7 @@ void PvpCasualResultScreen::Build(Builder<PvpCasualResultScreen>& ui) {
     ui->_rosterBtn =
         buttons.SecondaryButton("Roster", "IDS_RAID_BOSS_IMPROVE_BTN").OnClick(&Self::OnRosterPressed);
     ui->_continueBtn =
-        buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&Self::OnContinueButtonPressed);
+        buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN").OnClick(&Self::ContinueButtonPressed);
     ui.Plays(ClipBuilder("Entry", 1).Then(&Self::OnAnimationDone));
 }
 

@@ -22,7 +22,6 @@ public:
     void Init(const IDatabaseService& database, const PvpBattleEndResponse& response, bool isWon);
 
 private:
-    void OnContinueButtonPressed() { ContinueButtonPressed(); }
     void OnRosterPressed() { ContextualButtonPressed("Roster"); }
     void OnAnimationDone();
 

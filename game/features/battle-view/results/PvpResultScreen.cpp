@@ -32,7 +32,7 @@ void PvpResultScreen::BuildPage(const Builder<PvpResultScreen>& ui, std::string_
     page.Row("Buttons")
         .ContentX(Align::Stretch)
         .PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN")
-        .OnClick(&PvpResultScreen::OnContinueButtonPressed);
+        .OnClick(&PvpResultScreen::ContinueButtonPressed);
 }
 
 void PvpResultScreen::ShowAmount(TextComponent& text, std::string name, int amount) {

@@ -28,8 +28,6 @@ protected:
     Wired<TextComponent> _rankText;
 
 private:
-    void OnContinueButtonPressed() { ContinueButtonPressed(); }
-
     Wired<TextComponent> _trophyText;
     Wired<TextComponent> _nbDefeatedEnemyText;
     Wired<TextComponent> _defeatedEnemyResourceText;

@@ -57,7 +57,7 @@ void PvpVictoryScreen::Build(Builder<PvpVictoryScreen>& ui) {
     };
     ui->_victoryResourceText = line("Bonus", "IDS_PVP_RESULT_VICTORY_DESC");
     ui->_totalResourceText = line("Total", "IDS_PVP_RESULT_TOTAL_DESC");
-    ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&PvpVictoryScreen::OnAnimationDone));
+    ui.Plays(ClipBuilder("Entry", EntrySeconds).Then(&PvpVictoryScreen::AnimationDoneAction));
 }
 
 void PvpVictoryScreen::Init(const IDatabaseService& database, const PvpModel* pvp,

@@ -21,7 +21,6 @@ public:
 
 private:
     Routine PlayLeagueAnimation(std::shared_ptr<const PvpLeagueData> newLeague, std::optional<Color> light);
-    void OnAnimationDone() { AnimationDoneAction(); }
 
     Wired<GameObject> _rankGain;
     Wired<Image> _leagueMfx;

@@ -96,10 +96,10 @@ void VictoryScreen::Build(Builder<VictoryScreen>& ui) {
     page.Spacer();
 
     const auto buttons = page.Row().ContentX(Align::Stretch);
-    ui->_replayBtn = buttons.SecondaryButton("Replay", ui->_replayButtonText)
-                         .OnClick(&VictoryScreen::OnReplayButtonPressed);
+    ui->_replayBtn =
+        buttons.SecondaryButton("Replay", ui->_replayButtonText).OnClick(&VictoryScreen::ReplayButtonPressed);
     const auto onward = buttons.PrimaryButton("Continue", "IDS_BATTLE_CONTINUE_BTN");
-    ui->_continueBtn = onward.OnClick(&VictoryScreen::OnContinueButtonPressed);
+    ui->_continueBtn = onward.OnClick(&VictoryScreen::ContinueButtonPressed);
     onward.With<TutorialButton>()->TutorialButtonID = "VictoryContinue";
     ui.Plays(ClipBuilder("Entry", VictorySeconds).Then(&VictoryScreen::OnAnimationDone));
 }

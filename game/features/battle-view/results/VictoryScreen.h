@@ -39,8 +39,6 @@ private:
     bool IsInMainFtue() const;
     void ReleaseButtons() const;
     void OnAnimationDone();
-    void OnReplayButtonPressed() { ReplayButtonPressed(); }
-    void OnContinueButtonPressed() { ContinueButtonPressed(); }
 
     Wired<Button> _replayBtn;
     Wired<Button> _continueBtn;

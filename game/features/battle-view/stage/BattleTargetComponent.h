@@ -29,7 +29,6 @@ public:
         return true;
     }
     void Play() const { Animation->Play(_isFocusActive ? NormalClip : GrayscaleClip); }
-    void AnimationEnd() const { AnimEndAction(); }
 
 private:
     bool _isFocusActive = true;

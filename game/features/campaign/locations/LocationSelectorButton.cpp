@@ -10,7 +10,7 @@
 namespace Havrel {
 
 void LocationSelectorButton::Build(Builder<LocationSelectorButton>& ui) {
-    ui.AsColumn().Gap(Space::Tiny).Width(230).OnClick(&LocationSelectorButton::OnButtonPressed);
+    ui.AsColumn().Gap(Space::Tiny).Width(230).OnClick(&LocationSelectorButton::ClickAction);
     const auto disc = ui.Overlay("Disc").Size(170).AlignX(Align::Center);
     ui->_newCityCTA = disc.Effect("New");
     disc.Icon("shape circle fill=#3A4690,#1A2050 border=#FFE9A8,#D9932B", 170);

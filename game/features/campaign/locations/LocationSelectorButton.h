@@ -27,8 +27,6 @@ public:
     void ToggleNotification(const InGameNotification& notification) const;
 
 private:
-    void OnButtonPressed() { ClickAction(); }
-
     Wired<ImageComponent> _cityIcon;
     Wired<TextComponent> _cityName;
     Wired<GameObject> _newCityCTA;

@@ -16,7 +16,7 @@ constexpr const char* InactiveLockedAnimation = "anm_ui_locationselector_shortcu
 }  // namespace
 
 void LocationSelectorDot::Build(Builder<LocationSelectorDot>& ui) {
-    ui.AsOverlay().Size(140).OnClick(&LocationSelectorDot::OnButtonPressed);
+    ui.AsOverlay().Size(140).OnClick(&LocationSelectorDot::ButtonPressed);
     const auto disc = ui.Overlay("Disc").Size(140);
     disc.Icon("shape circle fill=#3A4690,#1A2050 border=#FFE9A8,#D9932B", 140);
     ui->_image = disc.Icon({}, 100);

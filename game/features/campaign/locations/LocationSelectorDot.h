@@ -26,8 +26,6 @@ public:
     }
 
 private:
-    void OnButtonPressed() { ButtonPressed(); }
-
     Wired<ClipPlayer> _mfx;
     Wired<ImageComponent> _image;
     Wired<InGameNotificationBlip> _notification;

@@ -20,7 +20,7 @@ constexpr const char* ImageInactiveLockedAnimation = "anm_ui_locationselector_im
 
 void LocationSelectorItem::Build(Builder<LocationSelectorItem>& ui) {
     ui.AsOverlay().Size(700, 1240);
-    const auto card = ui.Panel("Card").Width(680).Pad(32).OnClick(&LocationSelectorItem::OnPressed);
+    const auto card = ui.Panel("Card").Width(680).Pad(32).OnClick(&LocationSelectorItem::Pressed);
     ui->_nameText = card.Title();
     const auto view = card.Overlay("View").Height(780).Clipped();
     const auto picture = view.Backdrop().Size(616, 1095).Pin(Align::Center, Align::Center);
@@ -32,7 +32,7 @@ void LocationSelectorItem::Build(Builder<LocationSelectorItem>& ui) {
     stars.Icon("item star", IconSize::Small);
     ui->_starsText = stars.Number("${stars}/${total}");
     const auto go =
-        card.PrimaryButton("Go", "IDS_LW_LOCATION_GO_BTN").OnClick(&LocationSelectorItem::OnPressed);
+        card.PrimaryButton("Go", "IDS_LW_LOCATION_GO_BTN").OnClick(&LocationSelectorItem::Pressed);
 
     ui->_tutorialButton = card.With<TutorialButton>();
 

@@ -26,8 +26,6 @@ public:
     void PlayUnlockAnimation();
 
 private:
-    void OnPressed() { Pressed(); }
-
     Wired<ImageComponent> _image;
     Wired<TextComponent> _nameText;
     Wired<TextComponent> _starsText;

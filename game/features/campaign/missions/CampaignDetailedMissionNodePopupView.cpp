@@ -39,7 +39,7 @@ void CampaignDetailedMissionNodePopupView::Build(Builder<CampaignDetailedMission
         buttons.SecondaryButton("AutoWin", "IDS_LOCATE_AUTOWIN_BTN").OnClick(&Popup::OnAutoWinButton);
     autoWin.Rectangle().SetAsFirstSibling();
     ui->_autoWinButton = autoWin;
-    ui->_replenishButton = buttons.PositiveButton("RefreshWins", "").OnClick(&Popup::OnReplenishPressed);
+    ui->_replenishButton = buttons.PositiveButton("RefreshWins", "").OnClick(&Popup::RefreshWinsPressed);
     ui->_ticker = ui;
 }
 

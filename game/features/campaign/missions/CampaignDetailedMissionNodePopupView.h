@@ -37,7 +37,6 @@ private:
     void SetStars() override;
     void SetRewards() override;
     void OnStartButton() override { MissionStartPressed(); }
-    void OnReplenishPressed() { RefreshWinsPressed(); }
 
     int WinsRemaining() const;
     void SetUpWinsRemaining();

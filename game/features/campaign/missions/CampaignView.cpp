@@ -41,10 +41,10 @@ void CampaignView::Build(Builder<CampaignView>& ui) {
     ui->_claimButton = title.PositiveButton("Claim", "IDS_LW_GOAL_CLAIM_BTN")
                            .Compact()
                            .Hidden()
-                           .OnClick(&CampaignView::ClaimRewardButtonPressed);
+                           .OnClick(&CampaignView::ClaimPressed);
 
     const auto progress =
-        head.Row("Progress").Height(190).Gap(Space::Medium).OnClick(&CampaignView::ClaimRewardButtonPressed);
+        head.Row("Progress").Height(190).Gap(Space::Medium).OnClick(&CampaignView::ClaimPressed);
     ui->_progressBarParent = progress;
     const auto stars = progress.Overlay("Stars").Size(130);
     stars.Icon("item star", 130);

@@ -35,7 +35,6 @@ public:
     void OnUpdate() override;
 
 private:
-    void ClaimRewardButtonPressed() { ClaimPressed(); }
     void AddGoals();
 
     Wired<TextComponent> _sectorNumberTxt;

@@ -21,14 +21,14 @@ void ScannerView::Build(Builder<ScannerView>& ui) {
     ui->_corner = corner;
     const auto middle = corner.Overlay("Middle").Height(190);
     ui->_scannerRipples = middle.Add<ScannerRippleEffect>();
-    const auto button = middle.Add<ScannerUIElement>("Scan").OnClick(&ScannerView::OnButtonPressed);
+    const auto button = middle.Add<ScannerUIElement>("Scan").OnClick(&ScannerView::ButtonPressed);
     button.With<TutorialButton>()->TutorialButtonID = "MapScanner";
     ui->_scannerUIElement = button;
 
     const auto charges = corner.Pill("Charges").AlignX(Align::Center);
     ui->_charges = charges;
     ui->_chargesText = charges.Number("${numCharges}").FontSize(30);
-    ui->_timer = corner.Add<TimerComponent>("Timer").OnClick(&ScannerView::OnTimerPressed);
+    ui->_timer = corner.Add<TimerComponent>("Timer").OnClick(&ScannerView::TimerPressed);
 
     const auto tooltip =
         corner.Card("Refills").Size(560, 150).Pin(Align::End, Align::Start, {0, 165}).Hidden();

@@ -50,8 +50,6 @@ public:
 
 private:
     void UpdateTimers() const;
-    void OnButtonPressed() { ButtonPressed(); }
-    void OnTimerPressed() { TimerPressed(); }
 
     Wired<GameObject> _corner;
     Wired<GameObject> _charges;

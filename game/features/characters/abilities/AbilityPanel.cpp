@@ -78,7 +78,7 @@ void AbilityPanel::Build(Builder<AbilityPanel>& ui) {
     ui->_shardImage = costs.Icon().Named("Shard");
     ui->_shardAmount = costs.Number().Named("Shards");
     const auto upgrade =
-        offer.PositiveButton("Upgrade", "IDS_MGMT_UPGRADE_BTN").OnClick(&AbilityPanel::UpgradeButtonTapped);
+        offer.PositiveButton("Upgrade", "IDS_MGMT_UPGRADE_BTN").OnClick(&AbilityPanel::UpgradePressed);
     upgrade.With<TutorialButton>()->TutorialButtonID = "CharacterUpgradeAbility";
     ui->_upgradeButton = upgrade;
     ui->_upgradeNotification = upgrade.Add<InGameNotificationBlip>("Badge");

@@ -39,7 +39,6 @@ private:
     void ShowSelectedDescription(int zeroBasedLevel) const;
     void ShowPowerMoveCost(const AbilityLevelCost& cost) const;
     void ShowPassiveCost(const AbilityLevelCost& cost) const;
-    void UpgradeButtonTapped() { UpgradePressed(); }
 
     Wired<ImageComponent> _icon;
     Wired<Image> _progressWheel;

@@ -48,7 +48,7 @@ void GearPanel::Build(Builder<GearPanel>& ui) {
         .Pad(Space::Medium, Space::Large)
         .Gap(Space::Medium)
         .Hidden();
-    ui.Plays(Pop(0.2f).Then(&GearPanel::OnGearPanelAnimationFinish));
+    ui.Plays(Pop(0.2f).Then(&GearPanel::Opened));
     ui.Title("IDS_MGMT_CRAFT_RECIPE_BTN").ContentX(Align::Center);
     const auto rarity =
         ui.Row("Rarity").On(Surface::Tile).Pad(Space::Large, Space::Tiny).AlignX(Align::Center);
@@ -76,7 +76,7 @@ void GearPanel::Build(Builder<GearPanel>& ui) {
     action.With<TutorialButton>()->TutorialButtonID = "CharacterCraft";
     ui->_mainActionButton = action;
     ui->_fullyCraftedSection = bottom.Heading("IDS_MGMT_CRAFT_DONE_DESC").Named("Crafted").Tint(Theme::Good);
-    ui.CloseCross().OnClick(&GearPanel::Hide);
+    ui.CloseCross().OnClick(&GearPanel::GearPanelHideAction);
 }
 
 void GearPanel::Show(std::shared_ptr<const RosterCharacterModel> character, int slotIndex) {
@@ -88,7 +88,7 @@ void GearPanel::Show(std::shared_ptr<const RosterCharacterModel> character, int 
 
 void GearPanel::Refresh() {
     _mainItem = FindSlotItem(*_characterModel, _slotIndex, *_models.ResourceModel);
-    if (!_mainItem) return Hide();
+    if (!_mainItem) return GearPanelHideAction();
     if (const auto rarity = _mainItem->Rarity()) {
         _rarityText->SetLocalizationKey(OrEmpty(rarity->LocalizationKey));
         _rarityBackground->SetSprite(

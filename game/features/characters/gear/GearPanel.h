@@ -48,8 +48,6 @@ private:
     void ShowBottomSection(const MainEquippableItemModel& selected) const;
     std::string DescribeBonuses() const;
 
-    void Hide() { GearPanelHideAction(); }
-    void OnGearPanelAnimationFinish() { Opened(); }
     void OnMainActionPressed();
 
     Wired<TextComponent> _rarityText;

@@ -11,7 +11,7 @@
 namespace Havrel {
 
 void GroupBonusEntry::Build(Builder<GroupBonusEntry>& ui) {
-    ui.AsOverlay().Size(140).OnClick(&GroupBonusEntry::OnTapped);
+    ui.AsOverlay().Size(140).OnClick(&GroupBonusEntry::OnTapAction);
     ui->_coloredAsset = ui.Backdrop("panel fill=#FFFFFF,#808080 radius=18");
     ui->_characterImage = ui.Add<PortraitImage>("Picture").Cover(-7);
     ui->_groupIcon = ui.Picture().Named("Group").Cover(-Space::Small);

@@ -26,8 +26,6 @@ public:
     void Reset();
 
 private:
-    void OnTapped() { OnTapAction(); }
-
     Wired<Image> _coloredAsset;
     Wired<PortraitImage> _characterImage;
     Wired<ImageComponent> _groupIcon;

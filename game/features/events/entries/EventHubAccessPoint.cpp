@@ -6,7 +6,7 @@
 namespace Havrel {
 
 void EventHubAccessPoint::Build(Builder<EventHubAccessPoint>& ui) {
-    ui.AsColumn().On(Surface::Card).Size(320, 260).Gap(Space::Tiny).OnClick(&EventHubAccessPoint::OnPressed);
+    ui.AsColumn().On(Surface::Card).Size(320, 260).Gap(Space::Tiny).OnClick(&EventHubAccessPoint::_pressed);
     ui->_eventImage = ui.Picture().Grow();
     ui->_timer = ui.Add<TimerComponent>("Timer");
     ui->_notification = ui.Add<InGameNotificationBlip>();

@@ -34,8 +34,6 @@ public:
     }
 
 private:
-    void OnPressed() { _pressed(); }
-
     Wired<Image> _eventImage;
     Wired<TimerComponent> _timer;
     Wired<InGameNotificationBlip> _notification;

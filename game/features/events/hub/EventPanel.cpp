@@ -11,7 +11,7 @@ void EventPanel::Build(Builder<EventPanel>& ui) {
     ui->_statusText = status.Heading().Named("Status").Tint(Theme::Accent).Grow();
     ui->_button = status.SecondaryButton("ScoringRules", "IDS_EVENT_SCORING_TITLE")
                       .Compact()
-                      .OnClick(&EventPanel::OnButtonPressed);
+                      .OnClick(&EventPanel::_buttonPressed);
     ui->_milestoneEventContent = ui.Add<MilestoneEventContent>("Milestones").Grow().Hidden();
     ui->_missionEventContent = ui.Add<MissionEventContent>("Content").Grow().Hidden();
     ui->_ticker = ui;

@@ -32,8 +32,6 @@ public:
     void UpdateMilestones() const;
 
 private:
-    void OnButtonPressed() { _buttonPressed(); }
-
     Wired<EventHubEntry> _banner;
     Wired<TextComponent> _statusText;
     Wired<GameObject> _button;

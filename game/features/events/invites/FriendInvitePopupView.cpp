@@ -32,8 +32,8 @@ void FriendInvitePopupView::Build(Builder<FriendInvitePopupView>& ui) {
     ui->_track = dialog.Well().Add<RewardTrack>("Track");
 
     const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);
-    buttons.SecondaryButton("Share", "IDS_INVITE_SHARE_BTN").OnClick(&FriendInvitePopupView::OnSharePressed);
-    buttons.PrimaryButton("Invite", "IDS_INVITE_BTN").OnClick(&FriendInvitePopupView::OnSharePressed);
+    buttons.SecondaryButton("Share", "IDS_INVITE_SHARE_BTN").OnClick(&FriendInvitePopupView::_sharePressed);
+    buttons.PrimaryButton("Invite", "IDS_INVITE_BTN").OnClick(&FriendInvitePopupView::_sharePressed);
     dialog.CloseCross().OnClick(&PopupViewBase::OnBackOut);
 }
 

@@ -26,7 +26,6 @@ public:
     RectTransform* GetRootTranformToolTip(int index) const { return _track->RectOf(index); }
 
 private:
-    void OnSharePressed() { _sharePressed(); }
     void ToggleInfoPanel() { Activate(_infoText, !_infoText->GetGameObject()->IsActiveSelf()); }
 
     Wired<TextComponent> _title;

@@ -103,7 +103,7 @@ void EventMissionPopupView::SetRewards() {
 }
 
 void EventMissionPopupView::OnBackOut() {
-    _autoWinPanel->IsActive() ? _autoWinPanel->Close() : OnCloseButton();
+    _autoWinPanel->IsActive() ? _autoWinPanel->Close() : ClosePressed();
 }
 
 void EventMissionPopupView::Reset() {

@@ -40,7 +40,7 @@ void LocatorPanelChoiceMission::Build(Builder<LocatorPanelChoiceMission>& ui) {
     ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN")
         .Compact()
         .Width(200)
-        .OnClick(&LocatorPanelChoiceMission::OnGoPressed);
+        .OnClick(&LocatorPanelChoiceMission::_go);
 }
 
 void LocatorPanelChoiceMission::Initialize(const ChoiceNodeModel& node, Handler<> go) {

@@ -15,8 +15,6 @@ public:
     void Initialize(const ChoiceNodeModel& node, Handler<> go);
 
 private:
-    void OnGoPressed() const { _go(); }
-
     Wired<PortraitImage> _hero;
     Wired<PortraitImage> _villain;
     Wired<TextComponent> _nodeName;

@@ -14,10 +14,7 @@ void LocatorPanelLink::Build(Builder<LocatorPanelLink>& ui) {
     const auto facts = ui.Column("Facts").Grow().Gap(Space::Tiny);
     ui->_title = facts.Heading().Named("Title");
     ui->_countdown = facts.Add<LocatorCountdown>();
-    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN")
-        .Compact()
-        .Width(200)
-        .OnClick(&LocatorPanelLink::OnGoPressed);
+    ui.SecondaryButton("Go", "IDS_LOCATE_GO_BTN").Compact().Width(200).OnClick(&LocatorPanelLink::_go);
 }
 
 void LocatorPanelLink::Show(std::string name, std::string_view titleKey, std::string_view icon, Color color,

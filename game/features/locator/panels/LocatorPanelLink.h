@@ -21,7 +21,6 @@ public:
 
 private:
     void Show(std::string name, std::string_view titleKey, std::string_view icon, Color color, Handler<> go);
-    void OnGoPressed() const { _go(); }
 
     Wired<Image> _glow;
     Wired<Image> _icon;

@@ -20,7 +20,7 @@ void LocatorPanelShopOffer::Build(Builder<LocatorPanelShopOffer>& ui) {
     ui->_rewards = body.Add<LocatorRewardPanel>().Grow();
     const auto deal = body.Column("Deal").Width(320).Gap(Space::Tiny);
     ui->_buyButton =
-        deal.PositiveButton("Buy", ui->_costText).Compact().OnClick(&LocatorPanelShopOffer::OnBuyPressed);
+        deal.PositiveButton("Buy", ui->_costText).Compact().OnClick(&LocatorPanelShopOffer::_buy);
     ui->_remainingText = deal.Note().Named("Stock").Centered();
 }
 

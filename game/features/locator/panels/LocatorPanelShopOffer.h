@@ -21,8 +21,6 @@ public:
     void Refresh() const;
 
 private:
-    void OnBuyPressed() const { _buy(); }
-
     Wired<CdnImage> _offerImage;
     Wired<TextComponent> _title;
     Wired<LocatorCountdown> _countdown;

@@ -35,7 +35,7 @@ void PreBattleView::Build(Builder<PreBattleView>& ui) {
         .SecondaryButton("EnemyTeam", "IDS_PRE_ENEMY_TEAM_BTN")
         .Compact()
         .AlignX(Align::Center)
-        .OnClick(&PreBattleView::OnEnemyTeamButtonPressed);
+        .OnClick(&PreBattleView::EnemyTeamPopupPressed);
 
     const auto note = [&](std::string name, std::string_view icon, Color color) -> Note {
         const auto row =

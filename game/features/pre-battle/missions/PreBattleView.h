@@ -45,7 +45,6 @@ private:
 
     bool CanPressBottomButton() const override;
     void OnIntroAnimationDone() override;
-    void OnEnemyTeamButtonPressed() { EnemyTeamPopupPressed(); }
     void SetRequirements() const;
     void UpdateCheckmarks() const;
     void OnBattleItemClicked(int slot, BattleItemModel* item);

@@ -92,9 +92,6 @@ protected:
 
 private:
     TeamSlotActions SlotActions();
-    void OnEditTeam() { EditTeamClickedEvent(); }
-    void OnSetRecommendedTeamPressed() { SetRecommendedTeamPressed(); }
-    void OnDisabledButtonPressed() { DisabledButtonPressed(); }
     void OnCharacterClicked(const std::string& uid);
     void OnGroupBannerClicked(const std::string& uid) { GroupBonusSelectedEvent(uid); }
     void OnCharacterInspected(const Character& character) { CharacterInspected(character); }

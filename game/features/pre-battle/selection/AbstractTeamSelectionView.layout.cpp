@@ -39,9 +39,9 @@ void AbstractTeamSelectionView::Build(Builder<AbstractTeamSelectionView>& ui) {
     title.Spacer();
     const auto recommend = title.SecondaryButton("Recommend", "IDS_PRE_RECOMMEND_BTN")
                                .Compact()
-                               .OnClick(&Self::OnSetRecommendedTeamPressed);
+                               .OnClick(&Self::SetRecommendedTeamPressed);
     const auto editPlace = title.Row("EditPlace");
-    const auto edit = editPlace.IconButton("Edit", "pencil").OnClick(&Self::OnEditTeam);
+    const auto edit = editPlace.IconButton("Edit", "pencil").OnClick(&Self::EditTeamClickedEvent);
     edit.With<TutorialButton>()->TutorialButtonID = "PreBattleEditTeam";
     ui->_editTeamButton = edit;
     ui->_playerTeams = team.Add<PlayerTeamsUi>();
@@ -63,7 +63,7 @@ void AbstractTeamSelectionView::Build(Builder<AbstractTeamSelectionView>& ui) {
                             .AlignX(Align::Center);
     ui->_bottomButton = button.OnClick(&Self::OnBottomButtonPressed);
     button.With<TutorialButton>()->TutorialButtonID = "PreBattleFight";
-    ui->_bottomButtonCover = button.TouchArea("Disabled").Hidden().OnClick(&Self::OnDisabledButtonPressed);
+    ui->_bottomButtonCover = button.TouchArea("Disabled").Hidden().OnClick(&Self::DisabledButtonPressed);
     screen.Area("RoomForBar").Height(Theme::BottomBarHeight - Space::Medium);
 
     ui->_introAnimation =

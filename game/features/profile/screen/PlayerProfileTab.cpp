@@ -18,10 +18,10 @@ void PlayerProfileTab::Build(Builder<PlayerProfileTab>& ui) {
     const auto profile = ui.Add<ProfileView>();
     ui->_profile = profile;
     ui->_notificationBlip =
-        profile.Find("Portrait").OnClick(&Self::OnPlayerPortraitButtonPressed).Add<InGameNotificationBlip>();
+        profile.Find("Portrait").OnClick(&Self::PortraitMenuClickedEvent).Add<InGameNotificationBlip>();
     const auto buttons = profile.Find("Identity").Column("Edit").Gap(Space::Small);
-    buttons.IconButton("Rename", "pencil").OnClick(&Self::OnGamerIdEditButtonPressed);
-    buttons.IconButton("ChooseTitle", "crown").OnClick(&Self::OnPlayerTitleMenuTap);
+    buttons.IconButton("Rename", "pencil").OnClick(&Self::GamerIdClickedEvent);
+    buttons.IconButton("ChooseTitle", "crown").OnClick(&Self::TitleMenuClickedEvent);
 
     const auto experience = ui.Card("Experience").Row();
     experience.Text("IDS_PROFILE_XP_TITLE");

@@ -25,10 +25,6 @@ public:
     void SetVersions(const std::string& game, const std::string& server) const;
 
 private:
-    void OnPlayerPortraitButtonPressed() { PortraitMenuClickedEvent(); }
-    void OnPlayerTitleMenuTap() { TitleMenuClickedEvent(); }
-    void OnGamerIdEditButtonPressed() { GamerIdClickedEvent(); }
-
     Wired<ProfileView> _profile;
     Wired<InGameNotificationBlip> _notificationBlip;
     Wired<NumericProgressBarComponent> _playerXpBar;

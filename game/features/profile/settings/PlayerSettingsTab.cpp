@@ -30,7 +30,7 @@ void PlayerSettingsTab::Build(Builder<PlayerSettingsTab>& ui) {
     const auto addSwitch = [&](Switch which, const char* name, const char* captionKey) {
         const auto row = switches.Row();
         row.Text(captionKey).Grow().ContentX(Align::Start);
-        return row.Add<AnimatedToggle>(name).OnChange(&Self::OnToggle, which);
+        return row.Add<AnimatedToggle>(name).OnChange(&Self::Toggled, which);
     };
     ui->_musicToggle = addSwitch(Switch::Music, "Music", "IDS_PROFILE_SETTINGS_MUSIC_TITLE");
     ui->_sfxToggle = addSwitch(Switch::Sfx, "Sfx", "IDS_PROFILE_SETTINGS_SFX_TITLE");
@@ -41,16 +41,16 @@ void PlayerSettingsTab::Build(Builder<PlayerSettingsTab>& ui) {
     for (std::size_t index = 0; const Provider& provider : Providers) {
         ProviderButton& button = ui->_providerButtons[index++];
         button.Button = account.SecondaryButton(provider.Name, button.Caption)
-                            .OnClick(&Self::OnConnectPressed, provider.Type)
+                            .OnClick(&Self::ConnectPressed, provider.Type)
                             .Hidden();
     }
     ui->_helpNotificationBlip = account.PrimaryButton("Help", "IDS_PROFILE_SETTINGS_HELP_BTN")
-                                    .OnClick(&Self::OnPressed, Entry::HelpAndSupport)
+                                    .OnClick(&Self::Pressed, Entry::HelpAndSupport)
                                     .Add<InGameNotificationBlip>();
 
     const auto links = ui.Card("Links");
     const auto addLink = [&](Entry entry, const char* name, const char* captionKey) {
-        return links.TextButton(name, captionKey).OnClick(&Self::OnPressed, entry);
+        return links.TextButton(name, captionKey).OnClick(&Self::Pressed, entry);
     };
     addLink(Entry::Credits, "Credits", "IDS_PROFILE_SETTINGS_CREDITS_BTN");
     addLink(Entry::Legal, "Legal", "IDS_PROFILE_SETTINGS_LEGAL_BTN");
@@ -60,7 +60,7 @@ void PlayerSettingsTab::Build(Builder<PlayerSettingsTab>& ui) {
     ui.DangerButton("DeleteAccount", "IDS_PROFILE_SETTINGS_DELETE_BTN")
         .Compact()
         .AlignX(Align::Center)
-        .OnClick(&Self::OnPressed, Entry::DeleteAccount);
+        .OnClick(&Self::Pressed, Entry::DeleteAccount);
 }
 
 void PlayerSettingsTab::Initialize(const GameSettings::Values& settings) const {

@@ -34,10 +34,6 @@ private:
         Wired<TextComponent> Caption;
     };
 
-    void OnToggle(Switch which, bool isOn) { Toggled(which, isOn); }
-    void OnConnectPressed(LoginType provider) { ConnectPressed(provider); }
-    void OnPressed(Entry entry) { Pressed(entry); }
-
     Wired<AnimatedToggle> _musicToggle;
     Wired<AnimatedToggle> _sfxToggle;
     Wired<AnimatedToggle> _powerSaverToggle;

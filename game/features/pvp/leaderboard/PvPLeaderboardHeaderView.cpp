@@ -12,7 +12,7 @@ void PvPLeaderboardHeaderView::Build(Builder<PvPLeaderboardHeaderView>& ui) {
     ui.SecondaryButton("Period", {ui->_periodText, "IDS_PVP_DAILY_TITLE"})
         .Compact()
         .Width(230)
-        .OnClick(&PvPLeaderboardHeaderView::OnTogglePressed);
+        .OnClick(&PvPLeaderboardHeaderView::OnRewardsToggle);
 }
 
 void PvPLeaderboardHeaderView::Populate(const PvPLeaderboardHeader& header, bool showsDaily) const {

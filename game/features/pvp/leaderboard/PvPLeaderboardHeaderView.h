@@ -16,8 +16,6 @@ public:
     void Populate(const PvPLeaderboardHeader& header, bool showsDaily) const;
 
 private:
-    void OnTogglePressed() { OnRewardsToggle(); }
-
     Wired<TextComponent> _topText;
     Wired<TextComponent> _periodText;
     Wired<TextComponent> _coinResourceText;

@@ -17,11 +17,11 @@ void PvPLeaderboardView::Build(Builder<PvPLeaderboardView>& ui) {
     ui->_leagueNameText = league.Title().Named("League");
     ui->_leftLeagueArrowBtn = league.IconButton("Previous", "chevron-left")
                                   .Pin(Align::Start, Align::Center)
-                                  .OnClick(&Self::OnArrow, -1)
+                                  .OnClick(&Self::LeagueArrowPressed, -1)
                                   .Hidden();
     ui->_rightLeagueArrowBtn = league.IconButton("Next", "chevron-right")
                                    .Pin(Align::End, Align::Center)
-                                   .OnClick(&Self::OnArrow, 1)
+                                   .OnClick(&Self::LeagueArrowPressed, 1)
                                    .Hidden();
 
     const auto facts = banner.Row();
@@ -32,7 +32,7 @@ void PvPLeaderboardView::Build(Builder<PvPLeaderboardView>& ui) {
     ui->_nextLeagueTrophyText = next.Number();
     ui->_leagueTimerComponent = facts.Add<TimerComponent>("Season").Hidden();
     facts.Spacer();
-    facts.SecondaryButton("Rewards", "IDS_MISSION_REWARDS_TITLE").Compact().OnClick(&Self::OnRewardsButton);
+    facts.SecondaryButton("Rewards", "IDS_MISSION_REWARDS_TITLE").Compact().OnClick(&Self::OnRewardsPressed);
     ui->_list = screen.Add<PvPLeaderboardList>().Grow();
 }
 

@@ -34,9 +34,6 @@ public:
     Event<> Backout;
 
 private:
-    void OnRewardsButton() { OnRewardsPressed(); }
-    void OnArrow(int step) { LeagueArrowPressed(step); }
-
     Wired<GameObject> _leftLeagueArrowBtn;
     Wired<GameObject> _rightLeagueArrowBtn;
     Wired<ImageComponent> _leagueIcon;

@@ -20,7 +20,7 @@ void PvpSeasonEndView::Build(Builder<PvpSeasonEndView>& ui) {
     ui->_strongholdResource = AddAmount(rewards, "Stronghold", "castle");
     ui->_heroResource = AddAmount(rewards, "Hero", "shield");
     dialog.PrimaryButton("Continue", "IDS_FTUE_CONTINUE_TAP_DESC")
-        .OnClick(&PvpSeasonEndView::OnContinuePressed);
+        .OnClick(&PvpSeasonEndView::ContinueButtonPressed);
 }
 
 void PvpSeasonEndView::SetupSeasonEnd(const PvpPlayerProfile& profile, const PvpLeagueData& league,

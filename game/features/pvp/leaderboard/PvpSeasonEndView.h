@@ -19,8 +19,6 @@ public:
                         int strongholdResource, int heroResource) const;
 
 private:
-    void OnContinuePressed() { ContinueButtonPressed(); }
-
     Wired<ImageComponent> _leagueIcon;
     Wired<TextComponent> _leagueName;
     Wired<TextComponent> _trophiesNumber;

@@ -28,7 +28,7 @@ void PvpCasualMatchmakingView::Build(Builder<PvpCasualMatchmakingView>& ui) {
         const auto row = list.Add<PvpMatchmakingPlayerInfoView>(fmt::format("Opponent{}", index)).Hidden();
         ui->_opponentListItems.push_back(row);
         row.Find("Challenge")
-            .OnClick(&Self::OnChallengePressed, index)
+            .OnClick(&Self::GoToPvPPreBattle, index)
             .With<TutorialButton>()
             ->TutorialButtonID = fmt::format("PvpOpponent{}", index);
     }
@@ -36,7 +36,7 @@ void PvpCasualMatchmakingView::Build(Builder<PvpCasualMatchmakingView>& ui) {
     const auto footer = panel.Row().Centered().Gap(Space::Medium);
     const auto refresh = footer.SecondaryButton("Refresh", "IDS_PVP_REFRESH_BTN")
                              .Compact()
-                             .OnClick(&Self::OnRefreshButtonPressed);
+                             .OnClick(&Self::RefreshButtonClicked);
     ui->_refreshCurrency = refresh.Icon({}, IconSize::Small);
     ui->_refreshCost = refresh.Number().Named("Cost");
     ui->_timer = footer.Add<TimerComponent>("Timer").Hidden();

@@ -35,8 +35,6 @@ public:
     Routine OnGainFocus() override;
 
 private:
-    void OnRefreshButtonPressed() { RefreshButtonClicked(); }
-    void OnChallengePressed(int index) { GoToPvPPreBattle(index); }
     void UpdateTimer(std::int64_t endTimestamp, std::int64_t msPeriod);
 
     Wired<TextComponent> _playerTeamPowerScore;

@@ -41,11 +41,11 @@ void PvpPreBattleView::Build(Builder<PvpPreBattleView>& ui) {
     const auto extras = ui.Find("Notes").Row().Centered().Gap(Space::Large);
     extras.SecondaryButton("Requirements", "IDS_PVP_REQUIREMENTS_BTN")
         .Compact()
-        .OnClick(&PvpPreBattleView::OnRequirementsPressed);
+        .OnClick(&PvpPreBattleView::BattleRestrictionPressed);
     const auto energy = extras.Pill("Energy");
     ui->_pvpEnergyResource = energy.Icon("flash", IconSize::Small).Tint(Theme::Accent);
     ui->_pvpEnergyAmount = energy.Number();
-    extras.IconButton("BuyEnergy", "plus", Tone::Positive).OnClick(&PvpPreBattleView::OnBuyEnergyPressed);
+    extras.IconButton("BuyEnergy", "plus", Tone::Positive).OnClick(&PvpPreBattleView::BuyEnergyPressed);
     ui->_requirementDetailView = ui.Add<RequirementDetailView>();
 }
 

@@ -35,9 +35,6 @@ public:
     void OnBackOut() override;
 
 private:
-    void OnRequirementsPressed() { BattleRestrictionPressed(); }
-    void OnBuyEnergyPressed() { BuyEnergyPressed(); }
-
     Wired<TextComponent> _leaderboardRank;
     Wired<Image> _enemyTeamBackground;
     Wired<Image> _playerTeamBackground;

@@ -20,7 +20,7 @@ namespace Havrel {
 
 void ObjectiveToasterItem::Build(Builder<ObjectiveToasterItem>& ui) {
     const auto card = ui.AsOverlay().Row("Card").On(Surface::Highlight).Grow().Gap(Space::Medium);
-    card.OnClick(&ObjectiveToasterItem::OnButtonPressed);
+    card.OnClick(&ObjectiveToasterItem::_onButtonPressedAction);
     card.Icon("shape circle fill=#7EE36A,#25A244 icon=check");
     const auto texts = card.Column().Grow().Gap(Space::None);
     ui->_heading = texts.Note().Named("Heading").Tint(Theme::Accent);
@@ -55,8 +55,6 @@ Routine ObjectiveToasterItem::MakeAppear(bool appear) {
     co_yield WaitForStateEnd(_animator, state);
     GetGameObject()->SetActive(appear);
 }
-
-void ObjectiveToasterItem::OnButtonPressed() { _onButtonPressedAction(); }
 
 void ObjectiveToasterView::Build(Builder<ObjectiveToasterView>& ui) {
     constexpr int OverTheBars = 150;

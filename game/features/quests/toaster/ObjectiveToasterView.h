@@ -28,8 +28,6 @@ public:
     Routine MakeAppear(bool appear);
 
 private:
-    void OnButtonPressed();
-
     Wired<TextComponent> _heading;
     Wired<TextComponent> _description;
     Wired<RewardTiles> _rewardsContainer;

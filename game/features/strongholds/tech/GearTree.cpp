@@ -8,8 +8,9 @@ namespace Havrel {
 void GearTree::Build(Builder<GearTree>& ui) {
     constexpr float Seconds = 0.12f;
     ui->_animator = ui.Animate(Switch(
-        "Shown", ClipBuilder("FadeIn", Seconds).Alpha(Itself, {0, 1}).Then(&GearTree::OnFadeInComplete),
-        ClipBuilder("FadeOut", Seconds).Alpha(Itself, {1, 0}).Then(&GearTree::OnFadeOutComplete)));
+        "Shown",
+        ClipBuilder("FadeIn", Seconds).Alpha(Itself, {0, 1}).Then(&GearTree::_fadeInCompleteCallback),
+        ClipBuilder("FadeOut", Seconds).Alpha(Itself, {1, 0}).Then(&GearTree::_fadeOutCompleteCallback)));
 }
 
 void GearTree::FadeIn(Handler<> completeCallback) {

@@ -14,9 +14,6 @@ public:
     void FadeOut(Handler<> completeCallback = {});
 
 private:
-    void OnFadeInComplete() { _fadeInCompleteCallback(); }
-    void OnFadeOutComplete() { _fadeOutCompleteCallback(); }
-
     Wired<Animator> _animator;
     Event<> _fadeInCompleteCallback;
     Event<> _fadeOutCompleteCallback;

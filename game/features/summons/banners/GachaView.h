@@ -48,7 +48,6 @@ public:
 
 private:
     void OnSummonButtonPressed(int amount);
-    void OnChestButtonPressed() { ChestButtonPressed(); }
     void OnSelectedElementChanged(const std::string& gachaId);
     void SetGachas(std::span<const GachaUtil::Banner> entries);
     void SetUpGacha(const GachaEvent& banner) const;

@@ -35,7 +35,7 @@ void GachaView::Build(Builder<GachaView>& ui) {
     const auto way = goal.Column().Grow().Gap(Space::Tiny);
     way.Note("IDS_CAP_STRETCH_GOAL_DESC");
     ui->_stretchGoalProgressBar = way.Bar(Tone::Primary).With<NumericProgressBarComponent>();
-    const auto chest = goal.Overlay("Chest").Size(140).OnClick(&GachaView::OnChestButtonPressed);
+    const auto chest = goal.Overlay("Chest").Size(140).OnClick(&GachaView::ChestButtonPressed);
     ui->_chestButton = chest;
     ui->_chestGlow = chest.Effect("Glow");
     ui->_chestAnimation =

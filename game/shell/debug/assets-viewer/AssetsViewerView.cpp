@@ -28,7 +28,7 @@ void AssetsViewerView::Build(Builder<AssetsViewerView>& ui) {
     ui->_actions.Parent = screen.Grid(2, "Actions");
     const auto footer = screen.Grid(2);
     footer.PrimaryButton("Assets", "Assets").OnClick(&AssetsViewerView::ToggleAssets);
-    footer.DangerButton("Close", "Close").OnClick(&AssetsViewerView::Close);
+    footer.DangerButton("Close", "Close").OnClick(&AssetsViewerView::CloseButtonPressed);
 
     struct Kind {
         const char* Name;

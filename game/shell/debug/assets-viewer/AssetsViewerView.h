@@ -63,7 +63,6 @@ private:
         return _scenes[static_cast<std::size_t>(type)];
     }
     void SetupScene(AssetsViewerType type);
-    void Close() { CloseButtonPressed(); }
     void Next(int next);
     void ToggleAssets();
     void PlayHitAnimation();

@@ -20,7 +20,7 @@ void TopBarView::Build(Builder<TopBarView>& ui) {
     bar.Height(Theme::TopBarHeight).Pin(Align::Stretch, Align::Start);
 
     const auto player =
-        bar.Overlay("Portrait").On(Surface::Tile).Pad(0).Size(120).OnClick(&TopBarView::OnPortraitPressed);
+        bar.Overlay("Portrait").On(Surface::Tile).Pad(0).Size(120).OnClick(&TopBarView::PlayerProfilePressed);
     ui->_portraitRoot = player;
     const auto picture = player.Add<PlayerPortraitView>("Picture");
     picture.Find("Level").Hidden();

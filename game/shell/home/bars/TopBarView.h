@@ -42,8 +42,6 @@ public:
     void OnBackOut() override {}
 
 private:
-    void OnPortraitPressed() { PlayerProfilePressed(); }
-
     std::vector<Wired<TopBarResource>> _resources;
     Wired<GameObject> _portraitRoot;
     Wired<PlayerPortraitView> _portrait;

@@ -15,16 +15,16 @@ void MainHubView::Build(Builder<MainHubView>& ui) {
     const auto row = offers.Hud().Row("Badges").Pad(Space::Medium, 0).Gap(Space::Small);
     row.Pin(Align::Stretch, Align::Start, {0, -Theme::TopBarHeight - Space::Small});
 
-    const auto daily = row.Add<OfferBadge>("DailyOffer").OnClick(&MainHubView::OnDailyOfferPressed).Hidden();
+    const auto daily = row.Add<OfferBadge>("DailyOffer").OnClick(&MainHubView::DailyOfferPressed).Hidden();
     ui->_dailyOfferBadge = daily;
     row.Spacer();
     for (std::size_t slot = 0; slot < MaxNbLiveopsOffers; ++slot) {
         ui->_liveopsOfferBadges.emplace_back() = row.Add<OfferBadge>("Offer" + std::to_string(slot + 1))
-                                                     .OnClick(&MainHubView::OnLiveOpsOfferPressed, slot)
+                                                     .OnClick(&MainHubView::LiveOpsOfferPressed, slot)
                                                      .Hidden();
     }
     ui->_inventoryButton =
-        row.IconButton("Inventory", "archive").AlignY(Align::Start).OnClick(&MainHubView::OnInventoryPressed);
+        row.IconButton("Inventory", "archive").AlignY(Align::Start).OnClick(&MainHubView::_inventoryAction);
 }
 
 void MainHubView::SetInventoryAction(Handler<> action) {

@@ -39,10 +39,6 @@ public:
     void OnBackOut() override;
 
 private:
-    void OnInventoryPressed() { _inventoryAction(); }
-    void OnDailyOfferPressed() { DailyOfferPressed(); }
-    void OnLiveOpsOfferPressed(std::size_t slot) { LiveOpsOfferPressed(slot); }
-
     Wired<GameObject> _offers;
     Wired<OfferBadge> _dailyOfferBadge;
     std::vector<Wired<OfferBadge>> _liveopsOfferBadges;

@@ -37,7 +37,6 @@ private:
 
     void ShowIdentity(const ICharacterDataWrapper& data, ColorType color, int level, int gearTier, int power);
     void ShowSections(bool hasEffects, bool hasEquipment);
-    void OnCharacterStatsPressed() { StatsPressed(); }
     void OnTabButtonSelected(int index, bool);
     void OnScrollValueChanged() const;
     Routine ScrollTo(float target);

@@ -33,7 +33,7 @@ void CharacterTooltipView::Build(Builder<CharacterTooltipView>& ui) {
     ui->_attack = value(main, "Attack", "swords", Theme::Warning);
     ui->_defense = value(main, "Defense", "shield", Theme::Info);
     ui->_health = value(main, "Health", "heart", Theme::Bad);
-    stats.IconButton("Stats", "chart-bar").OnClick(&CharacterTooltipView::OnCharacterStatsPressed);
+    stats.IconButton("Stats", "chart-bar").OnClick(&CharacterTooltipView::StatsPressed);
 
     ui->_tabsComponent = card.Add<TabsComponent>();
     const auto list = card.ScrollList().Height(880).OnChange(&CharacterTooltipView::OnScrollValueChanged);

@@ -13,7 +13,6 @@ public:
     Event<> DialogPressed;
 
     void Show(std::string_view localizationKey, bool tapToContinue, const GameObjectBundledRef& characterRef);
-    void OnDialogPressed() { DialogPressed(); }
 
 private:
     void LoadCharacterPortrait(const GameObjectBundledRef& characterRef);

@@ -31,7 +31,6 @@ public:
     void Show() const { GetGameObject()->SetActive(true); }
     void ShowDialog(std::string_view localizationKey, Handler<> closeDialogAction, bool showTapToContinue,
                     const GameObjectBundledRef& characterRef) const;
-    void OnArrowAnimationCompleted() { ForceFlowActivated(); }
     /// To a point of the screen, in pixels.
     void RepositionDynamicElement(Vector2 position) { _point = position; }
     /// Keeps the dynamic element around that, wherever the layout puts it.
@@ -44,7 +43,7 @@ private:
     void AddDialog(const Builder<TutorialForcedFlow>& ui, float height);
     /// On this flow's own plane. None for what no camera shows.
     std::optional<Rect> TargetArea() const;
-    void OnTapped() { DialogBox->OnDialogPressed(); }
+    void OnTapped() { DialogBox->DialogPressed(); }
 
     /// Turned to point at the element from the side where there is room.
     Linked<RectTransform> _arrow;

@@ -31,7 +31,7 @@ Builder<TutorialForcedFlow> TutorialForcedFlow::BuildRoot(std::string name) {
     root->GetRectTransform()->FillParent();
     // The player may touch once it has faded in.
     return Builder(*root->AddComponent<TutorialForcedFlow>())
-        .Plays(Fade(0.25f).Then(&TutorialForcedFlow::OnArrowAnimationCompleted));
+        .Plays(Fade(0.25f).Then(&TutorialForcedFlow::ForceFlowActivated));
 }
 
 void TutorialForcedFlow::AddDialog(const Builder<TutorialForcedFlow>& ui, float height) {

@@ -46,7 +46,6 @@ public:
     /// Followed by `ClosePressed`.
     Event<> RosterRedirection;
 
-    void OnCloseButton() { ClosePressed(); }
     void OnAutoWinButton() { AutoWinPressed(MissionData, MissionDifficulty); }
     void ShowRewards();
 
@@ -55,7 +54,7 @@ public:
     }
     bool FullyOccludes() const override { return false; }
     Routine OnLeaveView() override;
-    void OnBackOut() override { OnCloseButton(); }
+    void OnBackOut() override { ClosePressed(); }
 
 protected:
     /// Once the variant has set `TitleString` and its own members.

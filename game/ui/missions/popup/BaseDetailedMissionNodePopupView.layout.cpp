@@ -43,7 +43,7 @@ void BaseDetailedMissionNodePopupView::Build(Builder<BaseDetailedMissionNodePopu
     const auto start = buttons.PrimaryButton("Start", "IDS_PRE_BATTLE_BTN").OnClick(&Popup::OnStartButton);
     start.With<TutorialButton>()->TutorialButtonID = "MissionStart";
     ui->StartButton = start;
-    dialog.CloseCross().OnClick(&Popup::OnCloseButton);
+    dialog.CloseCross().OnClick(&Popup::ClosePressed);
 }
 
 }  // namespace Havrel

@@ -47,8 +47,7 @@ bool AreOfAKind(const ITag& left, const ITag& right) { return typeid(left) == ty
 }  // namespace
 
 void FilterMenuEntry::Build(Builder<FilterMenuEntry>& ui) {
-    ui->_look =
-        ui.AsRow().On(Surface::Card).Height(88).Pad(Space::Large, 0).OnClick(&FilterMenuEntry::OnClick);
+    ui->_look = ui.AsRow().On(Surface::Card).Height(88).Pad(Space::Large, 0).OnClick(&FilterMenuEntry::OnTap);
     ui->_image = ui.Icon({}, IconSize::Small);
     ui->_title = ui.Text().Named("Title").Grow();
     ui->_checkmark = ui.Icon("check", IconSize::Small).Named("Tick").Tint(Theme::Good);

@@ -27,7 +27,6 @@ public:
     Event<> OnTap;
 
     void Show(const TagData& data) const;
-    void OnClick() { OnTap(); }
 
 private:
     Wired<TextComponent> _title;

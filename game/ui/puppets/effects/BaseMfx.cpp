@@ -13,8 +13,8 @@ void BaseMfx::Build(Builder<BaseMfx>& ui) {
     ui->Animation = ui.Clip(ClipBuilder("Flash", 0.5f)
                                 .Scale(light, {0.4f, 1.4f})
                                 .Alpha(light, {0, 1, 0.8f, 0})
-                                .Call(0.25f, &BaseMfx::OnMidAnim)
-                                .Then(&BaseMfx::OnAnimEnd));
+                                .Call(0.25f, &BaseMfx::MidAction)
+                                .Then(&BaseMfx::EndAction));
 }
 
 void BaseMfx::SetEndAction(Handler<> action) { SetListener(EndAction, std::move(action)); }
@@ -49,18 +49,18 @@ void StageMfx::Build(Builder<StageMfx>& ui) {
                                 .Alpha(pillar, {0, 1, 0.7f, 0})
                                 .Alpha(ring, {1, 1, 0})
                                 .Offset(ring, {{}, {0, 3.2f}})
-                                .Call(0.35f, &BaseMfx::OnMidAnim)
-                                .Then(&BaseMfx::OnAnimEnd));
+                                .Call(0.35f, &BaseMfx::MidAction)
+                                .Then(&BaseMfx::EndAction));
 }
 
 void TrainProgressMfx::Build(Builder<TrainProgressMfx>& ui) {
     const auto light = ui.Cover().Hidden().Backdrop("light glow").Cover(30).Tint(Theme::Good);
-    ui->Animation = ui.Clip(ClipBuilder("Bump", 0.2f).Alpha(light, {0.6f, 0}).Then(&BaseMfx::OnAnimEnd))
+    ui->Animation = ui.Clip(ClipBuilder("Bump", 0.2f).Alpha(light, {0.6f, 0}).Then(&BaseMfx::EndAction))
                         .Clip(ClipBuilder("LevelUp", 0.5f)
                                   .Alpha(light, {1, 1, 0})
                                   .Scale(light, {1, 1.5f})
-                                  .Call(0.25f, &BaseMfx::OnMidAnim)
-                                  .Then(&BaseMfx::OnAnimEnd));
+                                  .Call(0.25f, &BaseMfx::MidAction)
+                                  .Then(&BaseMfx::EndAction));
 }
 
 void StarEvolvedMfx::Build(Builder<StarEvolvedMfx>& ui) {

@@ -23,8 +23,6 @@ public:
     bool IsPlaying() const { return Animation->IsPlaying(); }
 
     // Called by clips
-    void OnMidAnim() { MidAction(); }
-    void OnAnimEnd() { EndAction(); }
     void PlaySound(Sound sound);
 
 protected:

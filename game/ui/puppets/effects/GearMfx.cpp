@@ -13,12 +13,12 @@ void GearMfx::Build(Builder<GearMfx>& ui) {
             .Alpha(burst, {1, 1, 0})
             .Alpha(glow, {1, 0});
     };
-    ui->Animation = ui.Clip(flash("Equip", 0.4f).Then(&BaseMfx::OnAnimEnd))
+    ui->Animation = ui.Clip(flash("Equip", 0.4f).Then(&BaseMfx::EndAction))
                         .Clip(flash("TierUp", 0.7f)
                                   .Call(0.15f, &GearMfx::OnSecondGearEvent)
                                   .Call(0.3f, &GearMfx::OnThirdGearEvent)
-                                  .Call(0.5f, &GearMfx::OnPowerRatingEvent)
-                                  .Then(&BaseMfx::OnAnimEnd));
+                                  .Call(0.5f, &GearMfx::PowerScoreAction)
+                                  .Then(&BaseMfx::EndAction));
 }
 
 void GearMfx::PlayGearEquip(Handler<> animationDone) {

@@ -20,7 +20,6 @@ public:
     void PlayGearEquip(Handler<> animationDone);
 
     // Called by clips
-    void OnPowerRatingEvent() { PowerScoreAction(); }
     void OnSecondGearEvent();
     void OnThirdGearEvent();
 };

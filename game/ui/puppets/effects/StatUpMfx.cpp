@@ -16,18 +16,18 @@ void StatUpMfx::Build(Builder<StatUpMfx>& ui) {
             .Alpha(rise, {0})
             .Alpha(light, {1, 0})
             .Scale(light, {1, size})
-            .Then(&BaseMfx::OnAnimEnd);
+            .Then(&BaseMfx::EndAction);
     };
     ui->Animation = ui.Clip(ClipBuilder("Rise", 1.1f)
                                 .Alpha(light, {1, 0}, {.To = 0.5f})
                                 .Alpha(rise, {1, 1, 1, 0})
                                 .Offset(rise, {{0, 20}, {0, 90}}, {.Ease = Ease::Out})
-                                .Call(0.1f, &BaseMfx::OnMidAnim)
-                                .Call(0.15f, &StatUpMfx::OnNextStatEvent)
+                                .Call(0.1f, &BaseMfx::MidAction)
+                                .Call(0.15f, &StatUpMfx::_onNext)
                                 .Call(0.2f, &StatUpMfx::OnColorWheelEvent)
-                                .Call(0.3f, &StatUpMfx::OnPowerScoreEvent)
-                                .Call(0.3f, &StatUpMfx::OnGearEvent)
-                                .Then(&BaseMfx::OnAnimEnd))
+                                .Call(0.3f, &StatUpMfx::_onPowerScore)
+                                .Call(0.3f, &StatUpMfx::_onGear)
+                                .Then(&BaseMfx::EndAction))
                         .Clip(flash(PowerScoreUp, 1.4f))
                         .Clip(flash(GearTierPowerScoreUp, 2));
 }

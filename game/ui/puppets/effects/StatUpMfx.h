@@ -28,10 +28,7 @@ public:
     void PlayGearTierUp(int newGearTier);
 
     // Called by clips
-    void OnNextStatEvent() { _onNext(); }
     void OnColorWheelEvent();
-    void OnPowerScoreEvent() { _onPowerScore(); }
-    void OnGearEvent() { _onGear(); }
 
 private:
     void Flash(std::string_view clip);

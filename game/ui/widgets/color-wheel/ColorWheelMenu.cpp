@@ -9,7 +9,7 @@ namespace Havrel {
 
 void ColorWheelMenu::Build(Builder<ColorWheelMenu>& ui) {
     const auto dialog = InnerPopup(ui);
-    ui.Find("Scrim").OnClick(&ColorWheelMenu::OnClosePressed);
+    ui.Find("Scrim").OnClick(&ColorWheelMenu::ClosePressed);
     dialog.Title("IDS_PRE_POP_COLOR_TITLE");
 
     const auto well = dialog.Well().Gap(Space::Medium);
@@ -37,7 +37,7 @@ void ColorWheelMenu::Build(Builder<ColorWheelMenu>& ui) {
     ui->_sharedPopupBackground = info;
     ui->_tooltipStrongText = info.Paragraph("IDS_PRE_POP_COLOR_INFO_STRONG_DESC");
     ui->_tooltipWeakText = info.Paragraph("IDS_PRE_POP_COLOR_INFO_WEAK_DESC");
-    dialog.CloseCross().OnClick(&ColorWheelMenu::OnClosePressed);
+    dialog.CloseCross().OnClick(&ColorWheelMenu::ClosePressed);
 }
 
 void ColorWheelMenu::InitializeView(const BattleConfig& config) {

@@ -19,7 +19,6 @@ public:
     void Clear() { ClosePressed.Clear(); }
 
 private:
-    void OnClosePressed() { ClosePressed(); }
     void OnInfoButtonPressed(bool isAboutStrong) const;
     void OnPopupClosePressed() const { _sharedPopupBackground->SetActive(false); }
 

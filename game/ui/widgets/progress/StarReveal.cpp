@@ -15,7 +15,7 @@ void StarReveal::Build(Builder<StarReveal>& ui) {
             const float from = SecondsAStar * static_cast<float>(i);
             clip.Scale(star, {0, 1}, {from, from + 2 * SecondsAStar, Ease::OutBack});
         }
-        if (rating > 1) clip.Then(&StarReveal::OnStarsShown);
+        if (rating > 1) clip.Then(&StarReveal::AnimationFinished);
         ui->_starObjects.push_back(row.Plays(clip));
     }
 }

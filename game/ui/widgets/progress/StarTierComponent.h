@@ -40,8 +40,6 @@ public:
 protected:
     static constexpr std::string_view StarSprite = "item star";
 
-    void OnStarsShown() { AnimationFinished(); }
-
     /// For the ratings from 1 on, in place of the tiers.
     std::vector<Linked<GameObject>> _starObjects;
 

@@ -6,7 +6,7 @@ namespace Havrel {
 
 void PauseMenu::Build(Builder<PauseMenu>& ui) {
     const auto dialog = InnerPopup(ui);
-    ui.Find("Scrim").OnClick(&PauseMenu::OnClosePressed);
+    ui.Find("Scrim").OnClick(&PauseMenu::ClosePressed);
     dialog.Title("IDS_BATTLE_PAUSE_TITLE");
     ui->_objectives = dialog.Add<BattleObjectivesSection>().On(Surface::Well);
 
@@ -21,9 +21,9 @@ void PauseMenu::Build(Builder<PauseMenu>& ui) {
         setting("PowerSaver", "IDS_BATTLE_PAUSE_POWER_SAVER", &PauseMenu::OnPowerSaverToggle);
 
     const auto buttons = dialog.Row().ContentX(Align::Stretch);
-    buttons.DangerButton("Flee", "IDS_BATTLE_PAUSE_FLEE_BTN").OnClick(&PauseMenu::OnFleePressed);
-    buttons.PrimaryButton("Fight", "IDS_BATTLE_PAUSE_FIGHT_BTN").OnClick(&PauseMenu::OnClosePressed);
-    dialog.CloseCross().OnClick(&PauseMenu::OnClosePressed);
+    buttons.DangerButton("Flee", "IDS_BATTLE_PAUSE_FLEE_BTN").OnClick(&PauseMenu::FleePressed);
+    buttons.PrimaryButton("Fight", "IDS_BATTLE_PAUSE_FIGHT_BTN").OnClick(&PauseMenu::ClosePressed);
+    dialog.CloseCross().OnClick(&PauseMenu::ClosePressed);
 }
 
 void PauseMenu::Switch(const AnimatedToggle& toggle, Event<bool>& toggled, bool active) {

@@ -22,8 +22,6 @@ public:
     BattleObjectivesSection& Objectives() const { return *_objectives; }
 
 private:
-    void OnFleePressed() { FleePressed(); }
-    void OnClosePressed() { ClosePressed(); }
     void OnMusicToggle(bool active) { Switch(*_musicToggle, MusicToggled, active); }
     void OnSfxToggle(bool active) { Switch(*_sfxToggle, SfxToggled, active); }
     void OnPowerSaverToggle(bool active) { Switch(*_powerSaverToggle, PowerSaverToggled, active); }
