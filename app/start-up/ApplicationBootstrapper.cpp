@@ -26,6 +26,7 @@
 #include "runtime-kit/boot/BootStep.h"
 #include "runtime-kit/boot/Bootstrapper.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -82,7 +83,7 @@ void ApplicationBootstrapper::InitializeBootstrap() {
 // After the root, through whose camera it is shown.
 void ApplicationBootstrapper::ShowSplash() {
     _splash = Instantiate(TemplateOf<SplashScreenView>());
-    AppContext::Get<LoginService>()->Connected += Bind<&SplashScreenView::ResetFaulted>(_splash.Get());
+    RootServices::Get<LoginService>()->Connected += Bind<&SplashScreenView::ResetFaulted>(_splash.Get());
 }
 
 void ApplicationBootstrapper::ExecuteBootstrap() {
@@ -92,7 +93,7 @@ void ApplicationBootstrapper::ExecuteBootstrap() {
     runner->OnFaulted +=
         {this, [this](BootStep& step, const std::exception_ptr& failure) { OnFaulted(&step, failure); }};
     runner->OnStepCompleted += {this, [this](BootStep& step) { ReportStep(step, true); }};
-    AppContext::Get<PerformanceTrackingController>()->RecordLoading(
+    RootServices::Get<PerformanceTrackingController>()->RecordLoading(
         PerformanceTrackingController::BootstrapTag);
     runner->Run();
 }
@@ -113,7 +114,7 @@ std::string ApplicationBootstrapper::ToEventName(std::string_view stepName) {
 }
 
 void ApplicationBootstrapper::ReportStep(const BootStep& step, bool success) const {
-    if (const auto analytics = AppContext::TryGet<ICoreAnalytics>()) {
+    if (const auto analytics = RootServices::TryGet<ICoreAnalytics>()) {
         analytics->SendOrQueueBootstrapEvent(ToEventName(step.Name()), static_cast<int>(step.ElapsedMs()),
                                              success);
     }
@@ -123,7 +124,7 @@ void ApplicationBootstrapper::OnSucceeded() {
     HvLogger::LogHvInfo(_runner->PrintCriticalPath());
     if (_splash) Destroy(_splash->GetGameObject());
     Application::Options().KeepsScreenAwake = false;
-    AppContext::Get<PerformanceTrackingController>()->MarkAsLoaded(
+    RootServices::Get<PerformanceTrackingController>()->MarkAsLoaded(
         PerformanceTrackingController::BootstrapTag);
     AppContext::Binder()->CreateAndBind<StatusCheck>(AppContext::Binder());
     _isDone = true;
@@ -146,7 +147,7 @@ void ApplicationBootstrapper::OnFaulted(const BootStep* step, const std::excepti
                                    step ? step->Name() : "", failure ? Describe(failure) : ""));
     CleanUp();
     if (_attempt % BootstrapConsecutiveAttempts != 0 || !CanShowErrorPopup()) return Forget(RestartLater());
-    AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+    RootServices::Get<ISystemPopups>()->ShowConfirmModal(
         {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
          .Description = LocalizationUtil::Localize("IDS_BOOT_ERROR_DESC"),
          .ButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
@@ -157,8 +158,8 @@ void ApplicationBootstrapper::OnFaulted(const BootStep* step, const std::excepti
 }
 
 bool ApplicationBootstrapper::CanShowErrorPopup() const {
-    const auto texts = AppContext::TryGet<LocalizationHelper>();
-    const auto popups = AppContext::TryGet<ISystemPopups>();
+    const auto texts = RootServices::TryGet<LocalizationHelper>();
+    const auto popups = RootServices::TryGet<ISystemPopups>();
     return texts && texts->IsSystemLocalizationLoaded() && popups && popups->IsReady();
 }
 

@@ -23,6 +23,7 @@
 #include "game/services/social/SocialManager.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/boot/BootstrapperBuilder.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 namespace {
@@ -35,7 +36,7 @@ constexpr StartOn Main = StartOn::MainThread;
 /// A step that is one call of a service of the root.
 template <class Service, class Result>
 auto Call(Result (Service::*operation)()) {
-    return [operation] { return (*AppContext::Get<Service>().*operation)(); };
+    return [operation] { return (*RootServices::Get<Service>().*operation)(); };
 }
 
 void IndependentSteps(Builder& steps) {

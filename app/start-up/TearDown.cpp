@@ -5,13 +5,13 @@
 #include "data/logging/HvLogger.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/objects/HiddenObject.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
 Routine ClearViews() {
-    if (const auto navigation = AppContext::TryGet<NavigationManager>();
+    if (const auto navigation = RootServices::TryGet<NavigationManager>();
         navigation && navigation->Model().ContextRoot)
         co_yield navigation->ClearContextAndCache(true);
 }

@@ -5,7 +5,7 @@
 namespace Havrel {
 
 void HvAudioSource::OnEnabled() {
-    const Ref<HvSoundController> controller = RootServices::Find<HvSoundController>();
+    const Ref<HvSoundController> controller = RootServices::TryGet<HvSoundController>();
     if (!controller) return;
     if (SoundAsset.ReferenceIsNull()) return controller->Play(Sound);
     controller->Play(SoundAsset, false, SoundType);

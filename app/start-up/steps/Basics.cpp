@@ -13,23 +13,24 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/graphics/shaders/ShaderCollectionManager.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/LetterCase.h"
 
 namespace Havrel::BootSteps {
 namespace {
 
-bool SkipsLocalization() { return AppContext::Get<IStartUp>()->BootstrapSkipLocalization; }
+bool SkipsLocalization() { return RootServices::Get<IStartUp>()->BootstrapSkipLocalization; }
 
 }  // namespace
 
 Task<> LoadSystemLocalization() {
     return SkipsLocalization() ? CompletedTask()
-                               : AppContext::Get<LocalizationHelper>()->InitializeSystemLocalization();
+                               : RootServices::Get<LocalizationHelper>()->InitializeSystemLocalization();
 }
 
 Task<> LoadGlobalLocalization() {
     return SkipsLocalization() ? CompletedTask()
-                               : AppContext::Get<LocalizationHelper>()->InitializePostLogin();
+                               : RootServices::Get<LocalizationHelper>()->InitializePostLogin();
 }
 
 Routine LoadInGameAssets() {
@@ -39,21 +40,21 @@ Routine LoadInGameAssets() {
         co_yield (colors->Progress() + materials->Progress()) / 2;
     PaletteAsset::SetColorPaletteAsset(colors->Payload());
     PaletteAsset::SetMaterialPaletteAsset(materials->Payload());
-    co_yield AppContext::Get<ShaderCollectionManager>()->LoadCollection("Ostrel");
+    co_yield RootServices::Get<ShaderCollectionManager>()->LoadCollection("Ostrel");
 }
 
 void InitializeSoundManagement() {
     const Ref<MixerGroupController> mixer = FindComponent<MixerGroupController>();
-    const GameSettings::Values& settings = AppContext::Get<GameSettings>()->Settings;
+    const GameSettings::Values& settings = RootServices::Get<GameSettings>()->Settings;
     mixer->InitSoundFromSettings({{settings.MusicEnabled, settings.SfxEnabled}});
     AppContext::Binder()->RegisterBinding(mixer);
 }
 
 Task<> InitializeCdnTarget() {
-    const Ref<CdnLoader> cdn = AppContext::Get<CdnLoader>();
+    const Ref<CdnLoader> cdn = RootServices::Get<CdnLoader>();
     const auto request = std::make_shared<OvrinNet::OnlineOptionsReadRequest>();
     request->Key = "HV_CDNTARGET";
-    const auto option = co_await AppContext::Get<ServerDispatcher>()->SendSfc(request);
+    const auto option = co_await RootServices::Get<ServerDispatcher>()->SendSfc(request);
     cdn->Init(option->Value, ToLower(SystemUtil::GetEnvironmentString()));
 }
 

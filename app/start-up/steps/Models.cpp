@@ -18,7 +18,6 @@
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/objectives/QuestEvent.h"
 #include "data/live-events/screens/InterstitialEvent.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -34,13 +33,14 @@
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 namespace {
 
 template <class State>
 std::shared_ptr<State> Stored() {
-    const auto state = AppContext::Get<PlayerStateService>()->Get<State>();
+    const auto state = RootServices::Get<PlayerStateService>()->Get<State>();
     if (!state)
         throw InvalidDataException(fmt::format("The server has sent no {}.", ShortTypeName(typeid(State))));
     return state;
@@ -63,7 +63,7 @@ void ApplyStored(const Ref<Model>& model) {
 
 template <class State, class Model>
 void ApplyChanges(const Ref<Model>& model) {
-    AppContext::Get<PlayerStateService>()->RegisterUpdateListener<State>(
+    RootServices::Get<PlayerStateService>()->RegisterUpdateListener<State>(
         {model.Get(), [model](const std::shared_ptr<State>& state) { Apply(*model, state); }});
 }
 
@@ -71,8 +71,8 @@ void ApplyChanges(const Ref<Model>& model) {
 template <class State, class Model>
 void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(const Model&),
                      void (ResourceModel::*computeNeeds)(const Model&)) {
-    const auto resources = AppContext::Get<ResourceModel>();
-    AppContext::Get<PlayerStateService>()->RegisterUpdateListener<State>(
+    const auto resources = RootServices::Get<ResourceModel>();
+    RootServices::Get<PlayerStateService>()->RegisterUpdateListener<State>(
         {roster.Get(), [=](const std::shared_ptr<State>& state) {
              roster->ApplyStateData(*state);
              (*resources.*build)(*roster);
@@ -83,27 +83,27 @@ void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(cons
 
 template <class LiveEvent>
 auto Present() {
-    return AppContext::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
+    return RootServices::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
 }
 
 }  // namespace
 
 void InitializeTutorial() {
-    const auto tutorial = AppContext::Get<TutorialModel>();
+    const auto tutorial = RootServices::Get<TutorialModel>();
     tutorial->Initialize();
     ApplyStored<TutorialState>(tutorial);
 }
 
 void InitializeRosterModel() {
-    const auto roster = AppContext::Get<RosterModel>();
+    const auto roster = RootServices::Get<RosterModel>();
     roster->SetConfigs();
     ApplyStored<RosterState>(roster);
 }
 
 void InitializeResourceModel() {
-    const auto roster = AppContext::Get<RosterModel>();
-    const auto strongholds = AppContext::Get<StrongholdRosterModel>();
-    const auto resources = AppContext::Get<ResourceModel>();
+    const auto roster = RootServices::Get<RosterModel>();
+    const auto strongholds = RootServices::Get<StrongholdRosterModel>();
+    const auto resources = RootServices::Get<ResourceModel>();
     strongholds->InitStrongholdRosterModel();
     ApplyStored<StrongholdRosterState>(strongholds);
     resources->Initialize(Stored<ResourceState>(), *roster, *strongholds);
@@ -119,31 +119,31 @@ void InitializeResourceModel() {
 }
 
 void InitializeLivingWorldModel() {
-    const auto world = AppContext::Get<LivingWorldModel>();
+    const auto world = RootServices::Get<LivingWorldModel>();
     world->Initialize();
     ApplyStored<LivingWorldState>(world);
-    const auto strongholds = AppContext::Get<StrongholdRosterModel>();
+    const auto strongholds = RootServices::Get<StrongholdRosterModel>();
     strongholds->PlaceOnMap(*world);
     ApplyStored<ResourceState>(strongholds);
-    AppContext::Get<ScannerService>()->InitializeScanner();
+    RootServices::Get<ScannerService>()->InitializeScanner();
 }
 
 void InitializeArmoryModel() {
-    const auto armory = AppContext::Get<ArmoryModel>();
-    armory->InitializeItemDataModel(AppContext::Get<ResourceModel>());
+    const auto armory = RootServices::Get<ArmoryModel>();
+    armory->InitializeItemDataModel(RootServices::Get<ResourceModel>());
     ApplyStored<ArmoryState>(armory);
     ApplyChanges<ResourceState>(armory);
     ApplyChanges<ArmoryState>(armory);
 }
 
 void InitializeQuestsModel() {
-    const auto quests = AppContext::Get<QuestsModel>();
+    const auto quests = RootServices::Get<QuestsModel>();
     quests->Initialize(Present<QuestDefaultEvent>(), Present<QuestOverrideEvent>());
     ApplyStored<QuestsState>(quests);
 }
 
 void InitializePlayerInfoModel() {
-    const auto player = AppContext::Get<PlayerInfoModel>();
+    const auto player = RootServices::Get<PlayerInfoModel>();
     player->Initialize(Stored<PlayerProfileState>());
     ApplyStored<TeamsState>(player);
     ApplyStored<PublicPlayerState>(player);
@@ -151,22 +151,22 @@ void InitializePlayerInfoModel() {
     ApplyChanges<PublicPlayerState>(player);
     ApplyChanges<TeamsState>(player);
     // The screen that has saved a team may be gone when the answer comes.
-    AppContext::Get<ServerDispatcher>()->OnResponse<SaveBattleTeamResponse>() +=
+    RootServices::Get<ServerDispatcher>()->OnResponse<SaveBattleTeamResponse>() +=
         {player.Get(), [](const SaveBattleTeamResponse& reply) {
-             AppContext::Get<PlayerStateService>()->Set(reply.TeamsState);
+             RootServices::Get<PlayerStateService>()->Set(reply.TeamsState);
          }};
     CrashKeys::SetPlayerLevel(player->CachedPlayerLevel());
 }
 
 void InitializeInterstitialsModel() {
-    const auto interstitials = AppContext::Get<InterstitialsModel>();
+    const auto interstitials = RootServices::Get<InterstitialsModel>();
     interstitials->Initialize(Present<InterstitialEvent>());
     ApplyStored<InterstitialsState>(interstitials);
 }
 
 void InitializeUpsellsModel() {
-    const auto upsells = AppContext::Get<UpsellsModel>();
-    upsells->Initialize(*AppContext::Get<IDatabaseService>());
+    const auto upsells = RootServices::Get<UpsellsModel>();
+    upsells->Initialize(*RootServices::Get<IDatabaseService>());
     ApplyStored<UpsellsState>(upsells);
 }
 

@@ -5,12 +5,13 @@
 #include "game/services/notifications/DeviceNotifications.h"
 #include "game/services/notifications/push/PushMessagingManager.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 
 Task<> InitPushMessaging() {
-    const auto pushes = AppContext::Get<PushMessagingManager>();
-    const auto commands = AppContext::Get<ControllerCommandsModel>();
+    const auto pushes = RootServices::Get<PushMessagingManager>();
+    const auto commands = RootServices::Get<ControllerCommandsModel>();
     pushes->GuildRaidOpened += {commands.Get(), [commands] {
                                     commands->SetCommand({CommandTarget::HomeContext, "GoToGuild"});
                                 }};
@@ -19,6 +20,6 @@ Task<> InitPushMessaging() {
 
 Task<> InitNotifications() { return InitDeviceNotifications(AppContext::Binder()); }
 
-Task<> InitInviteFriend() { return AppContext::Get<InviteManager>()->Initialize(); }
+Task<> InitInviteFriend() { return RootServices::Get<InviteManager>()->Initialize(); }
 
 }  // namespace Havrel::BootSteps

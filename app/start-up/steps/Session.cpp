@@ -57,19 +57,21 @@
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 namespace {
 
 template <class Request>
 Task<std::shared_ptr<const ResponseTo<Request>>> Fetch(Request request) {
-    co_return (co_await AppContext::Get<ServerDispatcher>()->Send(request, {.RetryCount = RequestRetryCount}))
+    co_return (
+        co_await RootServices::Get<ServerDispatcher>()->Send(request, {.RetryCount = RequestRetryCount}))
         .Require();
 }
 
 template <class... States>
 void Store(const std::shared_ptr<States>&... states) {
-    const Ref<PlayerStateService> service = AppContext::Get<PlayerStateService>();
+    const Ref<PlayerStateService> service = RootServices::Get<PlayerStateService>();
     (service->Set(states, true), ...);
 }
 
@@ -85,7 +87,7 @@ void HandleUpdatedPlayerState(const PlayerState& state) {
 void ShowMigrationNotice() {
     PvpPreferences::SetForceLosePvpBattleToBeViewed(false);
     const auto localize = LocalizationUtil::Localize;
-    AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+    RootServices::Get<ISystemPopups>()->ShowConfirmModal(
         {.Title = localize("IDS_INTER_UPDATE_SL4_TITLE"),
          .Description = LocalizationUtil::NextParagraph(localize("IDS_INTER_UPDATE_SL4_SUB_TITLE"),
                                                         localize("IDS_INTER_UPDATE_SL4_DESC")),
@@ -94,7 +96,7 @@ void ShowMigrationNotice() {
 }
 
 void SendInitialRewardsDi2Analytics(const ResourceState& state) {
-    const auto analytics = AppContext::TryGet<ICoreAnalytics>();
+    const auto analytics = RootServices::TryGet<ICoreAnalytics>();
     if (!analytics) return;
     const auto isAny = [](const auto& uids, std::string_view uid) {
         return std::ranges::count(uids, uid) > 0;
@@ -113,10 +115,10 @@ void SendInitialRewardsDi2Analytics(const ResourceState& state) {
 Task<> ExecuteInitialPlayerState() {
     PlayerStateRequest request;
     request.Version = AppContext::AppVersion();
-    request.ForceMigrationVersion = AppContext::Get<IStartUp>()->OverwriteMigratedVersion;
+    request.ForceMigrationVersion = RootServices::Get<IStartUp>()->OverwriteMigratedVersion;
     const auto response = co_await Fetch(request);
     if (response->DidMigrate) ShowMigrationNotice();
-    if (AppContext::Get<OvrinNet::SessionInformation>()->Current().NewAccount.value_or(false)) {
+    if (RootServices::Get<OvrinNet::SessionInformation>()->Current().NewAccount.value_or(false)) {
         SendInitialRewardsDi2Analytics(*response->PlayerState->ResourceState);
     }
     HandleUpdatedPlayerState(*response->PlayerState);
@@ -127,17 +129,17 @@ Task<> ExecuteShopState() { Store((co_await Fetch(ShopStateRequest()))->ShopStat
 Task<> ExecuteQuestInit() { Store((co_await Fetch(QuestInitRequest()))->QuestsState); }
 
 Task<> ExecutePostLogin() {
-    AppContext::Get<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::StartUp});
-    AppContext::Get<AnalyticsManager>()->ApplyDisabledServices();
-    return AppContext::Get<LoginService>()->PostLogin();
+    RootServices::Get<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::StartUp});
+    RootServices::Get<AnalyticsManager>()->ApplyDisabledServices();
+    return RootServices::Get<LoginService>()->PostLogin();
 }
 
 void InitializeAdjust() {
-    AppContext::Get<IAdjustService>()->Initialize(AppContext::Get<Di2AnalyticsService>()->Model());
+    RootServices::Get<IAdjustService>()->Initialize(RootServices::Get<Di2AnalyticsService>()->Model());
 }
 
 Routine LoadCheaterStatus() {
-    const Ref<PlayerInfoModel> player = AppContext::Get<PlayerInfoModel>();
+    const Ref<PlayerInfoModel> player = RootServices::Get<PlayerInfoModel>();
     OvrinNet::WebServices::GetCheaterStatus command;
     co_yield command.Send();
     if (player)
@@ -145,14 +147,14 @@ Routine LoadCheaterStatus() {
 }
 
 void InitializeHeartbeat() {
-    AppContext::Binder()->CreateAndBind<HeartbeatController>(AppContext::Get<ServerDispatcher>());
+    AppContext::Binder()->CreateAndBind<HeartbeatController>(RootServices::Get<ServerDispatcher>());
 }
 
 void InitializeEnergyRefill() { AppContext::Binder()->CreateAndBind<EnergyController>(AppContext::Binder()); }
 
 void PreloadBattleAssets() {
-    if (const auto config = AppContext::Get<IDatabaseService>()->GetConfig<BattleConfig>())
-        AppContext::Get<BattlePreloader>()->PreloadAssetsAsync(*config);
+    if (const auto config = RootServices::Get<IDatabaseService>()->GetConfig<BattleConfig>())
+        RootServices::Get<BattlePreloader>()->PreloadAssetsAsync(*config);
 }
 
 void TrySendPromoCodeByMail() { OmbrickPromoCodeManager::TrySendPromoCodeByMail(*AppContext::Binder()); }

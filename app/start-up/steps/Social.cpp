@@ -1,17 +1,17 @@
 #include "app/start-up/steps/Social.h"
 
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/services/social/guild/GuildManager.h"
 #include "game/services/social/raid/GuildService.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 namespace {
 
 template <class T>
 T& Manager() {
-    return AppContext::Get<SocialManager>()->GetManager<T>();
+    return RootServices::Get<SocialManager>()->GetManager<T>();
 }
 
 }  // namespace
@@ -24,7 +24,7 @@ Task<> ExecuteRefreshGuildTextState() { return Manager<GuildManager>().RefreshGu
 
 Task<> InitGuildStorage() {
     Manager<GamerIdManager>().StartPaying();
-    return AppContext::Get<GuildService>()->GetGuildStorage(true);
+    return RootServices::Get<GuildService>()->GetGuildStorage(true);
 }
 
 }  // namespace Havrel::BootSteps

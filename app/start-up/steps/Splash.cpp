@@ -2,9 +2,9 @@
 
 #include "backend/core/session/SessionInformation.h"
 #include "engine/objects/FindObjects.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/navigation/boot/SplashScreenView.h"
 #include "models/profile/AppModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 
@@ -14,12 +14,12 @@ void ShowSplashScreenPreLoginInfo() {
 
 void ShowSplashScreenPostLoginInfo() {
     if (const auto* const splash = FindComponent<SplashScreenView>())
-        splash->SetSupportKey(AppContext::Get<OvrinNet::SessionInformation>()->Current().CustomerId);
+        splash->SetSupportKey(RootServices::Get<OvrinNet::SessionInformation>()->Current().CustomerId);
 }
 
 void ShowSplashScreenPostInitInfo() {
     if (const auto* const splash = FindComponent<SplashScreenView>())
-        splash->SetServerVersion(AppContext::Get<AppModel>()->ServerExtensionVersion);
+        splash->SetServerVersion(RootServices::Get<AppModel>()->ServerExtensionVersion);
 }
 
 }  // namespace Havrel::BootSteps

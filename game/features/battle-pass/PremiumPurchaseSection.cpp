@@ -11,12 +11,12 @@
 #include "data/live-events/shop/ShopPriceObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/SortingLayer.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/InnerPopup.h"
 #include "game/ui/widgets/texts/FontUtil.h"
 #include "game/ui/widgets/texts/IStorePrices.h"
 #include "models/battle-pass/BattlePassUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -27,7 +27,7 @@ void ShowRewards(RewardTiles& tiles, std::span<const RewardObject> rewards, std:
                  const Handler<std::string>& pressed) {
     tiles.Clear();
     for (const RewardObject& reward : rewards.first(std::min(rewards.size(), most))) {
-        if (const auto resource = reward.Resource.GetData(*AppContext::Get<IDatabaseService>()))
+        if (const auto resource = reward.Resource.GetData(*RootServices::Get<IDatabaseService>()))
             tiles.AddPotential(resource, reward.Amount).SetInspectableResource(resource, pressed);
     }
 }
@@ -89,8 +89,8 @@ void PremiumPurchaseSection::Show(const BattlePassStanding& standing, Handler<st
         const bool isOnSale = cost && standing.CanBuy(isPremium);
         offer.BuyButton->SetInteractable(isOnSale);
         offer.PurchaseButtonText->SetLocalizedText(
-            isOnSale ? FontUtil::GetCostString(*cost, *AppContext::Get<IDatabaseService>(),
-                                               AppContext::TryGet<IStorePrices>().Get())
+            isOnSale ? FontUtil::GetCostString(*cost, *RootServices::Get<IDatabaseService>(),
+                                               RootServices::TryGet<IStorePrices>().Get())
                      : "loc:IDS_BP_OWNED_BTN");
     }
 }

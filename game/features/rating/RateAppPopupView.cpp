@@ -3,9 +3,9 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/rewards/Reward.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -101,7 +101,7 @@ void RateAppPopupView::ShowRewards(const Reward* gift) const {
     Activate(_rewardComponent, gift != nullptr);
     if (gift)
         RewardUtil::SetupRewardComponent(*_rewardComponent, gift->Resource, gift->Amount,
-                                         *AppContext::Get<IDatabaseService>());
+                                         *RootServices::Get<IDatabaseService>());
 }
 
 }  // namespace Havrel

@@ -55,7 +55,7 @@ void CharacterRevealScene::SetUp(const CharacterData& character) {
 
 void CharacterRevealScene::PlayRevealBarsSound() {
     const bool isLegendary = _characterRarity == GameConstants::LegendaryStarRating;
-    if (const auto sounds = RootServices::Find<HvSoundController>())
+    if (const auto sounds = RootServices::TryGet<HvSoundController>())
         sounds->Play(isLegendary ? Sound::GachaLegendaryCharacterReveal : Sound::GachaCharacterReveal);
 }
 

@@ -17,7 +17,7 @@ namespace Havrel {
 void CharacterSelectionRoster::InitializeEntry(const CharacterPortrait::Character& character,
                                                CharacterPortraitRoster& entry, int index) {
     CharacterSelection::InitializeEntry(character, entry, index);
-    const auto rewards = RootServices::Find<ResourceUtil>();
+    const auto rewards = RootServices::TryGet<ResourceUtil>();
     entry.ShowResourceMultiplierIndicator(rewards && rewards->IsCharacterShardsInMultiplierEvent(*character));
 }
 

@@ -4,8 +4,8 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "game/features/support-desk/ISupportDesk.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -36,7 +36,7 @@ private:
     void Show(bool isConversation, LooseMap configuration) {
         Shown.push_back({isConversation, std::move(configuration), _localConfiguration()});
         EventRaised(SessionStarted, {});
-        AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+        RootServices::Get<ISystemPopups>()->ShowConfirmModal(
             {.Title = LocalizationUtil::Localize("IDS_PROFILE_SETTINGS_HELP_BTN"),
              .Description = LocalizationUtil::Localize("IDS_DEVICE_SUPPORT_DESC"),
              .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},

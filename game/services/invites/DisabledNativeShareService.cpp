@@ -2,8 +2,8 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -12,7 +12,7 @@ Task<bool> DisabledNativeShareService::OpenSheet(SharedContent content) {
                              : content.MimeType.starts_with("image") ? "Image"
                                                                      : "Video";
     HvLogger::LogWarning("Share" + kind + " is not implemented on this platform");
-    AppContext::Get<ISystemPopups>()->ShowConfirmModal(
+    RootServices::Get<ISystemPopups>()->ShowConfirmModal(
         {.Title = content.Subject,
          .Description = content.Body,
          .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},

@@ -33,7 +33,7 @@ namespace {
 
 using Brannoc::NavigationManager;
 
-Ref<NavigationManager> Navigation() { return RootServices::Find<NavigationManager>(); }
+Ref<NavigationManager> Navigation() { return RootServices::TryGet<NavigationManager>(); }
 
 template <class TView>
 bool IsOnTop() {
@@ -205,12 +205,12 @@ Routine TooltipController::ShowItemTooltip(Resource resourceData) {
         return nullptr;
     }
     if (const auto battleItem = RecordCast<BattleItemResource>(resourceData)) {
-        const auto owned = RootServices::Find<ArmoryModel>()->GetBattleItem(UidOf(resource));
+        const auto owned = RootServices::TryGet<ArmoryModel>()->GetBattleItem(UidOf(resource));
         return ShowBattleItemTooltip(owned ? owned
                                            : std::make_shared<BattleItemModel>(battleItem, 0, 0, _dbService));
     }
 
-    const std::int64_t owned = RootServices::Find<ResourceModel>()->GetResourceAmount(UidOf(resource));
+    const std::int64_t owned = RootServices::TryGet<ResourceModel>()->GetResourceAmount(UidOf(resource));
     const auto* const shards = RecordCast<CharacterShardResource>(&resource);
     ItemSheet sheet = SheetOf(*item, resourceData);
     if (const auto character = shards ? GetData<CharacterData>(shards->Character, *_dbService) : nullptr)
@@ -273,7 +273,7 @@ Routine TooltipController::ShowGroupBonusTooltip(Character characterModel, int c
                  RuntimeHook::StartCoroutine(ShowGroupBonusTooltip(next.first, next.second, groupBonusesMap));
              }};
         view.SetArrowsActiveState(groupBonusesMap.size() > 1);
-        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::Find<RosterModel>());
+        view.SetupForCharacterGroupBonus(*characterModel, count, *RootServices::TryGet<RosterModel>());
     });
 }
 
@@ -291,7 +291,7 @@ Routine TooltipController::ShowGroupBonusTooltip(
              }};
         view.SetArrowsActiveState(groupBonusMap.size() > 1);
         view.SetupForGroupBonus(*groupBonus, nbOwned, *teamState, *_dbService,
-                                *RootServices::Find<RosterModel>());
+                                *RootServices::TryGet<RosterModel>());
     });
 }
 

@@ -6,10 +6,10 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "data/time/TimeUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -43,7 +43,7 @@ void IntroCinematicHandler::OnVideoComplete() {
     const auto self = PopupView()->CurrentHandler();
     _videoCompleteCallback();
     const auto played = static_cast<int>(TimeUtil::GetElapsedMs(*_videoStartTime));
-    AppContext::Get<ICoreAnalytics>()->SendOrQueueBootstrapEvent("intro video played", played, true);
+    RootServices::Get<ICoreAnalytics>()->SendOrQueueBootstrapEvent("intro video played", played, true);
     Close();
     _graphics->ChangeGraphicsTierPref(false);
 }

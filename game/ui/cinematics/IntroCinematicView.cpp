@@ -10,10 +10,10 @@
 #include "engine/ui/SortingLayer.h"
 #include "engine/ui/input/HitArea.h"
 #include "engine/video/VideoClip.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/cinematics/CaptionedFilm.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -90,7 +90,7 @@ Routine IntroCinematicView::PlayTransitionIn() {
     co_yield WaitForSeconds(FadeSeconds);
 
     _fadeInDoneCallback();
-    AppContext::Get<HvSoundController>()->StopMusic(true);
+    RootServices::Get<HvSoundController>()->StopMusic(true);
     HvLogger::LogHvInfo(fmt::format("Starting Director. Video isPrepared: {}",
                                     _videoPlayer->IsPrepared() ? "True" : "False"));
     _playableDirector->Play();

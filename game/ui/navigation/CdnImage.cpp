@@ -2,8 +2,8 @@
 
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -24,7 +24,7 @@ void CdnImage::Load(std::string path, std::string failure, Handler<> onShown, Ha
         }
         if (const Handler<>& done = sprite ? onShown : onFailed) done();
     };
-    AppContext::Get<CdnLoader>()->LoadImage(std::move(path), {this, show});
+    RootServices::Get<CdnLoader>()->LoadImage(std::move(path), {this, show});
 }
 
 void CdnImage::Clear() {

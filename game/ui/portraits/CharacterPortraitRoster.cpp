@@ -53,8 +53,8 @@ InGameNotification CharacterPortraitRoster::CountNotifications(const ResourceMod
     using namespace RosterNotificationHelper;
     const RosterCharacterModel& character = *Model();
     const auto credits = GetCredits(resources);
-    const int maxLevel = GetMaxCharacterLevel(*RootServices::Find<PlayerInfoModel>(), character.Config());
-    const auto costs = RootServices::Find<IDatabaseService>()->GetConfig<AbilityLevelCostConfig>();
+    const int maxLevel = GetMaxCharacterLevel(*RootServices::TryGet<PlayerInfoModel>(), character.Config());
+    const auto costs = RootServices::TryGet<IDatabaseService>()->GetConfig<AbilityLevelCostConfig>();
     InGameNotification badge;
     badge.AddDefaultNotifications(CanUpgradeGearTier(character));
     badge.AddDefaultNotifications(CanTrain(character, resources, credits, maxLevel));

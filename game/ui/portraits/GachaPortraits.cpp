@@ -21,7 +21,7 @@ void GachaPortrait::ShowRecord(const CharacterData& character) {
 }
 
 void GachaPortrait::OnLongPressPortraitGacha() {
-    const auto tooltips = RootServices::Find<ITooltipService>();
+    const auto tooltips = RootServices::TryGet<ITooltipService>();
     if (tooltips && !_characterUid.empty())
         StartCoroutine(tooltips->ShowCharacterTooltipMaxStats(_characterUid));
 }

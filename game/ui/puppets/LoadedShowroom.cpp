@@ -28,7 +28,7 @@ void LoadedShowroom::Unload() {
 void LoadedShowroom::Enter() {
     if (!_room) return;
     Activate(_room);
-    _canvases = RootServices::Find<CanvasManager>();
+    _canvases = RootServices::TryGet<CanvasManager>();
     if (!_canvases || _canvases->CurrentCamera().Get() == &_room->Camera()) return;
     // One that comes back to the front has been given the screen by those that were over it.
     if (!_formerCamera) _formerCamera = _canvases->CurrentCamera();

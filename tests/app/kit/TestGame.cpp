@@ -12,6 +12,7 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "stand-in/tutorial/Tutorials.h"
@@ -22,11 +23,11 @@ namespace {
 std::filesystem::path ClientFolder() { return ProjectFolder() / "content/client"; }
 
 bool WaitsForServer() {
-    const auto endpoint = AppContext::TryGet<OvrinNet::SfcEndpoint>();
+    const auto endpoint = RootServices::TryGet<OvrinNet::SfcEndpoint>();
     return endpoint &&
            (endpoint->IsBusy() ||
-            AppContext::Get<OvrinNet::IHttpProtocol>().As<OvrinNet::OstrelHttpProtocol>()->IsBusy() ||
-            AppContext::Get<OvrinNet::ChatClient>()->IsBusy());
+            RootServices::Get<OvrinNet::IHttpProtocol>().As<OvrinNet::OstrelHttpProtocol>()->IsBusy() ||
+            RootServices::Get<OvrinNet::ChatClient>()->IsBusy());
 }
 
 void KeepShellQuiet(Context& root) {

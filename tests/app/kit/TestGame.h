@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "app/Client.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "stand-in/Server.h"
 #include "stand-in/collector/Collector.h"
 #include "support/time/WallClock.h"
@@ -43,7 +43,7 @@ public:
     IStartUp& StartUp() { return _client->StartUp(); }
     template <class Service>
     Ref<Service> Get() {
-        return AppContext::Get<Service>();
+        return RootServices::Get<Service>();
     }
     std::int64_t AccountId();
 

@@ -16,6 +16,7 @@
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "tests/engine/kit/ElementPath.h"
 
 namespace Havrel {
@@ -60,7 +61,7 @@ class NoView final : public NavigationView {};
 /// As when a screen takes long to load.
 void DelayNavigation() {
     constexpr int Frames = 30;
-    const auto navigation = AppContext::TryGet<NavigationManager>();
+    const auto navigation = RootServices::TryGet<NavigationManager>();
     for (int frame = 0; navigation && frame < Frames; ++frame)
         navigation->DiscardView<NoView>();
 }
@@ -230,7 +231,7 @@ void WildPlayer::Pass(double seconds) {
 }
 
 bool WildPlayer::IsHome() {
-    const auto navigation = AppContext::TryGet<NavigationManager>();
+    const auto navigation = RootServices::TryGet<NavigationManager>();
     return navigation && _game.StartUp().BootstrapIsDone() && !navigation->Model().CurrentPopup() &&
            navigation->Model().NavigationQueue.empty() && !navigation->GetTransitionView().IsActive() &&
            _game.Play().Sees("MainHubView") && !_game.Play().HoldsTime();

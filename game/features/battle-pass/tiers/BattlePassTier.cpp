@@ -9,10 +9,10 @@
 #include "data/localization/LocalizationUtil.h"
 #include "engine/animation/ClipBuilder.h"
 #include "engine/animation/ControllerBuilder.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardComponent.h"
 #include "runtime-kit/extensions/AnimatorExtensions.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -120,7 +120,7 @@ void BattlePassTier::Initialize(const BattlePassTierEntry& entry, TierActions ac
 
 void BattlePassTier::ShowReward(const BattlePassTierEntry& entry) {
     _reward->Clear();
-    const auto resource = entry.Prize.Resource.GetData(*AppContext::Get<IDatabaseService>());
+    const auto resource = entry.Prize.Resource.GetData(*RootServices::Get<IDatabaseService>());
     _rewardName->SetText(resource ? LocalizationUtil::Localize(OrEmpty(resource->LocalizationKey)) : "");
     if (!resource) return;
 

@@ -100,7 +100,7 @@ Routine SpecialEffectLayer::PlayChargeTrail(Vector3 from, Color color, Vector3 t
 }
 
 void SpecialEffectLayer::Start(Play play) {
-    const auto settings = RootServices::Find<GameSettings>();
+    const auto settings = RootServices::TryGet<GameSettings>();
     for (const auto& track : play.Timeline->Tracks) {
         if (dynamic_cast<const AudioTrack*>(track.get()))
             play.Bindings.SetMuted(*track, settings && !settings->Settings.SfxEnabled);

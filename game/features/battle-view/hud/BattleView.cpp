@@ -20,6 +20,7 @@
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -180,7 +181,8 @@ Routine BattleView::DismissObjectivePopupLater() {
 void BattleView::OnMenuPressed() {
     const bool opens = !_pauseMenu->IsActive();
     SetPauseMenuState(opens);
-    if (const auto settings = RootServices::Find<GameSettings>()) _pauseMenu->Initialize(settings->Settings);
+    if (const auto settings = RootServices::TryGet<GameSettings>())
+        _pauseMenu->Initialize(settings->Settings);
     PauseMenuToggle(opens);
 }
 

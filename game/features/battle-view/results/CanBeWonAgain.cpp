@@ -15,17 +15,17 @@ namespace Havrel {
 bool CanBeWonAgain(const LivingWorldBattleDetails& battle) {
     if (!battle.IsReplayable) return false;
     if (battle.NodeType != LivingWorldNodeType::Campaign) return true;
-    const auto world = RootServices::Find<LivingWorldModel>();
+    const auto world = RootServices::TryGet<LivingWorldModel>();
     const auto* const node = world ? world->GetNode(battle.NodeUid) : nullptr;
     const auto* const mission = node ? node->GetMission(battle.MissionUid) : nullptr;
     return !mission || mission->GetWinsRemainingForDifficulty(
                            battle.Difficulty,
-                           *RootServices::Find<IDatabaseService>()->GetConfig<LivingWorldConfig>()) > 0;
+                           *RootServices::TryGet<IDatabaseService>()->GetConfig<LivingWorldConfig>()) > 0;
 }
 
 bool CanBeWonAgain(const MissionEventBattleEndResponse& response) {
     if (const auto& challenge = response.NewChallengeEventState) return challenge->WinsRemaining > 0;
-    const auto events = RootServices::Find<EventsModel>();
+    const auto events = RootServices::TryGet<EventsModel>();
     const auto story = events ? events->GetCharacterEvent(response.EventUid) : nullptr;
     return !story || story->Data().IsReplayable;
 }

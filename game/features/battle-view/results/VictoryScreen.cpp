@@ -22,6 +22,7 @@
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -63,7 +64,7 @@ std::optional<Earned> EarnedBy(const BattleEndResponse* response, const BattleDe
 
 RosterModel::Character UnrecruitedOwnerOf(const ResourceData* resource) {
     const auto* const shard = RecordCast<CharacterShardResource>(resource);
-    const auto roster = RootServices::Find<RosterModel>();
+    const auto roster = RootServices::TryGet<RosterModel>();
     const auto owner = shard && roster ? roster->GetCharacter(shard->Character.Uid) : nullptr;
     return owner && !owner->IsRecruited() ? owner : nullptr;
 }

@@ -10,7 +10,6 @@
 #include "data/constants/GameConstants.h"
 #include "data/presentation/palettes/ColorSwatches.h"
 #include "data/time/TimeUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/ui/missions/rewards/GetCampaignRewards.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -20,6 +19,7 @@
 #include "models/campaign/CampaignNodeModel.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -129,7 +129,7 @@ void CampaignDetailedMissionNodePopupView::SetRewards() {
     const auto rewards = GetCampaignRewards(*_missionModel, MissionDifficulty, *DBService);
     if (!rewards) return;
     for (const auto& reward :
-         AppContext::Get<ResourceUtil>()->GetResourceAmountsAndMultipliersForLivingWorldNodeType(
+         RootServices::Get<ResourceUtil>()->GetResourceAmountsAndMultipliersForLivingWorldNodeType(
              LivingWorldNodeType::Campaign, *rewards))
         Rewards->AddPotential(reward.Resource, reward.Amount,
                               {.Multiplier = reward.Multiplier, .FirstTime = reward.IsFirstTime});

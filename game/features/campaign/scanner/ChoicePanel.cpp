@@ -14,11 +14,11 @@
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/rewards/PotentialRewards.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/ui/portraits/PortraitImage.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/input/TutorialButton.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -51,7 +51,7 @@ void ChoicePanel::SetSide(const Builder<ChoicePanel>& ui, PseudoEnums::Faction s
 void ChoicePanel::Initialize(PseudoEnums::Faction faction, const LivingWorldMission& mission,
                              MissionDifficulty difficulty) {
     _faction = faction;
-    const auto character = GetData<CharacterData>(mission.Character, *AppContext::Get<IDatabaseService>());
+    const auto character = GetData<CharacterData>(mission.Character, *RootServices::Get<IDatabaseService>());
     Activate(_characterPrefabContainer, character != nullptr);
     if (character) {
         _portrait->Load(character->RosterPortraitPrefab);
@@ -71,7 +71,7 @@ void ChoicePanel::Initialize(PseudoEnums::Faction faction, const LivingWorldMiss
 }
 
 void ChoicePanel::SetUpRewards(const LivingWorldMission& mission, MissionDifficulty difficulty) const {
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     const std::string_view side = PseudoEnumConverter::GetName(_faction);
     const auto data = GetData<MissionData>(mission.Data, *database);
     if (!data) HvLogger::LogHvError(fmt::format("No Mission Data is defined for the faction : {}", side));
@@ -82,7 +82,7 @@ void ChoicePanel::SetUpRewards(const LivingWorldMission& mission, MissionDifficu
 
     // The multipliers shown are those of the chapters' missions.
     const auto rewards =
-        AppContext::Get<ResourceUtil>()->GetResourceAmountsAndMultipliersForLivingWorldNodeType(
+        RootServices::Get<ResourceUtil>()->GetResourceAmountsAndMultipliersForLivingWorldNodeType(
             LivingWorldNodeType::Campaign, GetPotentialRewards(*reward, *database, false));
     for (const MultipliedReward& each : rewards)
         _rewards->Add(each.Resource, each.Amount, {.Multiplier = each.Multiplier});

@@ -10,9 +10,9 @@
 #include "data/logging/HvLogger.h"
 #include "engine/animation/ClipBuilder.h"
 #include "engine/application/SystemLanguage.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/objectives/ObjectiveProgressModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -48,7 +48,7 @@ void MilestoneEventMilestoneView::Setup(std::shared_ptr<const MilestoneEventMode
 
     const ObjectiveThresholdObject& threshold = _model->Progress().Thresholds()[milestoneIndex];
     _rewardsPreview->InitVirtualCanvas();
-    _rewardsPreview->UpdateRewards(threshold.GetPotentialRewards(*AppContext::Get<IDatabaseService>()),
+    _rewardsPreview->UpdateRewards(threshold.GetPotentialRewards(*RootServices::Get<IDatabaseService>()),
                                    false);
     _rewardsPreview->SetData();
     UpdateMilestone();

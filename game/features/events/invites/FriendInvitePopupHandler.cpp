@@ -2,26 +2,26 @@
 
 #include "client-kit/navigation/PopupHandler.h"
 #include "data/ObjectiveStateType.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/ui/widgets/builder/Wiring.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "game/ui/widgets/tooltips/TooltipDirection.h"
 #include "models/events/FriendInviteEventModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
 void FriendInvitePopupHandler::OnShow() {
     PopupView()->Show(*_event, {this, [this] { _onCreateLink(_event->Model().Id()); }},
                       Bind<&FriendInvitePopupHandler::OnRewardPressed>(this));
-    AppContext::Get<EventBus>()->Subscribe<RefreshFriendInvitePopup>(
+    RootServices::Get<EventBus>()->Subscribe<RefreshFriendInvitePopup>(
         Bind<&FriendInvitePopupHandler::OnRefreshFriendInvite>(this));
     PopupHandler::OnShow();
 }
 
 void FriendInvitePopupHandler::OnClose() {
-    if (const auto bus = AppContext::TryGet<EventBus>())
+    if (const auto bus = RootServices::TryGet<EventBus>())
         bus->Unsubscribe<RefreshFriendInvitePopup>(
             Bind<&FriendInvitePopupHandler::OnRefreshFriendInvite>(this));
 }
@@ -30,7 +30,7 @@ void FriendInvitePopupHandler::OnRewardPressed(int index) const {
     const FriendInviteMilestoneModel& milestone = _event->Model().MilestoneModels().at(index);
     if (milestone.ProgressStateType == ObjectiveStateType::Claimable)
         return _onCollectRewards(_event->Model().Id(), index);
-    RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowMultipleRewardTooltip(
+    RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowMultipleRewardTooltip(
         milestone.MissionRewards, PopupView()->GetRootTranformToolTip(index), TooltipDirection::PointingUp));
 }
 

@@ -11,13 +11,13 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "engine/ui/layout/Layout.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/hub-events/HubEvent.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/MissionStrength.h"
 #include "models/events/EventMissionModel.h"
 #include "models/requirements/RequirementTexts.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -114,7 +114,7 @@ void MissionEventContent::SetUpRequirements(const EventMissionModel& mission) co
     const auto& lines = requirements.front().SubRequirements;
     if (requirements.size() == 1 && lines.size() == 1 && lines.front().SubRequirement) {
         _requirementButtonText->SetLocalizedText(GetSubRequirementLocalizedText(
-            *lines.front().SubRequirement, *AppContext::Get<IDatabaseService>()));
+            *lines.front().SubRequirement, *RootServices::Get<IDatabaseService>()));
     } else {
         _requirementButtonText->SetLocalizedText(
             LocalizationUtil::Localize(requirements.size() > 1 ? "Requirements" : "IDS_REQ_TITLE"));
@@ -123,7 +123,7 @@ void MissionEventContent::SetUpRequirements(const EventMissionModel& mission) co
 
 void MissionEventContent::SetupRewards(const EventMissionModel& mission) const {
     _rewards->Clear();
-    for (const auto& [resource, amount] : mission.GetPotentialRewards(*AppContext::Get<IDatabaseService>()))
+    for (const auto& [resource, amount] : mission.GetPotentialRewards(*RootServices::Get<IDatabaseService>()))
         _rewards->Add(resource, amount, {.Claimed = mission.IsCompleted()});
 }
 
@@ -131,7 +131,7 @@ void MissionEventContent::SetUpEnemyTeamPower(const EventMissionModel& mission) 
     std::string& power = _enemyAveragePowers[_focused];
     if (const auto content =
             power.empty() ? mission.GetContentForDifficulty(MissionDifficulty::Normal) : nullptr) {
-        const auto database = AppContext::Get<IDatabaseService>();
+        const auto database = RootServices::Get<IDatabaseService>();
         if (const auto battle = database->Get<BattleData>(content->BattleId.Uid))
             power = BattleDataWrapper(battle, *database, BattleType::Event)
                         .GetEnemyTeamPowerRatingText(GetMissionEnemyStrength(*content));

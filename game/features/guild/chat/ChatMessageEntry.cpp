@@ -3,7 +3,6 @@
 #include "data/PlayerPublicInfo.h"
 #include "data/database/IDatabaseService.h"
 #include "data/time/TimeUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/chat/ChatModel.h"
 #include "game/services/social/chat/RaidTierDefeatedSystemMessage.h"
@@ -11,6 +10,7 @@
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -104,7 +104,7 @@ void ChatMessageEntry::Initialize(ChatMessage message, Handler<Ref<RectTransform
     if (_player) _player->OnChanged -= Bind<&ChatMessageEntry::Refresh>(this);
     _message = std::move(message);
     _onTapped = std::move(onTapped);
-    _player = AppContext::Get<SocialManager>()->GetModel<ChatModel>().GetSubject(_message);
+    _player = RootServices::Get<SocialManager>()->GetModel<ChatModel>().GetSubject(_message);
     if (_player) _player->OnChanged += Bind<&ChatMessageEntry::Refresh>(this);
     RefreshTime();
     Refresh();
@@ -125,7 +125,7 @@ void ChatMessageEntry::OnTapped() {
 void ChatMessageEntry::Refresh() {
     const auto* const written = _message.As<OvrinNet::UserContent>();
     if (!written) return ShowSystemMessage();
-    _portrait->Show(_player->PublicInfo().PlayerState.get(), *AppContext::Get<IDatabaseService>());
+    _portrait->Show(_player->PublicInfo().PlayerState.get(), *RootServices::Get<IDatabaseService>());
     _role->Show(_player->Membership() ? &_player->Membership()->Role : nullptr);
     _alias->SetText(_player->Alias().Markup());
     _text->SetText(PlayerText(Shortened(written->Text)).Markup());
@@ -136,7 +136,7 @@ void ChatMessageEntry::ShowSystemMessage() const {
     const std::string_view key = KeyOf(_message);
     if (key.empty()) return _text->SetText("");
 
-    const GuildRoles& roles = AppContext::Get<SocialManager>()->GetModel<GuildModel>().Roles();
+    const GuildRoles& roles = RootServices::Get<SocialManager>()->GetModel<GuildModel>().Roles();
     const auto* const change = _message.As<OvrinNet::UserRoleChanged>();
     _text->SetVariable("PlayerName", _player->Alias().Markup());
     _text->SetVariable("GuildRole",

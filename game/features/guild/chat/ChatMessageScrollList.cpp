@@ -5,8 +5,8 @@
 #include "backend/chat/messages/CoreSystemMessages.h"
 #include "data/logging/HvLogger.h"
 #include "engine/objects/Instantiate.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/social/SocialManager.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -22,7 +22,7 @@ ChatMessageData RowOf(const ChatMessage& message, std::int64_t ownAccountId) {
     return {MessageBoxType::System, message};
 }
 
-std::int64_t OwnAccountId() { return AppContext::Get<SocialManager>()->Services.GetAccountId(); }
+std::int64_t OwnAccountId() { return RootServices::Get<SocialManager>()->Services.GetAccountId(); }
 
 }  // namespace
 

@@ -6,11 +6,11 @@
 #include "core/errors/EnumName.h"
 #include "data/logging/HvLogger.h"
 #include "engine/application/Screen.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
-void SocialInputField::OnEnabled() { _keyboard = AppContext::TryGet<IOnScreenKeyboard>(); }
+void SocialInputField::OnEnabled() { _keyboard = RootServices::TryGet<IOnScreenKeyboard>(); }
 
 void SocialInputField::OnUpdate() {
     WatchStatus();

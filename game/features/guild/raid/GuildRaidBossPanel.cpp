@@ -11,19 +11,19 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/raids/RaidProgress.h"
 #include "data/raids/RaidTiers.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
 
 /// None once all tiers are beaten.
 std::optional<int> TierHealthOf(const GuildRaidBossEventModel& raid) {
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
     return progression ? GetTierHealth(*progression, raid.Result->CurrentTierZeroBased, *database)
                        : std::nullopt;
@@ -36,7 +36,7 @@ std::string RunningEventOf(const GuildService& raids) {
 }
 
 std::int64_t GuildEnergy() {
-    const auto resources = AppContext::Get<PlayerStateService>()->Get<ResourceState>();
+    const auto resources = RootServices::Get<PlayerStateService>()->Get<ResourceState>();
     return GetValueOr(resources->Resources,
                       PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy), 0);
 }
@@ -109,7 +109,7 @@ void GuildRaidBossPanel::OnModelChanged() {
 }
 
 bool GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
     const auto boss =
         progression ? GetTierBoss(*progression, raid.Result->CurrentTierZeroBased, *database) : nullptr;

@@ -10,10 +10,10 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/raids/RaidProgress.h"
 #include "data/raids/RaidRanking.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/switches/TabItem.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -65,7 +65,7 @@ void RaidBossInfoPopupView::Build(Builder<RaidBossInfoPopupView>& ui) {
 void RaidBossInfoPopupView::Show(RaidBossInfo info) {
     _info = std::move(info);
     const auto progression =
-        _info.Raid.Event->GuildRaidBossProgressionReference.GetData(*AppContext::Get<IDatabaseService>());
+        _info.Raid.Event->GuildRaidBossProgressionReference.GetData(*RootServices::Get<IDatabaseService>());
     _selectedTierIndex = _info.Raid.Result->CurrentTierZeroBased;
     _maxTierIndexToShow =
         std::max(_selectedTierIndex, progression ? static_cast<int>(progression->Tiers.size()) - 1 : 0);

@@ -4,9 +4,9 @@
 
 #include "data/ResourceData.h"
 #include "data/database/IDatabaseService.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -28,7 +28,7 @@ void RaidRewardForRanks::Initialize(const Data& data) {
     _ranksTitle->SetVariable("RankRange", GetRankRange(data.Reward.MinimumRank, data.PreviousMinimumRank));
     _ranksTitle->SetLocalizationKey("IDS_RAID_PROGRESS_POP_RANKS_TITLE");
     _guildPointsText->SetText(data.Reward.GuildPoints);
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     _tiles.Clear();
     for (const RewardObject& reward : data.Reward.Rewards) {
         if (const auto resource = reward.Resource.GetData(*database))

@@ -4,18 +4,18 @@
 #include <fmt/format.h>
 
 #include "data/localization/LocalizationUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/guild/PublicGuildInfo.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
 
 std::string ExpirationDateToHoursString(std::int64_t expiry) {
-    const DateTime now = AppContext::Get<SocialManager>()->Services.GetCurrentNetworkDateTime();
+    const DateTime now = RootServices::Get<SocialManager>()->Services.GetCurrentNetworkDateTime();
     return ReadableTimeUtil::ToRemainingReadable(
         std::chrono::duration_cast<std::chrono::milliseconds>(FromUnixTimestamp(expiry) - now),
         LocalizationUtil::Localize("IDS_GUILD_PROFILE_INVITE_ERROR_EXPIRED_DESC"));

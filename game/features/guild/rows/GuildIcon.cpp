@@ -6,14 +6,14 @@
 #include "data/SocialConfig.h"
 #include "data/database/IDatabaseService.h"
 #include "data/logging/HvLogger.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
 
 std::shared_ptr<const SocialConfig> Config() {
-    return AppContext::Get<IDatabaseService>()->GetConfig<SocialConfig>();
+    return RootServices::Get<IDatabaseService>()->GetConfig<SocialConfig>();
 }
 
 }  // namespace

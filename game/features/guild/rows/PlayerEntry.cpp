@@ -5,9 +5,9 @@
 #include "data/PublicPlayerState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -62,7 +62,7 @@ void PlayerEntry::Initialize(Data data) {
 
 void PlayerEntry::Refresh() {
     const PlayerInfo& player = *_data.Player;
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     _portrait->Show(player.PublicInfo().PlayerState.get(), *database);
     _alias->SetText(player.Alias().Markup());
     _role->Show(player.Membership() ? &player.Membership()->Role : nullptr);

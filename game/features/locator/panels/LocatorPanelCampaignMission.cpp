@@ -14,6 +14,7 @@
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -56,8 +57,8 @@ void LocatorPanelCampaignMission::Build(Builder<LocatorPanelCampaignMission>& ui
 void LocatorPanelCampaignMission::Initialize(LocatedMission payload, Actions actions) {
     _payload = std::move(payload);
     _actions = std::move(actions);
-    if (const auto faction =
-            PseudoEnumConverter::GetData(PseudoEnums::Faction::Neutral, *AppContext::Get<IDatabaseService>()))
+    if (const auto faction = PseudoEnumConverter::GetData(PseudoEnums::Faction::Neutral,
+                                                          *RootServices::Get<IDatabaseService>()))
         _factionIcon->ShowWithImage(SpriteBundledRef(faction->UiIconSprite),
                                     faction->UiColor ? GetOstrelColor(*faction->UiColor) : Color::White());
     _missionName->SetLocalizedText(
@@ -84,7 +85,7 @@ void LocatorPanelCampaignMission::Refresh() {
 void LocatorPanelCampaignMission::UpdateAutoWins() const {
     if (!_payload.Mission) return;
     const LivingWorldMissionModel& mission = *_payload.Mission;
-    const auto config = AppContext::Get<IDatabaseService>()->GetConfig<LivingWorldConfig>();
+    const auto config = RootServices::Get<IDatabaseService>()->GetConfig<LivingWorldConfig>();
     const int remaining = mission.GetWinsRemainingForDifficulty(_payload.Difficulty, *config);
     const int limit =
         mission.GetContentForDifficulty(_payload.Difficulty)->WinLimitOverride.value_or(config->MaxWins);

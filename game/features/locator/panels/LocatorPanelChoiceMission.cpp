@@ -10,9 +10,9 @@
 #include "data/LivingWorldMission.h"
 #include "data/database/FimbrelDataReference.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/campaign/LivingWorldLocationModel.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -24,7 +24,7 @@ void ShowCharacter(PortraitImage& portrait, const ChoiceNodeModel& node, PseudoE
     const auto* const missions = node.Data()->MissionsByFaction.FindObject(PseudoEnumConverter::GetUid(side));
     if (!missions || missions->empty()) return;
     if (const auto character =
-            GetData<CharacterData>(missions->front()->Character, *AppContext::Get<IDatabaseService>()))
+            GetData<CharacterData>(missions->front()->Character, *RootServices::Get<IDatabaseService>()))
         portrait.Load(GameObjectBundledRef(character->RosterPortraitPrefab));
 }
 

@@ -5,6 +5,7 @@
 #include "data/ResourceData.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/FontUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -53,7 +54,7 @@ void LocatorPanelShopOffer::Refresh() const {
     if (cost && cost->IsFree) {
         _costText->SetLocalizationKey("IDS_GLOBAL_FREE_TITLE");
     } else {
-        _costText->SetText(cost ? FontUtil::GetCostString(*cost, AppContext::TryGet<IStorePrices>().Get())
+        _costText->SetText(cost ? FontUtil::GetCostString(*cost, RootServices::TryGet<IStorePrices>().Get())
                                 : "");
     }
     _remainingText->SetLocalizedText(

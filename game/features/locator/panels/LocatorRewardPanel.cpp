@@ -20,7 +20,7 @@ void LocatorRewardPanel::Build(Builder<LocatorRewardPanel>& ui) {
 }
 
 void LocatorRewardPanel::SetRewards(std::span<const MultipliedReward> rewards) const {
-    const auto database = RootServices::Find<IDatabaseService>();
+    const auto database = RootServices::TryGet<IDatabaseService>();
     for (std::size_t slot = 0; slot < _rewardList.size(); ++slot) {
         Activate(_rewardList[slot], slot < rewards.size());
         if (slot >= rewards.size()) continue;

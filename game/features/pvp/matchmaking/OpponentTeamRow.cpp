@@ -33,7 +33,7 @@ int OpponentTeamRow::Show(std::span<const Character> team) const {
 }
 
 void InspectCharacter(const OpponentTeamRow::Character& character) {
-    if (const auto tooltips = RootServices::Find<ITooltipService>())
+    if (const auto tooltips = RootServices::TryGet<ITooltipService>())
         RuntimeHook::StartCoroutine(tooltips->ShowCharacterTooltip(character));
 }
 

@@ -1,12 +1,12 @@
 #include "game/features/quests/lists/MasterQuestRewardTrackView.h"
 
 #include "data/live-events/objectives/TaskObject.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "game/ui/widgets/tooltips/TooltipDirection.h"
 #include "models/objectives/ObjectiveProgressModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -43,7 +43,7 @@ void MasterQuestRewardTrackView::OnChestPressed(int index) {
     const ObjectiveStateType state = _questModel->GetStateType();
     if (state == ObjectiveStateType::Claimable) return _claimAction(std::string(_questModel->Id()));
     if (state == ObjectiveStateType::Claimed) return;
-    RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowMultipleRewardTooltip(
+    RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowMultipleRewardTooltip(
         _questModel->Progress().Thresholds()[index].Rewards, _track->RectOf(index),
         TooltipDirection::PointingUp));
 }

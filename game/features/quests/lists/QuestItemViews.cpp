@@ -7,12 +7,12 @@
 #include "data/rewards/RewardFrames.h"
 #include "engine/animation/ClipBuilder.h"
 #include "engine/application/SystemLanguage.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/missions/rewards/AddRewards.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "game/ui/widgets/tooltips/TooltipDirection.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -102,12 +102,12 @@ void ListQuestItemView::SetRewards() {
 
     _multipleRewards->SetAsMultipleRewards(
         {this, [this](const std::string&) {
-             RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowMultipleRewardTooltip(
+             RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowMultipleRewardTooltip(
                  {Rewards().begin(), Rewards().end()}, _multipleRewards->GetRectTransform(),
                  TooltipDirection::PoitingLeft));
          }});
     _multipleRewards->SetFrame(
-        RewardFrames(*AppContext::Get<IDatabaseService>()->GetConfig<RewardConfig>()).GetDefaultFrame());
+        RewardFrames(*RootServices::Get<IDatabaseService>()->GetConfig<RewardConfig>()).GetDefaultFrame());
 }
 
 void MasterQuestItemView::Build(Builder<MasterQuestItemView>& ui) {

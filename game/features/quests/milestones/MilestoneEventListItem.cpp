@@ -7,10 +7,10 @@
 #include "data/database/IDatabaseService.h"
 #include "data/rewards/Reward.h"
 #include "engine/application/SystemLanguage.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/missions/events/EventBanner.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/objectives/ObjectiveProgressModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -87,7 +87,8 @@ void MilestoneEventListItem::ShowThreshold(int index) {
 // There is room for one: the last.
 void MilestoneEventListItem::SetupRewards(const ObjectiveThresholdObject& threshold) const {
     std::optional<Reward> last;
-    for (const auto& [resource, amount] : threshold.GetPotentialRewards(*AppContext::Get<IDatabaseService>()))
+    for (const auto& [resource, amount] :
+         threshold.GetPotentialRewards(*RootServices::Get<IDatabaseService>()))
         last = {resource, amount, nullptr};
     if (last)
         _rewardsPreview->AddPotential(last->Resource, last->Amount,

@@ -10,10 +10,10 @@
 #include "engine/application/SystemLanguage.h"
 #include "engine/math/Vector3.h"
 #include "engine/ui/SortingLayer.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/missions/rewards/AddRewards.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/extensions/AnimatorExtensions.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/LetterCase.h"
 
 namespace Havrel {
@@ -50,7 +50,7 @@ Routine ObjectiveToasterItem::MakeAppear(bool appear) {
     const char* const state = appear ? "Appear" : "Disappear";
     GetGameObject()->SetActive(true);
     _animator->SetTrigger(state);
-    if (appear) AppContext::Get<HvSoundController>()->Play(Sound::QuestCompleteToaster);
+    if (appear) RootServices::Get<HvSoundController>()->Play(Sound::QuestCompleteToaster);
     co_yield WaitForState(_animator, state);
     co_yield WaitForStateEnd(_animator, state);
     GetGameObject()->SetActive(appear);

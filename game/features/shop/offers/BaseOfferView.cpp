@@ -10,11 +10,12 @@
 #include "game/ui/widgets/texts/FontUtil.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
 
-Ref<IStorePrices> Prices() { return AppContext::TryGet<IStorePrices>(); }
+Ref<IStorePrices> Prices() { return RootServices::TryGet<IStorePrices>(); }
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardsContentComponent.h"
 #include "game/ui/widgets/texts/FontUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -28,7 +29,7 @@ private:
 
 std::string CostOf(const ConfirmPurchasePopupInfo& info) {
     if (info.IsFree) return LocalizationUtil::Localize("IDS_GLOBAL_FREE_TITLE");
-    const auto prices = AppContext::TryGet<IStorePrices>();
+    const auto prices = RootServices::TryGet<IStorePrices>();
     return prices && !info.ProductKey.empty() ? FontUtil::GetProductCostString(info.ProductKey, *prices)
                                               : FontUtil::GetCostString(info.CostType.get(), info.CostAmount);
 }

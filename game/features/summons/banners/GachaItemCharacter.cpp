@@ -36,7 +36,7 @@ void GachaItemCharacter::Initialize(const CharacterData& character) {
 }
 
 void GachaItemCharacter::OnLongPressed() {
-    if (const auto tooltips = RootServices::Find<ITooltipService>())
+    if (const auto tooltips = RootServices::TryGet<ITooltipService>())
         StartCoroutine(tooltips->ShowCharacterTooltipMaxStats(_characterUid));
 }
 

@@ -25,7 +25,7 @@ void GachaStretchGoalSlotInfo::Initialize(const GachaStretchGoalModel& goal, boo
         Activate(_rewards[i], i < goal.Rewards.size());
         if (i >= goal.Rewards.size()) continue;
         RewardUtil::SetupRewardComponent(*_rewards[i], goal.Rewards[i].Resource, goal.Rewards[i].Amount,
-                                         *RootServices::Find<IDatabaseService>(), {.Claimed = isClaimed});
+                                         *RootServices::TryGet<IDatabaseService>(), {.Claimed = isClaimed});
     }
 }
 

@@ -1,11 +1,12 @@
 #include "game/features/summons/odds/GachaOddsInfoPopup.h"
 
 #include "data/live-events/rewards/GachaEvent.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/summons/GachaOdds.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -18,7 +19,7 @@ public:
 
 private:
     void Fill(GachaOddsInfoPopupView& view) override {
-        view.Initialize(*_gachaEvent, *AppContext::Get<IDatabaseService>());
+        view.Initialize(*_gachaEvent, *RootServices::Get<IDatabaseService>());
     }
 
     const GachaUtil::Banner _gachaEvent;

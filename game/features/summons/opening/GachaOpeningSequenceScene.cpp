@@ -25,7 +25,7 @@ constexpr std::pair<CurrencyType, std::string_view> Pieces[] = {
     {CurrencyType::GachaCapsulePiece_Villain, "#FF5A68"}};
 
 void Play(Sound sound) {
-    if (const auto sounds = RootServices::Find<HvSoundController>()) sounds->Play(sound);
+    if (const auto sounds = RootServices::TryGet<HvSoundController>()) sounds->Play(sound);
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ Routine GachaOpeningSequenceScene::WaitForCapsuleOpenDone() {
 }
 
 void GachaOpeningSequenceScene::PlayOpenSound() const {
-    if (const auto sounds = RootServices::Find<HvSoundController>())
+    if (const auto sounds = RootServices::TryGet<HvSoundController>())
         sounds->Stop(Sound::GachaOpeningInitialLoop);
     if (_rarity == 3) return Play(Sound::GachaOpeningCommonCapsuleOpen);
     Play(_rarity == 4 ? Sound::GachaOpeningEpicCapsuleOpen : Sound::GachaOpeningLegendaryCapsuleOpen);
@@ -122,7 +122,7 @@ void GachaOpeningSequenceScene::SkipOpening() {
 }
 
 void GachaOpeningSequenceScene::StopSounds() const {
-    const auto sounds = RootServices::Find<HvSoundController>();
+    const auto sounds = RootServices::TryGet<HvSoundController>();
     if (!sounds) return;
     for (const Sound sound : {Sound::GachaOpeningInitialLoop, Sound::GachaOpeningCurrencyInsert,
                               Sound::GachaOpeningCommonCapsuleOpen, Sound::GachaOpeningEpicCapsuleOpen,

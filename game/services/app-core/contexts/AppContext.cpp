@@ -19,6 +19,7 @@ AppContext::AppContext(Ref<IServiceProvider> backend) : Context(std::move(backen
 AppContext::~AppContext() {
     Dispose();
     instance = nullptr;
+    RootServices::Set(nullptr);
     Free();
 }
 

@@ -15,18 +15,6 @@ public:
     /// Empty between a restart's end of one root and the next.
     static Ref<AppContext> Binder() noexcept;
 
-    /// A service of the root, for code that is handed no context. Throws when there is none.
-    template <class T>
-    static Ref<T> Get() {
-        return Binder()->GetBinding<T>();
-    }
-    /// Empty when there is none, or no root.
-    template <class T>
-    static Ref<T> TryGet() {
-        const Ref<AppContext> root = Binder();
-        return root ? root->TryGetBinding<T>() : nullptr;
-    }
-
     /// The text that comes with the client as "version".
     static std::string AppVersion();
 };

@@ -6,7 +6,7 @@
 #include "backend/core/configuration/Configuration.h"
 #include "backend/core/information/NetworkInformation.h"
 #include "backend/services/status/StatusInfo.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/system/CommandLine.h"
 #include "support/text/LetterCase.h"
 
@@ -30,15 +30,16 @@ std::string GetServerUrl() {
     if (const CommandLine& arguments = CommandLine::Global(); arguments.HasArgument("hostName")) {
         if (const auto& host = arguments.GetArgument("hostName"); host && !host->empty()) return *host;
     }
-    if (const auto address = AppContext::Get<OvrinNet::NetworkInformation>()->GameServer())
+    if (const auto address = RootServices::Get<OvrinNet::NetworkInformation>()->GameServer())
         return address->Hostname;
-    const auto& status = AppContext::Get<OvrinNet::WebServices::StatusInfo>()->Info();
+    const auto& status = RootServices::Get<OvrinNet::WebServices::StatusInfo>()->Info();
     return status ? status->Fqdn : "";
 }
 
 std::string GetEnvironmentString() {
     const std::string host = GetServerUrl();
-    const std::string prefix = AppContext::Get<OvrinNet::Configuration>()->GetString("EnvironmentHostPrefix");
+    const std::string prefix =
+        RootServices::Get<OvrinNet::Configuration>()->GetString("EnvironmentHostPrefix");
     const std::size_t at = prefix.empty() ? host.npos : host.find(prefix);
     if (at == host.npos) return host;
     const std::string_view rest = std::string_view(host).substr(at + prefix.size());

@@ -1,16 +1,16 @@
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 
 #include "backend/login/gates/Legislation.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::CoppaGdprUtil {
 
-OvrinNet::LegislationState GetCoppaState() { return AppContext::Get<OvrinNet::Coppa>()->CurrentState(); }
+OvrinNet::LegislationState GetCoppaState() { return RootServices::Get<OvrinNet::Coppa>()->CurrentState(); }
 
-OvrinNet::LegislationState GetGdprState() { return AppContext::Get<OvrinNet::Gdpr>()->CurrentState(); }
+OvrinNet::LegislationState GetGdprState() { return RootServices::Get<OvrinNet::Gdpr>()->CurrentState(); }
 
-bool GetCoppaDisabled() { return AppContext::Get<OvrinNet::Coppa>()->IsDisabled(); }
+bool GetCoppaDisabled() { return RootServices::Get<OvrinNet::Coppa>()->IsDisabled(); }
 
-bool GetGdprDisabled() { return AppContext::Get<OvrinNet::Gdpr>()->IsDisabled(); }
+bool GetGdprDisabled() { return RootServices::Get<OvrinNet::Gdpr>()->IsDisabled(); }
 
 }  // namespace Havrel::CoppaGdprUtil

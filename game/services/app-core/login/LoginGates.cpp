@@ -4,11 +4,12 @@
 
 #include "backend/login/flow/Bootstrap.h"
 #include "backend/login/gates/Legislation.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginStepTimer.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -17,7 +18,7 @@ namespace {
 using OvrinNet::LegislationState;
 
 void ReportGate(std::string_view featureId, std::string_view action, int value = 0) {
-    if (const auto analytics = AppContext::TryGet<ICoreAnalytics>())
+    if (const auto analytics = RootServices::TryGet<ICoreAnalytics>())
         analytics->SendOrQueuePopupGateEvent(featureId, action, value);
 }
 

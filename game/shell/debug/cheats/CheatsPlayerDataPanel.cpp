@@ -1,10 +1,10 @@
 #include "game/shell/debug/cheats/CheatsPlayerDataPanel.h"
 
 #include "data/time/TimeUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/shell/debug/cheats/FormatLocalTime.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/Numbers.h"
 #include "support/time/WallClock.h"
 
@@ -77,7 +77,7 @@ void CheatsPlayerDataPanel::OnResetTime() {
 void CheatsPlayerDataPanel::OnMigrate() {
     const auto version = Chosen(*_migratedVersionDropdown);
     if (!version) return;
-    const auto startUp = AppContext::Get<IStartUp>();
+    const auto startUp = RootServices::Get<IStartUp>();
     startUp->OverwriteMigratedVersion = *version;
     startUp->FaultBootstrap();
 }

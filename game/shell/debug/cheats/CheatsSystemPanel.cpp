@@ -39,6 +39,7 @@
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/profile/AppModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/time/WallClock.h"
 
 namespace Havrel {
@@ -53,10 +54,10 @@ std::string GetFormattedInfo(std::string_view name, std::string_view value, bool
 }
 
 std::string DescribeNotifications() {
-    const auto audience = AppContext::Get<IAudienceService>();
+    const auto audience = RootServices::Get<IAudienceService>();
     return fmt::format("User notifications enabled {}\nNamed user {}\nNotifications authorized {}",
                        ToText(audience->AreUserNotificationsEnabled()), audience->NamedUserId(),
-                       ToText(AppContext::Get<LocalNotificationController>()->IsAuthorized()));
+                       ToText(RootServices::Get<LocalNotificationController>()->IsAuthorized()));
 }
 
 Routine FlushAssets() {
@@ -111,22 +112,24 @@ void CheatsSystemPanel::Build(Builder<CheatsSystemPanel>& ui) {
 }
 
 void CheatsSystemPanel::OnStarted() {
-    const auto session = AppContext::Get<OvrinNet::SessionInformation>();
+    const auto session = RootServices::Get<OvrinNet::SessionInformation>();
     const Device& device = SystemInfo::Device();
     const std::string rows[] = {
         GetFormattedInfo("Support Key", session->Current().CustomerId),
         GetFormattedInfo("User ID", session->AccountId() ? std::to_string(*session->AccountId()) : ""),
         GetFormattedInfo("Gamer ID",
-                         AppContext::Get<SocialManager>()->GetModel<GamerIdModel>().Own().Alias().Markup()),
+                         RootServices::Get<SocialManager>()->GetModel<GamerIdModel>().Own().Alias().Markup()),
         GetFormattedInfo("App Version", AppContext::AppVersion()),
-        GetFormattedInfo("Server Version", AppContext::Get<AppModel>()->ServerExtensionVersion),
-        GetFormattedInfo("OvrinNet Version", AppContext::Get<OvrinNet::BuildInformation>()->FrameworkVersion),
+        GetFormattedInfo("Server Version", RootServices::Get<AppModel>()->ServerExtensionVersion),
+        GetFormattedInfo("OvrinNet Version",
+                         RootServices::Get<OvrinNet::BuildInformation>()->FrameworkVersion),
         GetFormattedInfo("Server URL", SystemUtil::GetServerUrl()),
         GetFormattedInfo("Environment", SystemUtil::GetColoredEnvironmentString(), true),
         GetFormattedInfo("Device Model", device.Model),
         GetFormattedInfo("Operating System", device.OperatingSystem),
         GetFormattedInfo("Device Language", ToString(device.Language())),
-        GetFormattedInfo("Game Language", ToString(AppContext::Get<LocalizationHelper>()->CurrentLanguage())),
+        GetFormattedInfo("Game Language",
+                         ToString(RootServices::Get<LocalizationHelper>()->CurrentLanguage())),
     };
     _facts->SetText(fmt::to_string(fmt::join(rows, "\n")));
     _notifications->SetText(DescribeNotifications());
@@ -141,32 +144,32 @@ void CheatsSystemPanel::OnUpdate() {
                                       TimeUtil::FormatTimestamp(TimeUtil::GetUtcUnixTimestampMs())));
 }
 
-void CheatsSystemPanel::OnRebootstrap() { AppContext::Get<IStartUp>()->ReBootstrap(); }
+void CheatsSystemPanel::OnRebootstrap() { RootServices::Get<IStartUp>()->ReBootstrap(); }
 
 void CheatsSystemPanel::OnRebootstrapSkipLocalization() {
-    const auto startUp = AppContext::Get<IStartUp>();
+    const auto startUp = RootServices::Get<IStartUp>();
     startUp->BootstrapSkipLocalization = true;
     startUp->FaultBootstrap();
 }
 
 void CheatsSystemPanel::TestRateLimit(bool withMatchmaking) {
-    RuntimeHook::StartCoroutine(ProvokeRateLimit(AppContext::Get<ServerDispatcher>(), withMatchmaking));
+    RuntimeHook::StartCoroutine(ProvokeRateLimit(RootServices::Get<ServerDispatcher>(), withMatchmaking));
 }
 
 void CheatsSystemPanel::OnRateAppPressed() {
-    AppContext::Get<HvRateThisAppManager>()->ShowSystemPopup("test", "test", "test", "");
+    RootServices::Get<HvRateThisAppManager>()->ShowSystemPopup("test", "test", "test", "");
 }
 
 void CheatsSystemPanel::OnGeneratePromoCode() {
-    AppContext::Get<ServerDispatcher>()->Post(GeneratePromoCodeRequest());
+    RootServices::Get<ServerDispatcher>()->Post(GeneratePromoCodeRequest());
 }
 
 void CheatsSystemPanel::OnWriteAllAnalyticEvents() {
-    AppContext::Get<AnalyticsManager>()->WriteAllEventsToDisk();
+    RootServices::Get<AnalyticsManager>()->WriteAllEventsToDisk();
 }
 
 void CheatsSystemPanel::OnOpenSupportConversation() {
-    AppContext::Get<SupportDeskController>()->ShowConversation(false);
+    RootServices::Get<SupportDeskController>()->ShowConversation(false);
 }
 
 void CheatsSystemPanel::OnTriggerLocalNotificationPermissionPressed() {

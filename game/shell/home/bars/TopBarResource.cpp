@@ -5,10 +5,10 @@
 #include "data/ResourceData.h"
 #include "data/SpriteDataRef.h"
 #include "data/presentation/palettes/ColorSwatches.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -69,7 +69,7 @@ void TopBarResource::ResetAnimation() const {
 }
 
 void TopBarResource::ShowTokenTooltip() const {
-    RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowBasicItemTooltip(
+    RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowBasicItemTooltip(
         TooltipItem::ChallengeTokens, _inspectable->ResourceData, Theme::IconSprite(TokenSprite), *_amount));
 }
 

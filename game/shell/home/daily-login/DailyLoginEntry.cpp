@@ -3,9 +3,9 @@
 #include "data/ResourceData.h"
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/rewards/CalendarFimbrelEvent.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -28,7 +28,7 @@ void DailyLoginEntry::Populate(int day, const CalendarDayObject& data, bool isCl
     _today->SetActive(isToday);
     _special->SetActive(data.Special);
 
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     const auto resource = data.Reward ? data.Reward->Resource.GetData(*database) : nullptr;
     Activate(_reward, resource != nullptr);
     if (resource)

@@ -8,6 +8,7 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -43,7 +44,7 @@ public:
             home->OnEnteringLivingWorld();
             home->OnEnteringMainHub();
         }
-        AppContext::Get<GameNoticeManager>()->PopupExecutionComplete(GameNoticeType::DailyLoginBonus, true);
+        RootServices::Get<GameNoticeManager>()->PopupExecutionComplete(GameNoticeType::DailyLoginBonus, true);
     }
 
 private:

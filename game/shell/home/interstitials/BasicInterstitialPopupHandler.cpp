@@ -5,13 +5,14 @@
 #include "game/services/tracking/facades/NowInTicks.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
 void BasicInterstitialPopupHandler::OnShow() {
     const InterstitialContentObject& content = _showing.Model->Content();
-    const auto shop = AppContext::Get<ShopModels>()->OfferShopModel;
+    const auto shop = RootServices::Get<ShopModels>()->OfferShopModel;
     std::vector<InterstitialPopupView::Offer> offers;
     for (const SaleObjectToken& token : content.SaleTokens) {
         if (const auto* const offer = shop->AvailableOffers.Find(token.TokenId)) offers.push_back(*offer);
@@ -26,7 +27,7 @@ void BasicInterstitialPopupHandler::OnShow() {
 
     if (content.InterstitialType == InterstitialType::Sale) {
         const InterstitialEvent& event = _showing.Model->Data();
-        _triggerUuid = AppContext::Get<CrmActionStartDi2Analytics>()->SendOfferPopupEvent(
+        _triggerUuid = RootServices::Get<CrmActionStartDi2Analytics>()->SendOfferPopupEvent(
             event.DisplayName, event.TemporalName, _showing.IsAutoShown);
         _actionStartMs = NowInTicks();
     }
@@ -64,7 +65,7 @@ void BasicInterstitialPopupHandler::OnActionButtonPressed(const std::string& but
 }
 
 Task<> BasicInterstitialPopupHandler::Buy() {
-    const Receipt receipt = co_await AppContext::Get<ShopService>()->BuyOffer(
+    const Receipt receipt = co_await RootServices::Get<ShopService>()->BuyOffer(
         *_currentSaleModel, Bind<&BasicInterstitialPopupHandler::OnRecruitsSeen>(this));
     if (!receipt.IsDone()) co_return;
     _purchaseCompleted = true;
@@ -82,7 +83,7 @@ void BasicInterstitialPopupHandler::OnRecruitsSeen() {
 }
 
 void BasicInterstitialPopupHandler::Report(Tracked::CrmActionCompleteState state) const {
-    const auto analytics = AppContext::TryGet<CrmActionCompletedDi2Analytics>();
+    const auto analytics = RootServices::TryGet<CrmActionCompletedDi2Analytics>();
     if (!analytics) return;
     const InterstitialEvent& event = _showing.Model->Data();
     analytics->SendOfferPopupEvent(event.DisplayName, event.TemporalName, _showing.UserInteractions,

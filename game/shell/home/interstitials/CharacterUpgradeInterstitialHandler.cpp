@@ -8,20 +8,21 @@
 #include "game/services/tracking/facades/CrmActionStartDi2Analytics.h"
 #include "game/services/tracking/facades/NowInTicks.h"
 #include "models/shop/ShopModels.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 namespace {
 
 std::shared_ptr<const CharacterData> CharacterOf(const CharacterUpgradeOfferModel& offer) {
-    return AppContext::Get<IDatabaseService>()->Get<CharacterData>(offer.CharacterUid);
+    return RootServices::Get<IDatabaseService>()->Get<CharacterData>(offer.CharacterUid);
 }
 
 }  // namespace
 
 void CharacterUpgradeInterstitialHandler::OnShow() {
     const auto events =
-        AppContext::Get<FimbrelService>()->GetEvents<CharacterUpgradeOfferEvent>(Temporality::Present);
+        RootServices::Get<FimbrelService>()->GetEvents<CharacterUpgradeOfferEvent>(Temporality::Present);
     if (events.empty()) return static_cast<void>(Close());
     _event = events.front();
 
@@ -40,7 +41,7 @@ void CharacterUpgradeInterstitialHandler::OnShow() {
         const auto& cost = GetUpgradePreset(*_event, *character)->Cost;
         Shown shown{.TriggerId = "character_upgrade_pack_" + OrEmpty(character->FriendlyName),
                     .ProductKey = cost ? cost->ProductKey : ""};
-        shown.StartId = AppContext::Get<CrmActionStartDi2Analytics>()->SendOfferPopupEvent(
+        shown.StartId = RootServices::Get<CrmActionStartDi2Analytics>()->SendOfferPopupEvent(
             shown.TriggerId, _event->TemporalName, _showing.IsAutoShown);
         _trackingMap.Set(offer->CharacterUid, std::move(shown));
     }
@@ -48,7 +49,7 @@ void CharacterUpgradeInterstitialHandler::OnShow() {
 }
 
 void CharacterUpgradeInterstitialHandler::ShowOffers() {
-    _upgradeOffers = AppContext::Get<ShopModels>()->OfferShopModel->GetPurchasableUpgradeOffers();
+    _upgradeOffers = RootServices::Get<ShopModels>()->OfferShopModel->GetPurchasableUpgradeOffers();
     std::erase_if(_upgradeOffers,
                   [this](const auto& offer) { return !GetUpgradePreset(*_event, *CharacterOf(*offer)); });
     if (_upgradeOffers.empty()) return static_cast<void>(Close());
@@ -73,7 +74,7 @@ void CharacterUpgradeInterstitialHandler::OnActionButtonPressed(const std::strin
 }
 
 Task<> CharacterUpgradeInterstitialHandler::Buy(std::string characterUid) {
-    const auto shop = AppContext::Get<CharacterUpgradeOffers>();
+    const auto shop = RootServices::Get<CharacterUpgradeOffers>();
     _purchaseInProgress = true;
     PopupView()->ToggleCarousel(false);
     Receipt receipt = co_await shop->PrepareCharacterUpgrade(characterUid);
@@ -91,7 +92,7 @@ void CharacterUpgradeInterstitialHandler::OnClose() {
     _isClosed = true;
     PopupView()->Carousel->IndexChange.Clear();
     _showing.Complete();
-    const auto analytics = AppContext::TryGet<CrmActionCompletedDi2Analytics>();
+    const auto analytics = RootServices::TryGet<CrmActionCompletedDi2Analytics>();
     if (!analytics) return;
     for (const auto& [uid, shown] : _trackingMap) {
         analytics->SendOfferPopupEvent(shown.TriggerId, _event->TemporalName, _showing.UserInteractions,

@@ -5,12 +5,12 @@
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
 #include "data/localization/LocalizationUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/shell/home/interstitials/PriceText.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/characters/CleanCharacterName.h"
 #include "models/shop/ShopModels.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -76,7 +76,7 @@ void CharacterUpgradeInterstitialPopupView::UpdateForCharacter(const CharacterUp
     SetupRewards(offer);
 
     std::optional<ShopCostData> cost;
-    if (preset.Cost) cost.emplace(*preset.Cost, *AppContext::Get<IDatabaseService>());
+    if (preset.Cost) cost.emplace(*preset.Cost, *RootServices::Get<IDatabaseService>());
     _priceText->SetLocalizedText(PriceText(cost ? &*cost : nullptr));
     _purchaseButton->SetInteractable(offer.PurchaseLeft() > 0);
     _purchaseRemainingText->SetLocalizedText("loc:IDS_SHOP_STOCK_REMAINING_TITLE " +
@@ -87,7 +87,7 @@ void CharacterUpgradeInterstitialPopupView::UpdateForCharacter(const CharacterUp
 }
 
 void CharacterUpgradeInterstitialPopupView::SetupRewards(const CharacterUpgradeOfferModel& offer) {
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     _tiles.Clear();
     for (const auto& [resource, amount] : offer.Resources) {
         RewardComponent& tile = _tiles.Get();

@@ -7,13 +7,13 @@
 #include "data/ResourceState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/screens/InterstitialEvent.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/shell/home/interstitials/PriceText.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopModels.h"
 #include "models/state/PlayerStateService.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -27,14 +27,14 @@ void ShowKey(TextComponent& label, const std::string& key) {
 void Dress(RewardComponent& tile, const ShopItemData& item) {
     const auto* const shard = dynamic_cast<const CharacterShardResource*>(item.Resource.get());
     const auto character =
-        shard ? AppContext::Get<RosterModel>()->GetCharacter(shard->Character.Uid) : nullptr;
+        shard ? RootServices::Get<RosterModel>()->GetCharacter(shard->Character.Uid) : nullptr;
     if (character && !character->IsRecruited()) {
         tile.SetCharacter(GameObjectBundledRef(character->Data()->TightPortrait()), item.Amount,
                           character->Data()->Rarity());
         return tile.SetFrame(item.Frame);
     }
-    RewardUtil::SetupRewardComponent(tile, item.Resource, item.Amount, *AppContext::Get<IDatabaseService>(),
-                                     {}, AppContext::Get<PlayerStateService>()->Get<ResourceState>().get());
+    RewardUtil::SetupRewardComponent(tile, item.Resource, item.Amount, *RootServices::Get<IDatabaseService>(),
+                                     {}, RootServices::Get<PlayerStateService>()->Get<ResourceState>().get());
 }
 
 }  // namespace
@@ -87,7 +87,7 @@ void InterstitialProductView::SetActionButton(const InterstitialContentObject& c
 void InterstitialProductView::SetLock(const BaseSaleModel* offer) const {
     std::vector<std::string> first;
     if (offer) {
-        for (const auto& other : AppContext::Get<ShopModels>()->OfferShopModel->GetDependantSales(*offer))
+        for (const auto& other : RootServices::Get<ShopModels>()->OfferShopModel->GetDependantSales(*offer))
             first.push_back("loc:" + other->Data().TitleLocKey);
     }
     _actionButton->SetActive(first.empty());

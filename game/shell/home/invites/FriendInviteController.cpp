@@ -9,7 +9,6 @@
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "game/features/events/invites/FriendInvitePopupHandler.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/spending/Spending.h"
@@ -25,6 +24,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/requirements/LiveRequirements.h"
 #include "models/state/PlayerStateService.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -41,11 +41,11 @@ bool IsLastBattleRequirementMet(const BattleDetailsBase* details, const FriendIn
 
 Receipt ApplyClaim(const ClaimInviteRewardResponse& reply) {
     Receipt receipt =
-        AppContext::Get<Spending>()->ApplyReply(reply, ClientContext::ChallengeEvent, reply.RosterState);
+        RootServices::Get<Spending>()->ApplyReply(reply, ClientContext::ChallengeEvent, reply.RosterState);
     receipt.Recruits = reply.RecruitedCharacters;
-    AppContext::Get<PlayerStateService>()->Set(reply.InviteState);
-    AppContext::Get<ItemActionDi2Analytics>()->SendCollectFriendInviteRewardEvent(reply.RewardIndex,
-                                                                                  receipt.Deltas);
+    RootServices::Get<PlayerStateService>()->Set(reply.InviteState);
+    RootServices::Get<ItemActionDi2Analytics>()->SendCollectFriendInviteRewardEvent(reply.RewardIndex,
+                                                                                    receipt.Deltas);
     return receipt;
 }
 

@@ -19,6 +19,7 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/tutorial/ITutorial.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "serialization/records/RecordCast.h"
 #include "support/collections/Empty.h"
 
@@ -82,18 +83,18 @@ public:
     bool CanBackOut() const override { return true; }
 
     void OnClose() override {
-        const auto notices = AppContext::TryGet<GameNoticeManager>();
+        const auto notices = RootServices::TryGet<GameNoticeManager>();
         if (!notices) return;
         notices->PopupExecutionComplete(GameNoticeType::PlayerLevelUp, true);
-        if (const auto tutorial = AppContext::TryGet<ITutorial>()) tutorial->OnAnimationDone();
-        AppContext::Get<PlayerLevelUpController>()->CheckPlayerLevelUp("LevelUp");
+        if (const auto tutorial = RootServices::TryGet<ITutorial>()) tutorial->OnAnimationDone();
+        RootServices::Get<PlayerLevelUpController>()->CheckPlayerLevelUp("LevelUp");
         if (const auto bar = AHomeContext::TryGet<ITopBar>()) bar->UpdatePlayerLevel(true);
     }
 
 private:
     void Fill(PlayerLevelUpPopupView& view) override {
         view.Show(_payload);
-        AppContext::Get<HvSoundController>()->Play(Sound::Celebration);
+        RootServices::Get<HvSoundController>()->Play(Sound::Celebration);
     }
 
     const PlayerLevelUpPayload _payload;

@@ -3,10 +3,10 @@
 #include <fmt/ranges.h>
 
 #include "data/database/IDatabaseService.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -50,7 +50,7 @@ void PlayerLevelUpPopupView::Show(const PlayerLevelUpPayload& payload) {
 void PlayerLevelUpPopupView::OnInAnimationFinished() { StartCoroutine(ShowContent()); }
 
 Routine PlayerLevelUpPopupView::ShowContent() {
-    const auto database = AppContext::Get<IDatabaseService>();
+    const auto database = RootServices::Get<IDatabaseService>();
     for (const Reward& reward : std::exchange(_rewards, {})) {
         RewardComponent& tile = _tiles.Get();
         RewardUtil::SetupRewardComponent(tile, reward.Resource, reward.Amount, *database);

@@ -8,7 +8,7 @@
 #include "data/RosterState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/logging/HvLogger.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/economy/spending/Spending.h"
@@ -19,6 +19,7 @@
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -57,21 +58,21 @@ std::shared_ptr<Havrel::InGameMessage> Parse(const OvrinNet::InGameMessage& sent
 }
 
 Receipt ApplyClaim(const InGameMessageClaimResponse& reply, const Mails& asked) {
-    const auto resources = AppContext::Get<ResourceModel>();
-    const auto states = AppContext::Get<PlayerStateService>();
+    const auto resources = RootServices::Get<ResourceModel>();
+    const auto states = RootServices::Get<PlayerStateService>();
     const Receipt receipt{.Deltas = OrEmpty(reply.DeltaResources), .Recruits = reply.RecruitedCharacters};
     for (const auto& [uid, delta] : receipt.Deltas)
         resources->ChangeResourceCount(uid, delta);
     states->Set(resources->ResourceState());
     const EventId itemAction =
-        AppContext::Get<ItemActionDi2Analytics>()->SendRewardsFromMailEvent(receipt.Deltas);
+        RootServices::Get<ItemActionDi2Analytics>()->SendRewardsFromMailEvent(receipt.Deltas);
     if (reply.RosterState) {
-        AppContext::Get<RosterModel>()->ApplyStateData(*reply.RosterState);
+        RootServices::Get<RosterModel>()->ApplyStateData(*reply.RosterState);
         states->Set(reply.RosterState);
     }
     for (const auto& mail : asked) {
         if (std::ranges::count(reply.ClaimedMailIds, mail->Id) > 0)
-            AppContext::Get<GameInteractionDi2Analytics>()->SendClaimMailRewardEvent(*mail, itemAction);
+            RootServices::Get<GameInteractionDi2Analytics>()->SendClaimMailRewardEvent(*mail, itemAction);
     }
     return receipt;
 }

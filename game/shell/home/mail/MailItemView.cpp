@@ -9,13 +9,13 @@
 #include "engine/textures/RenderTexture.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/shell/home/mail/MailBoxView.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
 #include "models/mail/InGameMessage.h"
 #include "models/state/PlayerStateService.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -50,7 +50,7 @@ void ShowIfKnown(TextComponent& label, const std::string& key) {
 }
 
 std::string OnContentServer(std::string link) {
-    const std::string& server = AppContext::Get<CdnLoader>()->CdnUrl();
+    const std::string& server = RootServices::Get<CdnLoader>()->CdnUrl();
     if (const std::size_t place = link.find(server); place != link.npos) link.erase(place, server.size());
     return link;
 }
@@ -95,8 +95,8 @@ void MailItemView::SetupMedia(const InGameMessage& message) {
 }
 
 void MailItemView::SetupResources(const InGameMessage& message) const {
-    const auto database = AppContext::Get<IDatabaseService>();
-    const auto owned = AppContext::Get<PlayerStateService>()->Get<ResourceState>();
+    const auto database = RootServices::Get<IDatabaseService>();
+    const auto owned = RootServices::Get<PlayerStateService>()->Get<ResourceState>();
     Activate(_rewardAnchor, !message.Resources.empty());
     for (const auto& [resource, amount] : message.Resources) {
         RewardComponent* const tile = Instantiate(TemplateOf<RewardComponent>(), _rewardAnchor.Get());

@@ -3,9 +3,9 @@
 #include "backend/core/configuration/Configuration.h"
 #include "engine/application/Application.h"
 #include "engine/loop/Time.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -25,7 +25,7 @@ constexpr struct {
 };
 
 std::string AddressOf(std::size_t page, const char* kind) {
-    return AppContext::Get<OvrinNet::Configuration>()->GetString(Pages[page].Name + std::string(kind), "");
+    return RootServices::Get<OvrinNet::Configuration>()->GetString(Pages[page].Name + std::string(kind), "");
 }
 
 bool TryOpenApplication(const std::string& url) {

@@ -17,6 +17,7 @@
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/tutorial/TutorialModel.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -63,10 +64,10 @@ std::array<std::string, 3> SplitPath(std::string_view path) {
 void InGameRedirectionService::GetRedeemedRewards(std::string_view secretCode) {
     RedeemSecretCodeRequest request;
     request.SecretCode = secretCode;
-    const auto spending = AppContext::Get<Spending>();
+    const auto spending = RootServices::Get<Spending>();
     const auto apply = [spending](const RedeemSecretCodeResponse& reply) {
         const Receipt receipt = spending->ApplyReply(reply, ClientContext::LivingWorld);
-        AppContext::Get<DeepLinkDi2Analytics>()->SendRedeemRewardLinkEvent(
+        RootServices::Get<DeepLinkDi2Analytics>()->SendRedeemRewardLinkEvent(
             OrEmpty(reply.SecretCode), OrEmpty(reply.Type), reply.RedeemStatus);
         HomeFeatures::ShowRedeemed(*AppContext::Binder(), reply);
         return receipt;

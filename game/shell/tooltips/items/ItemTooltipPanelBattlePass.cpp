@@ -31,7 +31,7 @@ bool ItemTooltipPanelBattlePass::Show(const RewardObject& reward, const IDatabas
                                       const ItemTooltipAssets& assets, TooltipDirection direction) {
     const auto resource = reward.Resource.GetData(database);
     if (!resource) return false;
-    const auto held = RootServices::Find<ResourceModel>();
+    const auto held = RootServices::TryGet<ResourceModel>();
     RewardUtil::SetupRewardComponent(*_rewardComponent, resource, reward.Amount, database, {},
                                      held ? held->ResourceState().get() : nullptr);
     _itemName->SetLocalizationKey(resource->LocalizationKey.value_or(""));

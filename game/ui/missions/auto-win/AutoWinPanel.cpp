@@ -8,11 +8,11 @@
 #include "data/database/UidOf.h"
 #include "data/rewards/Reward.h"
 #include "engine/ui/SortingLayer.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/InnerPopup.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -87,11 +87,11 @@ void AutoWinPanel::UpdateDisplay() const {
 }
 
 void AutoWinPanel::ShowRewards(const AmountsByUid& resourceDeltas) {
-    std::vector<Reward> gains = AppContext::Get<Spending>()->ToRewards(resourceDeltas);
+    std::vector<Reward> gains = RootServices::Get<Spending>()->ToRewards(resourceDeltas);
     std::ranges::stable_partition(
         gains, [&](const Reward& gain) { return gain.Resource->Uid == _itemUidBeingLocated; });
 
-    const auto multipliers = AppContext::Get<ResourceUtil>();
+    const auto multipliers = RootServices::Get<ResourceUtil>();
     float delay = 0;
     for (const Reward& gain : gains) {
         const int multiplier =

@@ -8,12 +8,12 @@
 #include "data/SpriteDataRef.h"
 #include "data/database/IDatabaseService.h"
 #include "engine/animation/ShortForms.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/ui/missions/rewards/GetCampaignRewards.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -77,7 +77,7 @@ void MissionNodeView::SetUpRewardMultiplierIndicator(const IDatabaseService& dat
                                                      LivingWorldNodeType nodeType) const {
     if (const auto rewards = GetCampaignRewards(*MissionModel, Difficulty, database))
         Activate(_rewardMultiplierIndicator,
-                 AppContext::Get<ResourceUtil>()->HasAnyRewardWithMultiplierEvent(nodeType, *rewards));
+                 RootServices::Get<ResourceUtil>()->HasAnyRewardWithMultiplierEvent(nodeType, *rewards));
 }
 
 }  // namespace Havrel

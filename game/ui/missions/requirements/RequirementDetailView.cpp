@@ -9,7 +9,6 @@
 #include "data/SpecificCharacterRequirement.h"
 #include "data/database/IDatabaseService.h"
 #include "engine/ui/Canvas.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
@@ -17,6 +16,7 @@
 #include "game/ui/widgets/builder/InnerPopup.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/resources/ResourceModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -60,7 +60,7 @@ void RequirementDetailView::ShowWithRequirements(Payload payload) {
     SortMetFirst(_payload.Requirements);
     GetGameObject()->SetActive(true);
     for (RequirementModel& requirement : _payload.Requirements)
-        AddRows(requirement, *AppContext::Get<IDatabaseService>());
+        AddRows(requirement, *RootServices::Get<IDatabaseService>());
     _recommending = StartCoroutine(ShowRecommendations());
 }
 
@@ -94,12 +94,12 @@ Routine RequirementDetailView::ShowRecommendations() {
         const auto character = recommendation.Character;
         CharacterPortraitRoster& portrait = (character->IsRecruited() ? _available : _unAvailable).Get();
         portrait.ResetView();
-        portrait.Initialize(character, *AppContext::Get<ResourceModel>(), nullptr, !recommendation.Meets);
+        portrait.Initialize(character, *RootServices::Get<ResourceModel>(), nullptr, !recommendation.Meets);
         portrait.SetOnClickAction(
             {this, [this, character](const std::string&) { OnFindCharacter(character); }});
         portrait.SetOnLongPressAction(
             {this, [this](const auto& held) {
-                 StartCoroutine(AppContext::Get<ITooltipService>()->ShowCharacterTooltip(held));
+                 StartCoroutine(RootServices::Get<ITooltipService>()->ShowCharacterTooltip(held));
              }});
         co_yield NextFrame;
     }

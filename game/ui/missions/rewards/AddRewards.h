@@ -5,7 +5,7 @@
 #include "data/ResourceData.h"
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/RewardObject.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -14,7 +14,7 @@ class RewardTiles;
 /// A tile for each of a live event's rewards. One whose resource doesn't exist is skipped.
 inline void AddRewards(RewardTiles& tiles, std::span<const RewardObject> rewards) {
     for (const RewardObject& reward : rewards) {
-        if (const auto resource = reward.Resource.GetData(*AppContext::Get<IDatabaseService>()))
+        if (const auto resource = reward.Resource.GetData(*RootServices::Get<IDatabaseService>()))
             tiles.Add(resource, reward.Amount);
     }
 }

@@ -7,12 +7,12 @@
 #include "data/ResourceData.h"
 #include "data/database/IDatabaseService.h"
 #include "engine/objects/Instantiate.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "serialization/records/RecordCast.h"
 
 namespace Havrel {
@@ -32,7 +32,7 @@ RewardComponent& RewardTiles::Add(const std::shared_ptr<const ResourceData>& res
     RewardComponent& tile = *_pool->Get();
     tile.GetTransform()->SetAsLastSibling();
     tile.ResetState();
-    RewardUtil::SetupRewardComponent(tile, resource, amount, *AppContext::Get<IDatabaseService>(), marks);
+    RewardUtil::SetupRewardComponent(tile, resource, amount, *RootServices::Get<IDatabaseService>(), marks);
     tile.SetShowcaseFx(RecordCast<GearItemResource>(resource.get()));
     return tile;
 }
@@ -41,11 +41,13 @@ RewardComponent& RewardTiles::AddPotential(const std::shared_ptr<const ResourceD
                                            std::int64_t amount, RewardMarks marks) {
     RewardComponent& tile = Add(resource, amount, marks);
     const auto* const shards = RecordCast<CharacterShardResource>(resource.get());
-    const auto owned = shards ? AppContext::Get<RosterModel>()->GetCharacter(shards->Character.Uid) : nullptr;
+    const auto owned =
+        shards ? RootServices::Get<RosterModel>()->GetCharacter(shards->Character.Uid) : nullptr;
     if (!owned || owned->IsRecruited()) return tile;
 
     marks.Claimed = false;
-    if (const auto character = AppContext::Get<IDatabaseService>()->Get<CharacterData>(shards->Character.Uid))
+    if (const auto character =
+            RootServices::Get<IDatabaseService>()->Get<CharacterData>(shards->Character.Uid))
         tile.SetCharacter(character->PortraitTightPrefab, amount, character->Rarity, marks);
     return tile;
 }

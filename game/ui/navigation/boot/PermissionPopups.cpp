@@ -7,6 +7,7 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -57,7 +58,7 @@ class GameDataUpdateConfirmationPopupHandler final
     }
     Task<> UpdateAndClose() {
         try {
-            co_await AppContext::Get<DatabaseService>()->UpdateOrCacheData();
+            co_await RootServices::Get<DatabaseService>()->UpdateOrCacheData();
         } catch (const Exception& failure) {
             HvLogger::LogException(failure);
         }

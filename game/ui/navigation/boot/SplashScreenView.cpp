@@ -7,6 +7,7 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/BootstrapUtil.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -40,7 +41,7 @@ void SplashScreenView::Build(Builder<SplashScreenView>& ui) {
 void SplashScreenView::OnStarted() { CrashKeys::SetCurrentView("SplashScreen"); }
 
 void SplashScreenView::OnUpdate() {
-    if (const auto startUp = AppContext::TryGet<IStartUp>())
+    if (const auto startUp = RootServices::TryGet<IStartUp>())
         _slider->SetValue(startUp->ComputeBootstrapProgress());
 }
 

@@ -1,10 +1,10 @@
 #include "game/ui/navigation/modals/ScoringRulesPopup.h"
 
 #include "data/database/IDatabaseService.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/objectives/TaskModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 namespace {
@@ -19,7 +19,7 @@ public:
 
 private:
     void Fill(MilestoneEventScoringRulesPopupView& view) override {
-        view.SetupRules(*AppContext::Get<IDatabaseService>(), *_model);
+        view.SetupRules(*RootServices::Get<IDatabaseService>(), *_model);
     }
 
     const std::shared_ptr<const MilestoneEventModel> _model;

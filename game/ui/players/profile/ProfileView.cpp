@@ -4,11 +4,11 @@
 
 #include "data/PlayerProfileTitleData.h"
 #include "data/localization/LocalizationUtil.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -80,7 +80,7 @@ void ProfileView::OnTeamIndexChanged(int index) {
 }
 
 void ProfileView::OnCharacterInspected(const PlayerTeamsUi::Character& character) {
-    RuntimeHook::StartCoroutine(AppContext::Get<ITooltipService>()->ShowCharacterTooltip(character));
+    RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowCharacterTooltip(character));
 }
 
 }  // namespace Havrel

@@ -37,7 +37,7 @@ void BaseMfx::Stop() {
 }
 
 void BaseMfx::PlaySound(Sound sound) {
-    if (const auto sounds = RootServices::Find<HvSoundController>()) sounds->Play(sound);
+    if (const auto sounds = RootServices::TryGet<HvSoundController>()) sounds->Play(sound);
 }
 
 void StageMfx::Build(Builder<StageMfx>& ui) {

@@ -30,7 +30,7 @@ std::vector<EnemyWaves::Character> EnemiesOf(const PhaseData& phase, const Enemy
                              [&](const auto& left, const auto& right) { return byPower(*left, *right); });
 
     if (IsReferenceNull(phase.RaidBoss)) return enemies;
-    const auto database = RootServices::Find<IDatabaseService>();
+    const auto database = RootServices::TryGet<IDatabaseService>();
     if (auto boss = CharacterDataWrapper::CreateBattleCharacterDataWrapper(*database, phase.RaidBoss->Uid)) {
         enemies.resize(std::max<std::size_t>(enemies.size(), 1));
         enemies.front() = std::make_shared<RosterCharacterModel>(std::move(boss), database);
@@ -103,7 +103,7 @@ void EnemyWaves::ShowWave() const {
 }
 
 void EnemyWaves::ShowCharacterTooltip(const Character& character) const {
-    if (const auto tooltips = RootServices::Find<ITooltipService>())
+    if (const auto tooltips = RootServices::TryGet<ITooltipService>())
         RuntimeHook::StartCoroutine(tooltips->ShowCharacterTooltip(character));
 }
 

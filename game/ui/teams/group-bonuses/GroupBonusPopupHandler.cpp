@@ -20,7 +20,8 @@ public:
     void OnShow() override {
         std::vector<std::shared_ptr<const AbilityData>> abilities;
         for (const DataReference& ability : _info.GroupBonusData->Abilities)
-            abilities.push_back(GetNeededData<AbilityData>(ability, *RootServices::Find<IDatabaseService>()));
+            abilities.push_back(
+                GetNeededData<AbilityData>(ability, *RootServices::TryGet<IDatabaseService>()));
         PopupView()->CharacterSelected += Bind<&GroupBonusPopupHandler::OnCharacterSelected>(this);
         PopupView()->ClosePressed += Bind<&GroupBonusPopupHandler::OnClosePressed>(this);
         PopupView()->Show(*_info.GroupBonusData, abilities, _info.EntryPoint, _info.CharactersRecruited,

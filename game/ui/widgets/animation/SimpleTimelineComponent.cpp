@@ -45,7 +45,7 @@ TimelineDirector& SimpleTimelineComponent::TakeDirector() {
 }
 
 TimelineBindings SimpleTimelineComponent::BindTracks(const TimelineAsset& timeline) const {
-    const auto settings = RootServices::Find<GameSettings>();
+    const auto settings = RootServices::TryGet<GameSettings>();
     TimelineBindings bindings;
     for (const auto& track : timeline.Tracks) {
         if (dynamic_cast<const AnimationTrack*>(track.get()))

@@ -45,7 +45,7 @@ void ButtonComponent::ResetState() {
 }
 
 void ButtonComponent::PlaySound() const {
-    if (const auto sounds = RootServices::Find<HvSoundController>()) sounds->Play(ClickSound);
+    if (const auto sounds = RootServices::TryGet<HvSoundController>()) sounds->Play(ClickSound);
 }
 
 }  // namespace Havrel

@@ -41,7 +41,7 @@ void SafeCanvas::OnUpdate() {
 }
 
 void SafeCanvas::Register() {
-    _manager = RootServices::Find<CanvasManager>();
+    _manager = RootServices::TryGet<CanvasManager>();
     _fittedTo = Screen::SafeArea();
     if (_manager) _manager->RegisterCanvas(*this);
 }

@@ -44,7 +44,7 @@ void RewardsContentComponent::AddTile(const Reward& reward) {
     RewardComponent& tile = *_rewardPool->Get();
     tile.GetTransform()->SetAsLastSibling();
     RewardUtil::SetupRewardComponent(tile, reward.Resource, reward.Amount,
-                                     *RootServices::Find<IDatabaseService>());
+                                     *RootServices::TryGet<IDatabaseService>());
 }
 
 void RewardsContentComponent::ResetState() {

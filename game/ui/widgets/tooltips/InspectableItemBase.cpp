@@ -22,7 +22,7 @@ void InspectableItemBase::HandlePress() {
 }
 
 void InspectableItemBase::Open(const std::function<Routine(ITooltipService&)>& tooltip) {
-    if (const auto tooltips = RootServices::Find<ITooltipService>()) StartCoroutine(tooltip(*tooltips));
+    if (const auto tooltips = RootServices::TryGet<ITooltipService>()) StartCoroutine(tooltip(*tooltips));
 }
 
 }  // namespace Havrel

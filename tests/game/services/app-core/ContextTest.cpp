@@ -6,6 +6,7 @@
 #include "game/services/app-core/events/EventBus.h"
 #include "runtime-kit/injection/IInitable.h"
 #include "runtime-kit/injection/InjectionException.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/runtime-kit/kit/GameLoop.h"
 
@@ -117,7 +118,7 @@ TEST_F(Contexts, ReachTheBackendPastTheirOwnBindings) {
 
 TEST_F(Contexts, HaveOneRootAtATime) {
     EXPECT_THROW(AppContext(), Exception);
-    EXPECT_EQ(AppContext::Get<Journal>().Get(), &Notes);
+    EXPECT_EQ(RootServices::Get<Journal>().Get(), &Notes);
 }
 
 TEST(EventBus, GoesOnToItsSubscribersWhenAHandlerThrows) {

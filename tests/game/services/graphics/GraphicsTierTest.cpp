@@ -4,6 +4,7 @@
 #include "engine/application/Application.h"
 #include "engine/application/PlayerSettings.h"
 #include "engine/application/Screen.h"
+#include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "tests/app/kit/TestGame.h"

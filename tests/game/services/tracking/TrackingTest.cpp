@@ -29,6 +29,7 @@
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterModel.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "serialization/loose/LooseJson.h"
@@ -365,7 +366,7 @@ TEST_F(Tracking, DisabledByTheBackendItSendsNothingAndTheGameGoesOn) {
     Game.Options.PrepareRoot = [prepare = Game.Options.PrepareRoot](Context& root) {
         prepare(root);
         root.GetBinding<LoginService>()->Connected +=
-            [] { AppContext::Get<OvrinNet::DisabledServices>()->Set({"TALVERAAV2"}); };
+            [] { RootServices::Get<OvrinNet::DisabledServices>()->Set({"TALVERAAV2"}); };
     };
     Game.Start();
     PlayAMission();

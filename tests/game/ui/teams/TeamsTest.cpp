@@ -30,7 +30,7 @@ struct Teams : testing::Test, Stage {
             Database);
     }
 
-    const Ref<IDatabaseService> Database = RootServices::Find<IDatabaseService>();
+    const Ref<IDatabaseService> Database = RootServices::TryGet<IDatabaseService>();
 };
 
 TEST(TeamsGallery, ShowsAllTemplates) { ShowInGallery(TeamsTemplates()); }

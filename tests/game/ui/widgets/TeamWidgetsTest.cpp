@@ -22,7 +22,7 @@ struct TeamWidgets : testing::Test, Stage {
         return Player.Get(slice).GetComponent<Image>()->FillAmount();
     }
 
-    const Ref<IDatabaseService> Database = RootServices::Find<IDatabaseService>();
+    const Ref<IDatabaseService> Database = RootServices::TryGet<IDatabaseService>();
 };
 
 TEST_F(TeamWidgets, TheWheelPutsTheLargestShareFirst) {

@@ -8,13 +8,13 @@
 #include "data/LivingWorldSectorData.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/database/IDatabaseService.h"
-#include "game/services/app-core/contexts/AppContext.h"
+#include "runtime-kit/injection/RootServices.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
 namespace {
 
-auto Locations() { return AppContext::Get<IDatabaseService>()->GetAll<LivingWorldLocationData>(); }
+auto Locations() { return RootServices::Get<IDatabaseService>()->GetAll<LivingWorldLocationData>(); }
 
 bool Names(const std::shared_ptr<const AssetDataReference>& reference, std::string_view assetName) {
     return reference && reference->AssetName == assetName;

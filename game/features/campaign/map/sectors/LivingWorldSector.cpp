@@ -15,11 +15,11 @@
 #include "game/features/campaign/map/missions/MissionNode.h"
 #include "game/features/campaign/map/missions/MissionPathLayout.h"
 #include "game/features/campaign/map/nodes/LandmarkView.h"
-#include "game/services/app-core/contexts/AppContext.h"
 #include "game/ui/widgets/theme/Theme.h"
 #include "models/campaign/CameraTransform.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldNodeModel.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -130,7 +130,7 @@ void LivingWorldSector::UpdateVisuals() {
 
 void LivingWorldSector::PlayUnlockTransition(Handler<> animationEnd) {
     _currentState = SectorState::Active;
-    AppContext::Get<HvSoundController>()->Play(Sound::SectorUnlocked);
+    RootServices::Get<HvSoundController>()->Play(Sound::SectorUnlocked);
     PlaySectorState(_activeGroundMaterial, "ToActive", std::move(animationEnd));
     _animationComponent->PlayQueued(_animationComponent->Find("Active"));
 }
