@@ -12,7 +12,6 @@
 
 #include "content/reader/GameContent.h"
 #include "data/DataTypes.h"
-#include "data/time/TimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "engine/files/WriteFile.h"
 #include "stand-in/Server.h"
@@ -61,7 +60,6 @@ void Serve(const fs::path& contentFolder, const fs::path& folder) {
     fs::remove(settings);
 
     RegisterDataTypes();
-    TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
     const GameContent content(contentFolder);
     for (const std::string& problem : content.Problems())
         fmt::print(stderr, "stand-in: {}\n", problem);

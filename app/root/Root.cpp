@@ -7,7 +7,6 @@
 #include "backend/sfc/SfcEndpoint.h"
 #include "core/errors/EnumName.h"
 #include "data/logging/HvLogger.h"
-#include "data/time/TimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "engine/application/Application.h"
 #include "engine/cameras/Camera.h"
@@ -52,17 +51,20 @@ Root::Root(Ref<IStartUp> startUp, const ClientOptions& options)
     if (options.PrepareRoot) options.PrepareRoot(_context);
 }
 
+Root::~Root() {
+    EndLife();
+    TimeUtil::SetTimeOffsetMs(0);
+}
+
 // All that begins and ends in the game does so by the server's clock. The player's may show any date.
 void Root::KeepTime() {
-    const auto clock = std::make_shared<TimeProvider>();
-    TimeUtil::SetTimeProvider(clock);
     const auto servers = _backend.Get<OvrinNet::TirroTime>();
-    servers->Updated += {this, [clock, servers] {
+    servers->Updated += {this, [servers] {
                              constexpr std::int64_t Tolerance = 1000;  // answers take their time
                              const std::int64_t error = ToUnixTimestamp(servers->GetCurrentOrDefault()) -
-                                                        clock->GetUtcUnixTimestampMs();
+                                                        TimeUtil::GetUtcUnixTimestampMs();
                              if (std::abs(error) >= Tolerance)
-                                 clock->SetTimeOffsetMs(clock->GetTimeOffsetMs() + error);
+                                 TimeUtil::SetTimeOffsetMs(TimeUtil::GetTimeOffsetMs() + error);
                          }};
 }
 

@@ -12,7 +12,7 @@ class IStartUp;
 class Root final : public Trackable {
 public:
     Root(Ref<IStartUp> startUp, const ClientOptions& options);
-    ~Root() override { EndLife(); }
+    ~Root() override;
 
 private:
     void KeepTime();

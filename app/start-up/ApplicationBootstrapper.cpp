@@ -9,7 +9,6 @@
 #include "data/constants/GameConstants.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "data/time/TimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "engine/application/Application.h"
 #include "engine/bundles/Resources.h"
@@ -39,9 +38,7 @@ void End(std::shared_ptr<Bootstrapper>& runner) {
 
 }  // namespace
 
-ApplicationBootstrapper::ApplicationBootstrapper(ClientOptions options) : _options(std::move(options)) {
-    TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
-}
+ApplicationBootstrapper::ApplicationBootstrapper(ClientOptions options) : _options(std::move(options)) {}
 
 ApplicationBootstrapper::~ApplicationBootstrapper() {
     EndLife();

@@ -4,26 +4,19 @@
 #include <fmt/format.h>
 
 #include "core/errors/Errors.h"
-#include "data/time/ITimeProvider.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 
 namespace {
 
-// Never destroyed: other threads read the clock to the very end.
-auto& provider = *new std::atomic<std::shared_ptr<const ITimeProvider>>;
+std::atomic<std::int64_t> offsetMs = 0;
 
 }  // namespace
 
-void TimeUtil::SetTimeProvider(std::shared_ptr<const ITimeProvider> timeProvider) {
-    provider = std::move(timeProvider);
-}
-
-std::int64_t TimeUtil::GetUtcUnixTimestampMs() {
-    const auto current = provider.load();
-    if (!current) throw InvalidOperationException("The game's clock hasn't been installed yet.");
-    return current->GetUtcUnixTimestampMs();
-}
+std::int64_t TimeUtil::GetUtcUnixTimestampMs() { return WallClock::NowMs() + offsetMs; }
+std::int64_t TimeUtil::GetTimeOffsetMs() noexcept { return offsetMs; }
+void TimeUtil::SetTimeOffsetMs(std::int64_t offset) noexcept { offsetMs = offset; }
 
 std::int64_t TimeUtil::GetUtcUnixTimestampMs(std::chrono::system_clock::time_point time) noexcept {
     return std::chrono::duration_cast<std::chrono::milliseconds>(time - UtcEpoch).count();

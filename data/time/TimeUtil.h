@@ -2,14 +2,11 @@
 
 #include <chrono>
 #include <cstdint>
-#include <memory>
 #include <string>
 
 #include "core/Namespaces.h"
 
 namespace Havrel {
-
-class ITimeProvider;
 
 /// What the game knows of time. Timestamps are milliseconds since 1970-01-01 00:00:00 UTC.
 class TimeUtil {
@@ -37,10 +34,12 @@ public:
 
     static constexpr int MinutesToSecondsInt = 60;
 
-    /// Nothing may read the clock before the first provider has been installed.
-    static void SetTimeProvider(std::shared_ptr<const ITimeProvider> timeProvider);
-
+    /// The game's clock: that of the device, and what has to be added to it where the player has set that
+    /// wrong. Any thread may read it.
     static std::int64_t GetUtcUnixTimestampMs();
+    static std::int64_t GetTimeOffsetMs() noexcept;
+    static void SetTimeOffsetMs(std::int64_t offset) noexcept;
+
     static std::int64_t GetUtcUnixTimestampMs(std::chrono::system_clock::time_point time) noexcept;
     static std::int64_t GetUtcUnixTimestampSeconds() { return GetUtcUnixTimestampMs() / SecondsToMsLong; }
     static std::int64_t GetElapsedMs(std::int64_t timestamp) { return GetUtcUnixTimestampMs() - timestamp; }

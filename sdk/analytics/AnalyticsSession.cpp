@@ -10,6 +10,7 @@
 #include "sdk/futures/CommonAppBehavior.h"
 #include "sdk/identity/CoppaService.h"
 #include "support/text/Text.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -71,7 +72,7 @@ void AnalyticsSession::AppBackground() {
     if (_isAppInitialized && _isBackgrounded) return;
     _isBackgrounded = true;
     _isForegroundUnreported = false;
-    _backgroundedAt = _common.TimeFunctions.CurrentTimeMillis();
+    _backgroundedAt = WallClock::NowMs();
     if (!_isAppInitialized) {
         SessionLog.Warn(
             "App was backgrounded before AppInitialized() was called! This can happen under normal "
@@ -99,7 +100,7 @@ void AnalyticsSession::SetCoppa(const CoppaState& state) {
 }
 
 void AnalyticsSession::CheckSession() {
-    _foregroundSince = _common.TimeFunctions.CurrentTimeMillis();
+    _foregroundSince = WallClock::NowMs();
     const std::optional<std::int64_t> backgroundedAt = std::exchange(_backgroundedAt, std::nullopt);
     const bool hasTimedOut =
         backgroundedAt && _foregroundSince - *backgroundedAt > _settings.SessionTimeoutMs;

@@ -7,6 +7,7 @@
 #include "sdk/events/ItemAction.h"
 #include "sdk/events/RoundStart.h"
 #include "serialization/loose/LooseJson.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -23,13 +24,8 @@ std::optional<Events::Game> GameOf(const CommonSettings& common) {
 }  // namespace
 
 AvroAnalytics::AvroAnalytics(const CommonSettings& common, const HostCallbacks& callbacks,
-                             AnalyticsIdentifiers& ids, AnalyticsSender& sender, const ITimeFunctions& time)
-    : _common(common),
-      _callbacks(callbacks),
-      _ids(ids),
-      _sender(sender),
-      _time(time),
-      _game(GameOf(common)) {}
+                             AnalyticsIdentifiers& ids, AnalyticsSender& sender)
+    : _common(common), _callbacks(callbacks), _ids(ids), _sender(sender), _game(GameOf(common)) {}
 
 void AvroAnalytics::FillEnvelope(Events::Envelope& envelope) {
     Assign(envelope.Game, _game, "game");
@@ -38,7 +34,7 @@ void AvroAnalytics::FillEnvelope(Events::Envelope& envelope) {
     envelope.AppVersion = _common.ApplicationVersion;
     envelope.OptimizationEvaluationUUID = _ids.OptimizationEvaluationUuid();
     envelope.ConfigFingerprint = _ids.ConfigFingerprint();
-    envelope.ClientEpochMs = _time.CurrentTimeMillis();
+    envelope.ClientEpochMs = WallClock::NowMs();
     Assign(envelope.SessionUUID, SessionUuid, "sessionUUID");
 }
 

@@ -4,7 +4,6 @@
 #include "sdk/analytics/SentEvent.h"
 #include "sdk/analytics/records/AvroEncoder.h"
 #include "sdk/analytics/records/RecordJson.h"
-#include "sdk/common/time/TimeFunctions.h"
 
 namespace Talvera {
 
@@ -19,7 +18,7 @@ struct RoundEnd;
 class AvroAnalytics final : public Trackable {
 public:
     AvroAnalytics(const CommonSettings& common, const HostCallbacks& callbacks, AnalyticsIdentifiers& ids,
-                  AnalyticsSender& sender, const ITimeFunctions& time);
+                  AnalyticsSender& sender);
 
     /// An event that can't be made is logged and dropped; it has an id all the same.
     template <EnvelopedEvent T>
@@ -90,7 +89,6 @@ private:
     const HostCallbacks& _callbacks;
     AnalyticsIdentifiers& _ids;
     AnalyticsSender& _sender;
-    const ITimeFunctions& _time;
     const std::optional<Events::Game> _game;
     std::optional<Events::UUID> _lastItemActionUuid;
     std::optional<Events::UUID> _lastItemActionBeforeRoundStartUuid;

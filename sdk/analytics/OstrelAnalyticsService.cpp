@@ -70,8 +70,7 @@ private:
         _status,
         {*_common.HttpService, _settings.CollectorEndpointUri, _settings.CollectorMode},
         {_settings.MaxEventsPerRequest, _settings.IdleSendTimeoutMs, _settings.MaxTimeBetweenSendMs}};
-    AvroAnalytics _avro{_common.CommonSettings, _callbacks, WithOwnProviders(_ids), _sender,
-                        _common.TimeFunctions};
+    AvroAnalytics _avro{_common.CommonSettings, _callbacks, WithOwnProviders(_ids), _sender};
     const AnalyticsSession::Pipeline _pipeline{_avro, _ids, _sender, _status};
     AnalyticsSession _session{_common, _settings, _callbacks, _pipeline, OstrelCoppaService::Service()};
     AnalyticsService _service{_pipeline, _session};

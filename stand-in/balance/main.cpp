@@ -10,7 +10,6 @@
 #include "data/constants/GameConstants.h"
 #include "data/logging/CrashReporter.h"
 #include "data/raids/RaidTiers.h"
-#include "data/time/TimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "models/characters/CharacterDataWrapper.h"
 #include "stand-in/balance/Career.h"
@@ -71,7 +70,6 @@ void PlayRaids(const IDatabaseService& design, std::span<const Team> guild) {
 void Run(const std::filesystem::path& folder, int players) {
     static SilentReporter silence;
     CrashReporter::Install(&silence);
-    TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
     const GameContent content(folder);
     CharacterDataWrapper::SetConfig(content.Design());
     Careers careers(content, players);

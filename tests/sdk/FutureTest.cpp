@@ -128,7 +128,7 @@ TEST_F(Pump, WorkQueuedByWorkWaitsForTheNextFrameAndAFailureStopsNothing) {
 
 TEST_F(Pump, ChecksEverySoManyFrames) {
     for (const auto& [divisor, expected] : {std::pair{3, 3}, {0, 1}, {-2, 1}}) {
-        OstrelThread thread(App, Clock, divisor);
+        OstrelThread thread(App, divisor);
         bool hasRun = false;
         thread.ExecuteInUpdate([&] { hasRun = true; });
         int frames = 0;

@@ -47,7 +47,7 @@ protected:
 };
 
 TEST_F(Http, TheCacheAnswersWhileFreshAndThenAsksWhetherItStillHolds) {
-    CachedHttpService cached(Server, Executor, CacheLimits(), Clock);
+    CachedHttpService cached(Server, Executor, CacheLimits());
     const auto get = [&] { return cached.Request(HttpRequest::Get(Address)); };
     const auto first = get();
     Server.Answer(200, {{"cache-control", "public, max-age=2"}, {"ETag", "v1"}}, "body");
@@ -76,7 +76,7 @@ TEST_F(Http, TheCacheKeepsOnlyWhatItMay) {
                  {HttpRequestMethod::GET, 404, "max-age=9", false},
                  {HttpRequestMethod::POST, 200, "max-age=9", false}};
     for (const auto& [method, status, control, isKept] : cases) {
-        CachedHttpService cached(Server, Executor, CacheLimits(), Clock);
+        CachedHttpService cached(Server, Executor, CacheLimits());
         cached.Request(HttpRequest::To(method, Address));
         Server.Answer(status, {{"Cache-Control", control}});
         EXPECT_EQ(cached.Request(HttpRequest::Get(Address)).IsDone(), isKept) << status << control;

@@ -3,29 +3,25 @@
 #include <gmock/gmock.h>
 
 #include "engine/loop/FrameLoop.h"
+#include "sdk/common/time/Milliseconds.h"
 #include "sdk/futures/engine/OstrelExecutor.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
-
-struct ManualClock final : ITimeFunctions {
-    std::int64_t CurrentTimeMillis() const override { return Now; }
-
-    std::int64_t Now = 1'700'000'000'000;
-};
 
 /// The engine's executor, with frames and a clock that only the test moves.
 class Pump : public testing::Test {
 protected:
     void Frame(std::int64_t milliseconds = 0) {
-        Clock.Now += milliseconds;
+        SimulatedDate::Advance(Milliseconds(milliseconds));
         Loop.Step(0);
         App.OnUpdate();
     }
 
     Ostrel::FrameLoop Loop;  // without one, abandoned futures would be cancelled on the thread pool
-    ManualClock Clock;
+    SimulatedDate Date{1'700'000'000'000};
     CommonAppBehavior App;
-    OstrelThread Thread{App, Clock, 1};
+    OstrelThread Thread{App, 1};
     OstrelExecutor Executor{Thread};
 };
 

@@ -17,9 +17,9 @@ TEST_F(Caches, LetGoOfTheOldestAtEachLimit) {
     for (auto [limits, expected] : cases) {
         limits.PruneFrequency = std::chrono::seconds(1);
         const TemporaryFolder folder;
-        MemoryCache<std::string, std::string> memory(limits, &Executor, Clock);
+        MemoryCache<std::string, std::string> memory(limits, &Executor);
         memory.ValueSizer = [](const std::string& value) { return std::ssize(value); };
-        FileSystemCache<std::string> files(folder.Path() / "cache", {limits}, Executor, Clock);
+        FileSystemCache<std::string> files(folder.Path() / "cache", {limits}, Executor);
         const std::array<ICache<std::string, std::string>*, 2> caches{&memory, &files};
 
         for (const char* key : {"a", "b", "c", "a"}) {
@@ -40,11 +40,11 @@ TEST_F(Caches, LetGoOfTheOldestAtEachLimit) {
 TEST_F(Caches, FilesLastUntilTheNextRunWhichDropsWhatItCannotRead) {
     const TemporaryFolder folder;
     {
-        FileSystemCache<std::string> earlier(folder.Path() / "cache", {}, Executor, Clock);
+        FileSystemCache<std::string> earlier(folder.Path() / "cache", {}, Executor);
         earlier.Put("../good", "[1,2]");
         earlier.Put("bad", "[1,");
     }
-    FileSystemCache<std::vector<int>> later(folder.Path() / "cache", {}, Executor, Clock);
+    FileSystemCache<std::vector<int>> later(folder.Path() / "cache", {}, Executor);
     EXPECT_EQ(later.Get("../good"), (std::vector{1, 2}));
     EXPECT_EQ(later.Get("bad"), std::nullopt);
     EXPECT_EQ(later.Count(), 1);

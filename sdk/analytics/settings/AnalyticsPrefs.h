@@ -2,7 +2,7 @@
 
 #include "sdk/common/settings/AbstractPrefs.h"
 #include "sdk/common/storage/StorageValue.h"
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

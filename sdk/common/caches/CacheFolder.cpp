@@ -5,6 +5,7 @@
 #include "sdk/common/files/Paths.h"
 #include "sdk/common/logging/Logger.h"
 #include "sdk/common/text/Digests.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -25,12 +26,8 @@ fs::file_time_type ToFileTime(std::int64_t epochMillis) {
 }  // namespace
 
 CacheFolder::CacheFolder(std::string root, FileCacheOptions options, IExecutor& executor,
-                         const ITimeFunctions& time, FileAction deleteEntry)
-    : _root(std::move(root)),
-      _options(options),
-      _executor(executor),
-      _time(time),
-      _deleteEntry(std::move(deleteEntry)) {
+                         FileAction deleteEntry)
+    : _root(std::move(root)), _options(options), _executor(executor), _deleteEntry(std::move(deleteEntry)) {
     try {
         fs::create_directories(_root);
     } catch (const fs::filesystem_error&) {
@@ -155,7 +152,7 @@ void CacheFolder::ReadIndex() {
 void CacheFolder::MakeNewest(const std::string& hash, const std::string& file, std::int64_t length) {
     if (const Entry* former = _entries.Find(hash)) _totalSize -= former->Length;
     _entries.Remove(hash);
-    const Entry& entry = _entries.Add(hash, {file, _time.CurrentTimeMillis(), length});
+    const Entry& entry = _entries.Add(hash, {file, WallClock::NowMs(), length});
     _totalSize += length;
     // The next run knows the order by nothing else.
     std::error_code ignored;
@@ -170,7 +167,7 @@ void CacheFolder::Remove(std::string hash) {
 }
 
 bool CacheFolder::IsExpired(const Entry& entry) const {
-    return _options.MaxAge && AddMillis(entry.UsedAt, _options.MaxAge->count()) < _time.CurrentTimeMillis();
+    return _options.MaxAge && AddMillis(entry.UsedAt, _options.MaxAge->count()) < WallClock::NowMs();
 }
 
 void CacheFolder::Prune() {

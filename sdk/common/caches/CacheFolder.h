@@ -19,8 +19,7 @@ class CacheFolder {
 public:
     using FileAction = std::function<void(const std::string& file)>;
 
-    CacheFolder(std::string root, FileCacheOptions options, IExecutor& executor, const ITimeFunctions& time,
-                FileAction deleteEntry);
+    CacheFolder(std::string root, FileCacheOptions options, IExecutor& executor, FileAction deleteEntry);
 
     /// `write` returns the bytes that the entry takes.
     void Put(const std::string& key, const std::function<std::int64_t(const std::string& file)>& write);
@@ -49,7 +48,6 @@ private:
     const std::string _root;
     const FileCacheOptions _options;
     IExecutor& _executor;
-    const ITimeFunctions& _time;
     const FileAction _deleteEntry;
     std::recursive_mutex _lock;
     bool _isEnabled = true;

@@ -37,9 +37,8 @@ struct DefaultCachePersister {
 template <class Value, class Persister = DefaultCachePersister<Value>>
 class FileSystemCache final : public ICache<std::string, Value> {
 public:
-    FileSystemCache(std::string root, FileCacheOptions options, IExecutor& executor,
-                    const ITimeFunctions& time = TimeFunctions::Instance())
-        : _folder(std::move(root), options, executor, time, Persister::Delete) {}
+    FileSystemCache(std::string root, FileCacheOptions options, IExecutor& executor)
+        : _folder(std::move(root), options, executor, Persister::Delete) {}
 
     void Put(const std::string& key, Value value) override {
         _folder.Put(key, [&](const std::string& file) { return Persister::Write(file, value); });

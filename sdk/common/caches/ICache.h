@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

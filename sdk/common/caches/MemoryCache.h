@@ -7,6 +7,7 @@
 #include "sdk/common/caches/PruneJob.h"
 #include "sdk/common/logging/Logger.h"
 #include "support/collections/OrderedDictionary.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 
@@ -15,9 +16,8 @@ namespace Talvera {
 template <class Key, class Value>
 class MemoryCache final : public ICache<Key, Value> {
 public:
-    explicit MemoryCache(CacheLimits limits = {}, IExecutor* executor = nullptr,
-                         const ITimeFunctions& time = TimeFunctions::Instance())
-        : _limits(limits), _time(time), _prunesItself(!executor) {
+    explicit MemoryCache(CacheLimits limits = {}, IExecutor* executor = nullptr)
+        : _limits(limits), _prunesItself(!executor) {
         if (executor) _job.emplace(*executor, limits.PruneFrequency, [this] { Prune(); });
     }
 
@@ -25,7 +25,7 @@ public:
         const std::lock_guard lock(_lock);
         const std::int64_t size = ValueSizer ? ValueSizer(value) : 0;
         const std::int64_t expiration = _limits.MaxAge
-                                            ? AddMillis(_time.CurrentTimeMillis(), _limits.MaxAge->count())
+                                            ? AddMillis(WallClock::NowMs(), _limits.MaxAge->count())
                                             : std::numeric_limits<std::int64_t>::max();
         Remove(key);
         _entries.Add(key, {std::move(value), expiration, size});
@@ -72,7 +72,7 @@ public:
     void Prune() {
         const std::lock_guard lock(_lock);
         Log.Debug("Cache prune starting with {0} elements.", _entries.size());
-        const std::int64_t now = _time.CurrentTimeMillis();
+        const std::int64_t now = WallClock::NowMs();
         const std::vector<Key> removed = RemoveOldestWhile([&](const Entry& oldest) {
             return oldest.Expiration < now ||
                    (_limits.MaxSize > 0 && std::ssize(_entries) > _limits.MaxSize) ||
@@ -110,7 +110,6 @@ private:
     }
 
     const CacheLimits _limits;
-    const ITimeFunctions& _time;
     const bool _prunesItself;
     std::recursive_mutex _lock;
     OrderedDictionary<Key, Entry> _entries;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 #include "sdk/futures/IExecutor.h"
 
 namespace Talvera {

@@ -3,6 +3,7 @@
 #include "sdk/common/caches/MemoryCache.h"
 #include "support/text/Numbers.h"
 #include "support/text/Text.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -38,8 +39,8 @@ HttpResponse Marked(HttpResponse response, const char* mark) {
     return response;
 }
 
-std::unique_ptr<CachedHttpService::Cache> InMemory(CacheLimits limits, const ITimeFunctions& time) {
-    auto cache = std::make_unique<MemoryCache<std::string, HttpCacheEntry>>(limits, nullptr, time);
+std::unique_ptr<CachedHttpService::Cache> InMemory(CacheLimits limits) {
+    auto cache = std::make_unique<MemoryCache<std::string, HttpCacheEntry>>(limits);
     cache->ValueSizer = [](const HttpCacheEntry& entry) {
         return entry.Response.Body ? std::ssize(*entry.Response.Body) : 0;
     };
@@ -48,19 +49,17 @@ std::unique_ptr<CachedHttpService::Cache> InMemory(CacheLimits limits, const ITi
 
 }  // namespace
 
-CachedHttpService::CachedHttpService(IHttpService& service, IExecutor& executor, std::unique_ptr<Cache> cache,
-                                     const ITimeFunctions& time)
-    : _service(service), _executor(executor), _cache(std::move(cache)), _time(time) {}
+CachedHttpService::CachedHttpService(IHttpService& service, IExecutor& executor, std::unique_ptr<Cache> cache)
+    : _service(service), _executor(executor), _cache(std::move(cache)) {}
 
-CachedHttpService::CachedHttpService(IHttpService& service, IExecutor& executor, CacheLimits limits,
-                                     const ITimeFunctions& time)
-    : CachedHttpService(service, executor, InMemory(limits, time), time) {}
+CachedHttpService::CachedHttpService(IHttpService& service, IExecutor& executor, CacheLimits limits)
+    : CachedHttpService(service, executor, InMemory(limits)) {}
 
 ResponseFuture CachedHttpService::Request(HttpRequest request) {
     if (request.Method != HttpRequestMethod::GET) return _service.Request(std::move(request));
     const std::string uri = request.Uri;
     std::optional<HttpCacheEntry> entry = _cache->Get(uri);
-    const std::int64_t now = _time.CurrentTimeMillis();
+    const std::int64_t now = WallClock::NowMs();
     if (!entry) {
         CachedHttpLog.Debug("Cache miss for {0}", uri);
     } else if (entry->Expiration >= now) {
@@ -84,14 +83,14 @@ bool CachedHttpService::FromCache(const HttpResponse& response) {
 HttpResponse CachedHttpService::Receive(const std::string& uri, HttpResponse response,
                                         std::optional<HttpCacheEntry> stale) {
     if (response.StatusCode == 304 && stale) {
-        const CacheControl control = ParseCacheControl(response, _time.CurrentTimeMillis());
+        const CacheControl control = ParseCacheControl(response, WallClock::NowMs());
         if (!control.NoStore && std::exchange(stale->Expiration, control.Expiration) != control.Expiration)
             Store(uri, *stale);
         CachedHttpLog.Debug("GET returned 304 for {0}, using cached response.", uri);
         return std::move(stale->Response);
     }
     if (response.StatusCode == 200 || response.StatusCode == 201) {
-        const CacheControl control = ParseCacheControl(response, _time.CurrentTimeMillis());
+        const CacheControl control = ParseCacheControl(response, WallClock::NowMs());
         const HttpCacheEntry entry{response.Headers.TryGet("ETag"), Marked(response, CacheHeaderHit),
                                    control.Expiration, response.Headers.TryGet("Last-Modified")};
         control.NoStore || entry.IsEmpty() ? _cache->Invalidate(uri) : Store(uri, entry);

@@ -11,11 +11,9 @@ class CachedHttpService final : public IHttpService {
 public:
     using Cache = ICache<std::string, HttpCacheEntry>;
 
-    CachedHttpService(IHttpService& service, IExecutor& executor, std::unique_ptr<Cache> cache,
-                      const ITimeFunctions& time = TimeFunctions::Instance());
+    CachedHttpService(IHttpService& service, IExecutor& executor, std::unique_ptr<Cache> cache);
     /// With a cache in memory.
-    CachedHttpService(IHttpService& service, IExecutor& executor, CacheLimits limits,
-                      const ITimeFunctions& time = TimeFunctions::Instance());
+    CachedHttpService(IHttpService& service, IExecutor& executor, CacheLimits limits);
 
     ResponseFuture Request(HttpRequest request) override;
     void Invalidate(const HttpRequest& request) { _cache->Invalidate(request.Uri); }
@@ -30,7 +28,6 @@ private:
     IHttpService& _service;
     IExecutor& _executor;
     const std::unique_ptr<Cache> _cache;
-    const ITimeFunctions& _time;
 };
 
 }  // namespace Talvera

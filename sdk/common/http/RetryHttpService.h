@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sdk/common/http/IHttpService.h"
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

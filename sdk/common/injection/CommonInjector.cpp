@@ -10,7 +10,6 @@
 #include "sdk/common/http/HttpTransport.h"
 #include "sdk/common/platform/GooglePlatformIdentifiersNative.h"
 #include "sdk/common/settings/CommonSdkPrefs.h"
-#include "sdk/common/time/SteadyTime.h"
 #include "sdk/futures/engine/OstrelCommonAppBehavior.h"
 #include "sdk/futures/engine/OstrelExecutor.h"
 #include "sdk/futures/engine/OstrelNativeExecutor.h"
@@ -71,12 +70,11 @@ CommonInjector::CommonInjector(Talvera::CommonSettings settings, std::optional<L
                                bool areDefaults)
     : _settingsCache(Talvera::StorageDictionaryFactory(SettingsCacheRoot(settings))),
       CommonSettings(WithRemoteValues(std::move(settings))),
-      TimeFunctions(CommonSettings.TimezoneOffset),
       StorageDictionaryFactory(AddPath(CommonSettings.ApplicationDataPath, DictionaryFolder)),
       HttpGlobals{.Timeout = ToTimeoutMs(CommonSettings.HttpServiceTimeout)},
       CommonAppBehavior([this] { return CreateCommonAppBehavior(); }),
       OstrelThread([this] {
-          return std::make_unique<Talvera::OstrelThread>(*CommonAppBehavior, SteadyTime::Instance(),
+          return std::make_unique<Talvera::OstrelThread>(*CommonAppBehavior,
                                                          CommonSettings.FramesPerThreadCheck);
       }),
       Executor([this] { return CreateExecutor(); }),
@@ -172,7 +170,7 @@ std::unique_ptr<INetworkState> CommonInjector::CreateNetworkState() const {
     const Talvera::NetworkState::Limits limits{CommonSettings.NetworkStateMaxFailures,
                                                CommonSettings.NetworkStateFailureWindow,
                                                CommonSettings.NetworkStateRecheckDelay};
-    return std::make_unique<Talvera::NetworkState>(limits, SteadyTime::Instance(), [] {
+    return std::make_unique<Talvera::NetworkState>(limits, [] {
         return !InOstrel() || SystemInfo::InternetReachability() != InternetReachability::NotReachable;
     });
 }
@@ -188,9 +186,9 @@ std::unique_ptr<IHttpService> CommonInjector::CreateHttpService() const {
                              .MaxAge = CommonSettings.HttpCacheMaxAge,
                              .PruneFrequency = CommonSettings.HttpCachePruneFrequency};
     auto cache = std::make_unique<FileSystemCache<HttpCacheEntry, HttpCachePersister>>(
-        AddPath(CommonSettings.ApplicationCachePath, "http-cache"), FileCacheOptions{limits, true}, *Executor,
-        TimeFunctions);
-    return std::make_unique<CachedHttpService>(*RawHttpService, *Executor, std::move(cache), TimeFunctions);
+        AddPath(CommonSettings.ApplicationCachePath, "http-cache"), FileCacheOptions{limits, true},
+        *Executor);
+    return std::make_unique<CachedHttpService>(*RawHttpService, *Executor, std::move(cache));
 }
 
 void CommonInjector::StartLogging() const {

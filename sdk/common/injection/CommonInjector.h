@@ -44,7 +44,6 @@ public:
     void Configure(const std::string& serviceName, IServiceSettings& settings);
 
     const Talvera::CommonSettings CommonSettings;
-    const Talvera::TimeFunctions TimeFunctions;
     const Talvera::StorageDictionaryFactory StorageDictionaryFactory;
     Talvera::HttpGlobals HttpGlobals;
     const Lazy<Talvera::CommonAppBehavior> CommonAppBehavior;

@@ -1,23 +1,28 @@
 #include "sdk/common/platform/NetworkState.h"
 
+#include "support/time/WallClock.h"
+
 namespace Talvera {
+namespace {
+
+Milliseconds Since(MonotonicTime time) {
+    return std::chrono::floor<Milliseconds>(WallClock::Steady() - time);
+}
+
+}  // namespace
 
 bool NetworkState::Online() {
     if (_isReachable && !_isReachable()) return false;
-    if (!_isOnline)
-        _isOnline =
-            !_offlineAt || AddMillis(*_offlineAt, _limits.RecheckDelay.count()) < _time.CurrentTimeMillis();
+    if (!_isOnline) _isOnline = !_offlineAt || Since(*_offlineAt) > _limits.RecheckDelay;
     return _isOnline;
 }
 
 void NetworkState::NetworkFailed() {
-    const std::int64_t now = _time.CurrentTimeMillis();
-    std::erase_if(_failures,
-                  [&](std::int64_t at) { return AddMillis(at, _limits.FailureWindow.count()) < now; });
-    _failures.push_back(now);
+    std::erase_if(_failures, [&](MonotonicTime at) { return Since(at) > _limits.FailureWindow; });
+    _failures.push_back(WallClock::Steady());
     if (!_isOnline || std::ssize(_failures) < _limits.MaxFailures) return;
     _isOnline = false;
-    _offlineAt = now;
+    _offlineAt = _failures.back();
 }
 
 }  // namespace Talvera

@@ -2,8 +2,10 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
+#include "support/time/MonotonicTime.h"
 
 namespace Talvera {
 
@@ -31,18 +33,17 @@ public:
     };
 
     /// `isReachable` tells what the device knows of its connection.
-    NetworkState(Limits limits, const ITimeFunctions& time, std::function<bool()> isReachable = {})
-        : _limits(limits), _time(time), _isReachable(std::move(isReachable)) {}
+    explicit NetworkState(Limits limits, std::function<bool()> isReachable = {})
+        : _limits(limits), _isReachable(std::move(isReachable)) {}
 
     bool Online() override;
     void NetworkFailed() override;
 
 private:
     const Limits _limits;
-    const ITimeFunctions& _time;
     const std::function<bool()> _isReachable;
-    std::deque<std::int64_t> _failures;
-    std::optional<std::int64_t> _offlineAt;
+    std::deque<MonotonicTime> _failures;
+    std::optional<MonotonicTime> _offlineAt;
     bool _isOnline = false;
 };
 

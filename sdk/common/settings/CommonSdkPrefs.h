@@ -4,7 +4,7 @@
 #include "sdk/common/settings/AbstractPrefs.h"
 #include "sdk/common/settings/RuntimeEnvironment.h"
 #include "sdk/common/storage/StorageValue.h"
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

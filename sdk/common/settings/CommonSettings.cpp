@@ -7,6 +7,7 @@
 #include "sdk/common/json/JsonFields.h"
 #include "sdk/common/settings/CommonSdkPrefs.h"
 #include "serialization/loose/LooseJson.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {

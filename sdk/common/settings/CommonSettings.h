@@ -6,7 +6,7 @@
 #include "sdk/common/settings/IServiceSettings.h"
 #include "sdk/common/settings/RuntimeEnvironment.h"
 #include "sdk/common/text/Culture.h"
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

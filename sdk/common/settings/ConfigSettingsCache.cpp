@@ -2,6 +2,7 @@
 
 #include "sdk/common/json/JsonConverter.h"
 #include "sdk/common/logging/Logger.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -25,8 +26,7 @@ bool ConfigSettingsCache::UpdateSettings(std::string_view serviceName, IServiceS
         const LooseValue entry = _entries.GetObject(serviceName);
         if (entry.IsNull()) return true;
         Overlay(settings, ExpectJson<LooseMap>(entry["Settings"], "object"));
-        return FromJsonValue<std::int64_t>(entry["Expiration"]) <
-               TimeFunctions::Instance().CurrentTimeMillis();
+        return FromJsonValue<std::int64_t>(entry["Expiration"]) < WallClock::NowMs();
     } catch (const std::exception& failure) {
         SettingsCacheLog.Warn("Ignoring the remote settings for {0}: {1}", serviceName, failure.what());
         return true;
@@ -39,7 +39,7 @@ void ConfigSettingsCache::UpdateCache(std::string_view serviceName, const LooseV
         _entries.Remove(serviceName);
         return;
     }
-    const std::int64_t expiration = AddMillis(TimeFunctions::Instance().CurrentTimeMillis(), ttl.count());
+    const std::int64_t expiration = AddMillis(WallClock::NowMs(), ttl.count());
     _entries.AddObject(serviceName, LooseMap{{"Expiration", expiration}, {"Settings", settings}});
 }
 

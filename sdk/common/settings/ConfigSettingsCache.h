@@ -3,7 +3,7 @@
 #include "core/life/Trackable.h"
 #include "sdk/common/settings/IServiceSettings.h"
 #include "sdk/common/storage/StorageDictionary.h"
-#include "sdk/common/time/TimeFunctions.h"
+#include "sdk/common/time/Milliseconds.h"
 
 namespace Talvera {
 

@@ -2,6 +2,7 @@
 
 #include "core/life/Ref.h"
 #include "sdk/common/logging/Logger.h"
+#include "support/time/WallClock.h"
 
 namespace Talvera {
 namespace {
@@ -15,15 +16,17 @@ public:
         : _thread(&thread), _delayMs(delayMs), _action(std::move(action)) {}
 
     void Start() override {
-        _expiration = AddMillis(_thread->_time.CurrentTimeMillis(), _delayMs);
+        _started = WallClock::Steady();
         _isArmed = true;
         if (!std::exchange(_isPolled, true)) _thread->_timers.push_back(shared_from_this());
     }
     void Stop() override { _isArmed = false; }
     bool Enabled() const override { return _isArmed; }
 
-    void Run(std::int64_t now) {
-        if (_expiration >= now || !_isArmed.exchange(false)) return;
+    void Run(MonotonicTime now) {
+        using std::chrono::milliseconds;
+        if (std::chrono::floor<milliseconds>(now - _started).count() <= _delayMs) return;
+        if (!_isArmed.exchange(false)) return;
         try {
             _action();
         } catch (...) {
@@ -40,13 +43,13 @@ private:
     const Ref<OstrelThread> _thread;
     const std::int64_t _delayMs;
     const std::function<void()> _action;
-    std::int64_t _expiration = 0;
+    MonotonicTime _started;
     std::atomic<bool> _isArmed = false;  // any thread may cancel a future
     bool _isPolled = false;
 };
 
-OstrelThread::OstrelThread(CommonAppBehavior& app, const ITimeFunctions& time, int framesPerCheck)
-    : _time(time), _framesPerCheck(std::max(framesPerCheck, 1)) {
+OstrelThread::OstrelThread(CommonAppBehavior& app, int framesPerCheck)
+    : _framesPerCheck(std::max(framesPerCheck, 1)) {
     app.OnUpdate += Bind<&OstrelThread::Update>(this);
 }
 
@@ -85,7 +88,7 @@ void OstrelThread::RunActions() {
 
 void OstrelThread::RunTimers() {
     if (_timers.empty()) return;
-    const std::int64_t now = _time.CurrentTimeMillis();
+    const MonotonicTime now = WallClock::Steady();
     // By position: timers that are started meanwhile join at the end, and wait for the next check.
     for (std::size_t index = 0, count = _timers.size(); index < count; ++index)
         _timers[index]->Run(now);

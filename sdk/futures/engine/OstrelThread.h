@@ -5,7 +5,6 @@
 #include <mutex>
 #include <vector>
 
-#include "sdk/common/time/TimeFunctions.h"
 #include "sdk/futures/CommonAppBehavior.h"
 #include "sdk/futures/TimerTask.h"
 
@@ -15,10 +14,10 @@ namespace Talvera {
 /// have come due. Any thread may queue; timers belong to the main thread.
 class OstrelThread final : public Trackable {
 public:
-    OstrelThread(CommonAppBehavior& app, const ITimeFunctions& time, int framesPerCheck);
+    OstrelThread(CommonAppBehavior& app, int framesPerCheck);
 
     void ExecuteInUpdate(std::function<void()> action);
-    /// Fires at the first check that finds the clock beyond its due time.
+    /// Fires at the first check after its due time.
     std::shared_ptr<TimerTask> CreateTimer(std::int64_t delayMs, std::function<void()> action);
 
 private:
@@ -28,7 +27,6 @@ private:
     void RunActions();
     void RunTimers();
 
-    const ITimeFunctions& _time;
     const int _framesPerCheck;
     int _frameCounter = 0;
     std::mutex _lock;

@@ -16,8 +16,8 @@
 #include "data/live-events/rewards/ResourceMultiplierEvent.h"
 #include "data/live-events/shop/ShopTabEvent.h"
 #include "support/text/Text.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/EventOf.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -147,7 +147,7 @@ TEST(EventRulesTest, FindsTheRewardOfARankAndTheRampDownOfARaid) {
         EXPECT_EQ(tier.GetRewardForRank(rank).MinimumRank, entry) << rank;
     EXPECT_THROW(raid->RewardList->GetRewardsForTier(-1), IndexOutOfRangeException);
 
-    StoppedClock clock(399'000);
+    SimulatedDate clock(399'000);
     EXPECT_EQ(raid->RampsDownIn(), 1000);
     EXPECT_FALSE(raid->IsInRampDown());
     clock.Set(400'000);

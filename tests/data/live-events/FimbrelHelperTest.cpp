@@ -13,9 +13,9 @@
 #include "serialization/loose/LooseJson.h"
 #include "serialization/loose/LooseValue.h"
 #include "support/bytes/Guid.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/EventOf.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -42,7 +42,7 @@ TEST(FimbrelHelperTest, MakesTheEventOfTheScheduleWithThePlayersOwnTimes) {
     EXPECT_EQ(event->Global.UtcEndAt(), 3 * Day);
     EXPECT_EQ(event->ReviewBegin(), 2 * Day);
 
-    StoppedClock clock(2 * Day - 1);
+    SimulatedDate clock(2 * Day - 1);
     EXPECT_EQ(event->GetTemporality(), Temporality::Future);
     clock.Set(2 * Day);
     EXPECT_TRUE(event->IsInThe(Temporality::Present | Temporality::Future));

@@ -7,7 +7,7 @@
 #include "data/pvp/Matchmaking.h"
 #include "data/pvp/PvpLeagues.h"
 #include "data/pvp/PvpSeasons.h"
-#include "tests/data/kit/StoppedClock.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 namespace {
@@ -36,7 +36,7 @@ TEST(Matchmaking, RefreshesCostMoreUntilThePeriodIsOver) {
     constexpr std::int64_t first = 5000, period = 2 * 3600000;
     PvpConfig config;
     config.RefreshTimerInHours = 2;
-    StoppedClock clock(first + period - 1);
+    SimulatedDate clock(first + period - 1);
     EXPECT_EQ(GetRefreshCasualMatchmakingCosts(config, 1, first), 0);
 
     config.MatchmakingRefreshCosts = {10, 20, 50};
@@ -51,7 +51,7 @@ TEST(PvpSeasons, HaveNegativeTimeLeftOnceTheyAreOver) {
     PvpSeasonData season;
     season.SeasonStart = 1000;
     season.SeasonEnd = 5000;
-    const StoppedClock clock(7000);
+    const SimulatedDate clock(7000);
     EXPECT_EQ(GetSeasonDuration(season), 4000);
     EXPECT_EQ(GetSeasonTimeLeft(season), -2000);
 }

@@ -3,7 +3,7 @@
 #include "core/errors/Errors.h"
 #include "data/time/TimeUtil.h"
 #include "data/time/TimerData.h"
-#include "tests/data/kit/StoppedClock.h"
+#include "support/time/WallClock.h"
 
 namespace Havrel {
 namespace {
@@ -28,14 +28,14 @@ TEST(TimeUtil, FormatsInstantsOfTheYears1To9999) {
     EXPECT_THROW(TimeUtil::FormatTimestampShort(253402300800000), ArgumentOutOfRangeException);
 }
 
-TEST(TimeUtil, ReadsTheInstalledClock) {
+TEST(TimeUtil, ReadsTheDevicesClockAndAddsWhatItIsToldTo) {
     EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(TimeUtil::UtcEpoch + std::chrono::microseconds(1500999)), 1500);
-    {
-        const StoppedClock clock(1999);
-        EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
-        EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
-    }
-    EXPECT_THROW(TimeUtil::GetUtcUnixTimestampMs(), InvalidOperationException);
+    const SimulatedDate clock(1999);
+    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
+    EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
+    TimeUtil::SetTimeOffsetMs(1);
+    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(), 2000);
+    TimeUtil::SetTimeOffsetMs(0);
 }
 
 TEST(TimerData, EndsAfterItsMinutes) {

@@ -41,10 +41,10 @@
 #include "models/campaign/LivingWorldPreBattlePayload.h"
 #include "models/campaign/ScannerModel.h"
 #include "models/campaign/SectorModel.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/Make.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/data/kit/RecordsInMemory.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -155,7 +155,7 @@ protected:
         return dynamic_cast<CampaignNodeModel&>(*World.GetNode(uid));
     }
 
-    StoppedClock Clock{1000 * Minute};
+    SimulatedDate Clock{1000 * Minute};
     RecordsInMemory Database;
     LivingWorldConfig& Config = Database.Add<LivingWorldConfig>("config");
     LivingWorldLocationData& Harbor = AddLocation("harbor", {true, true, false});

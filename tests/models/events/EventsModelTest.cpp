@@ -31,12 +31,12 @@
 #include "models/events/MilestoneEventModel.h"
 #include "models/notifications/InGameNotification.h"
 #include "models/notifications/NotificationModel.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/EventOf.h"
 #include "tests/data/kit/FixedTexts.h"
 #include "tests/data/kit/Make.h"
 #include "tests/data/kit/RecordedReports.h"
 #include "tests/data/kit/RecordsInMemory.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -67,7 +67,7 @@ protected:
         Database.Add<ElementResource>("ore");
     }
 
-    StoppedClock Clock{5 * Day};
+    SimulatedDate Clock{5 * Day};
     RecordsInMemory Database;
     NotificationModel Notifications;
 };

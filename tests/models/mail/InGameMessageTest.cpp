@@ -7,8 +7,8 @@
 #include "models/mail/InGameMessage.h"
 #include "models/mail/InGameMessagesModel.h"
 #include "serialization/loose/LooseValue.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/RecordsInMemory.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -24,7 +24,7 @@ protected:
         return message;
     }
 
-    StoppedClock Clock{100};
+    SimulatedDate Clock{100};
     RecordsInMemory Database;
     MessageReader Reader{.IsCoppa = true, .CountryCode = "CA"};
 };

@@ -13,9 +13,9 @@
 #include "models/shop/ShopModels.h"
 #include "models/shop/interstitials/BaseNavigationTrigger.h"
 #include "models/shop/interstitials/InterstitialsModel.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/EventOf.h"
 #include "tests/data/kit/Make.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace Havrel {
 namespace {
@@ -49,7 +49,7 @@ TEST(NavigationTriggerTest, LeavesOpenWhatItSaysAnyOf) {
 
 TEST(InterstitialsModelTest, ShowsTheMostImportantOneThatIsNeitherUsedUpNorCoolingDown) {
     constexpr auto hour = TimeUtil::HoursToMsLong;
-    StoppedClock clock(100 * hour);
+    SimulatedDate clock(100 * hour);
     const ShopModels shops;
     InterstitialsModel interstitials(&shops);
     interstitials.Initialize(std::vector{

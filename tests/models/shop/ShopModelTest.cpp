@@ -37,10 +37,10 @@
 #include "models/shop/UpsellsModel.h"
 #include "models/shop/catalog/ShopCatalog.h"
 #include "models/shop/interstitials/InterstitialsModel.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/EventOf.h"
 #include "tests/data/kit/Make.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/data/kit/StoppedClock.h"
 #include "tests/models/kit/SmallPlayer.h"
 
 namespace Havrel {
@@ -107,7 +107,7 @@ protected:
         return *state;
     }
 
-    StoppedClock Clock{100 * Hour};
+    SimulatedDate Clock{100 * Hour};
     ShopState State;
     ShopModels Shops;
 };

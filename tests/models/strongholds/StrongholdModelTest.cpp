@@ -18,8 +18,8 @@
 #include "engine/loop/FrameLoop.h"
 #include "models/strongholds/StrongholdDefenseTeamManagementModel.h"
 #include "models/strongholds/StrongholdRosterModel.h"
+#include "support/time/WallClock.h"
 #include "tests/data/kit/Make.h"
-#include "tests/data/kit/StoppedClock.h"
 #include "tests/kit/TemporaryFolder.h"
 #include "tests/models/kit/SmallPlayer.h"
 
@@ -113,7 +113,7 @@ TEST_F(StrongholdModelTest, KeepsWhatItHasAtATierThatTheDesignDoesNotHave) {
 }
 
 TEST_F(StrongholdModelTest, ProducesEvenlyOverItsDuration) {
-    const StoppedClock clock(0);
+    const SimulatedDate clock(0);
     auto& state = Unlock("keep");
     state.ResourceGenerationEndTimestamp = 45 * TimeUtil::MinutesToMsLong;
     state.NextCollectRatio = 0.5f;

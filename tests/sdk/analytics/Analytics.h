@@ -12,6 +12,7 @@
 #include "sdk/identity/OstrelCoppaService.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/collector/Collector.h"
+#include "support/time/WallClock.h"
 #include "tests/kit/RecordedLog.h"
 #include "tests/kit/TemporaryFolder.h"
 

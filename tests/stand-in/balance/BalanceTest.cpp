@@ -1,17 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "stand-in/balance/Career.h"
+#include "support/time/WallClock.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/data/kit/RecordedReports.h"
-#include "tests/data/kit/StoppedClock.h"
 
 namespace StandIn {
 namespace {
 
 TEST(Balance, TheBossOfTheSecondChapterFallsToThoseWhoHaveSpentTheirRewards) {
     constexpr int BattlesEach = 10;
-    const StoppedClock clock(1'700'000'000'000);
+    const SimulatedDate clock(1'700'000'000'000);
     RecordedReports reports;  // volleys after the last enemy has fallen
     UseSampleDesign();
     const IDatabaseService& design = SampleContent().Design();

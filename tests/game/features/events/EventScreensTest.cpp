@@ -10,7 +10,6 @@
 #include "data/InviteLinkInfo.h"
 #include "data/InviteState.h"
 #include "data/ObjectiveActionType.h"
-#include "data/time/TimeProvider.h"
 #include "data/time/TimeUtil.h"
 #include "engine/ui/controls/Button.h"
 #include "game/features/events/EventsTemplates.h"
@@ -263,7 +262,6 @@ TEST_F(EventScreens, TheInvitationsPopupClaimsWhatIsReachedAndFollowsTheState) {
 TEST(EventTiles, ShowWhatTheyAreGiven) {
     Stage stage;
     const SimulatedDate date(1'000'000);
-    TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
     int ends = 0;
     EventHubAccessPoint& tile = stage.Show<EventHubAccessPoint>();
     tile.EventExpired += [&] { ++ends; };

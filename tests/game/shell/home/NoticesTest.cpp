@@ -10,7 +10,7 @@
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/daily-login/Calendars.h"
-#include "tests/data/kit/StoppedClock.h"
+#include "support/time/WallClock.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
 namespace Havrel {
@@ -121,7 +121,7 @@ TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
 
 TEST(Calendars, TheNextDayOpensTwentyThreeHoursAfterTheResetAtTheMinuteOfTheClaim) {
     for (const auto& [now, isOpen] : {std::pair{1767655799999, false}, {1767655800000, true}}) {
-        const StoppedClock clock(now);
+        const SimulatedDate clock(now);
         EXPECT_EQ(Calendars::IsClaimAvailable(1767609000000, 0), isOpen) << now;
     }
     EXPECT_THAT(

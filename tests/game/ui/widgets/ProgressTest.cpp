@@ -7,7 +7,7 @@
 #include "game/ui/widgets/progress/StarReveal.h"
 #include "game/ui/widgets/timers/SimpleTimer.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
-#include "tests/data/kit/StoppedClock.h"
+#include "support/time/WallClock.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 
 namespace Havrel {
@@ -99,15 +99,14 @@ TEST_F(Progress, ATimerFillsAsTimeRunsOut) {
 }
 
 TEST_F(Progress, ACountdownEndsOneTickAfterItsTime) {
-    StoppedClock clock(0);
+    const SimulatedDate date(0);
     auto& timer = Show<SimpleTimer>();
     int ends = 0;
     timer.StartTimer(std::chrono::seconds(9), [&] { ends += 100; });
     timer.StartTimer(std::chrono::milliseconds(2500), [&] { ++ends; });
     std::vector<std::string> shown;
-    for (std::int64_t second = 1; timer.IsRunning() && second < 20; ++second) {
+    for (int second = 0; timer.IsRunning() && second < 20; ++second) {
         shown.push_back(Player.TextOf("SimpleTimer"));
-        clock.Set(second * 1000);
         Frames.Step(1);
     }
     EXPECT_THAT(shown, ElementsAre("2s", "1s", "0s", "0s"));

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "data/time/TimeProvider.h"
 #include "game/ui/widgets/timers/Timer.h"
 #include "models/shop/TimerModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -14,7 +13,6 @@ TEST(Timer, TicksOnceASecondHoweverOftenItIsStartedAndEndsWithZero) {
     SimulatedDate date(100'000);
     GameLoop loop;
     RuntimeHook::Initialize();
-    TimeUtil::SetTimeProvider(std::make_shared<TimeProvider>());
     Timer timer(std::make_shared<TimerModel>(TimerData(1, 42'500)));
     std::vector<std::int64_t> heard;
     timer.TimerTick += [&](std::int64_t remaining, std::int64_t) { heard.push_back(remaining); };
