@@ -5,7 +5,7 @@
 
 #include "client-kit/sound/SoundAsset.h"
 #include "client-kit/sound/SoundController.h"
-#include "core/errors/EnumNames.h"
+#include "core/errors/EnumName.h"
 #include "data/GameObjectDataRef.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/presentation/sounds/SoundsManifest.h"
@@ -73,7 +73,7 @@ std::string_view AssetFor(std::string_view name, const AssetRecipe& recipe,
 template <class Id>
 void ListSounds(OrderedDictionary<Id, SoundsManifest::Reference>& references, const AssetRecipe& recipe) {
     const auto rules = recipe.Words();
-    for (int number = 0; const std::string_view name : EnumNames<Id, SoundNumbers>) {
+    for (int number = 0; const std::string_view name : EnumNames<Id, SoundNumbers>()) {
         const auto id = static_cast<Id>(number++);
         const std::string_view asset = name.empty() ? name : AssetFor(name, recipe, rules);
         if (asset.empty()) continue;

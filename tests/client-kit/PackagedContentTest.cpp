@@ -3,7 +3,7 @@
 #include "client-kit/assets/BundledReference.h"
 #include "client-kit/sound/SoundAsset.h"
 #include "client-kit/sound/SoundSettings.h"
-#include "core/errors/EnumNames.h"
+#include "core/errors/EnumName.h"
 #include "data/GameObjectDataRef.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/presentation/sounds/SoundsManifest.h"
@@ -22,7 +22,7 @@ protected:
     template <class Id>
     void ExpectSoundsFrom(Id first) {
         const auto manifest = BundledReference<SoundsManifest>("SoundsManifest", "audio").LoadSync();
-        const auto& names = EnumNames<Id, 1100>;
+        const auto& names = EnumNames<Id, 1100>();
         for (auto number = static_cast<std::size_t>(first); number < names.size(); ++number) {
             if (names[number].empty()) continue;
             SCOPED_TRACE(names[number]);

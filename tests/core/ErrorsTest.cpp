@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/errors/EnumName.h"
 #include "core/errors/Errors.h"
 
 namespace Ovrin {
@@ -14,6 +15,20 @@ TEST(Describe, TellsWhatIsBehindAFailure) {
               "---> Ovrin.InvalidOperationException: closed\n"
               "---> Ovrin.IOException: refused\n"
               "---> std.out_of_range: far");
+}
+
+template <class, class>
+struct Box {
+    enum class Size { Small, Large = 2 };
+};
+
+TEST(EnumName, IsTheValuesOwnOrElseItsNumber) {
+    using Size = Box<int, Box<char, long>>::Size;
+    EXPECT_EQ(EnumName(Size::Small), "Small");
+    EXPECT_EQ(EnumName(Size::Large), "Large");
+    EXPECT_EQ(EnumName(Size(1)), "1");
+    EXPECT_EQ(EnumName(Size(-1)), "-1");
+    EXPECT_EQ(EnumName(Size(200)), "200");
 }
 
 }  // namespace

@@ -51,14 +51,14 @@ constexpr std::array Supported{
 constexpr Codes British{Language::English, "en-UK", "en-GB"};
 
 // There are more of them than `EnumName` knows.
-constexpr auto Names = Ovrin::Detail::ValueNames<Language>(std::make_index_sequence<IsoCodes.size()>());
+const auto& Names() { return EnumNames<Language, IsoCodes.size()>(); }
 
 const Codes& CodesOf(Language language, std::optional<CountryLanguageVariation> variation) {
     if (language == Language::English && variation == CountryLanguageVariation::GB) return British;
     const auto found = std::ranges::find(Supported, language, &Codes::Of);
     if (found == Supported.end())
         throw NotSupportedException(
-            fmt::format("The language {} is not supported", Names.at(static_cast<std::size_t>(language))));
+            fmt::format("The language {} is not supported", Names().at(static_cast<std::size_t>(language))));
     return *found;
 }
 
@@ -73,9 +73,9 @@ std::string_view GetISO639_1(Language language) {
 }
 
 std::optional<Language> FromName(std::string_view name) {
-    const auto found = std::ranges::find(Names, name);
-    if (found == Names.end()) return std::nullopt;
-    return static_cast<Language>(found - Names.begin());
+    const auto found = std::ranges::find(Names(), name);
+    if (found == Names().end()) return std::nullopt;
+    return static_cast<Language>(found - Names().begin());
 }
 
 std::string_view GetLanguageTag(Language language, std::optional<CountryLanguageVariation> variation) {
