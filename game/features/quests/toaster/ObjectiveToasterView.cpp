@@ -27,6 +27,7 @@ void ObjectiveToasterItem::Build(Builder<ObjectiveToasterItem>& ui) {
     ui->_description = texts.Heading().Named("Description").FontSize(38);
     ui->_rewardsContainer = card.Row("Rewards").Gap(Space::Tiny).With<RewardTiles>();
     ui->_rewardsContainer->TileSize = 120;
+    ui->_touches = card;
 
     constexpr Vector3 Above{0, 650, 0};
     ui->_animator =
@@ -50,9 +51,11 @@ Routine ObjectiveToasterItem::MakeAppear(bool appear) {
     const char* const state = appear ? "Appear" : "Disappear";
     GetGameObject()->SetActive(true);
     _animator->SetTrigger(state);
+    _touches->BlocksInput = false;  // on its way it crosses what the player may just be about to press
     if (appear) RootServices::Get<HvSoundController>()->Play(Sound::QuestCompleteToaster);
     co_yield WaitForState(_animator, state);
     co_yield WaitForStateEnd(_animator, state);
+    _touches->BlocksInput = appear;
     GetGameObject()->SetActive(appear);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/NotCloned.h"
 #include "engine/objects/Wired.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/missions/rewards/RewardTiles.h"
 #include "game/ui/navigation/ILandmarkView.h"
@@ -32,6 +33,7 @@ private:
     Wired<TextComponent> _description;
     Wired<RewardTiles> _rewardsContainer;
     Wired<Animator> _animator;
+    Wired<CanvasGroup> _touches;
     NotCloned<Handler<>> _onButtonPressedAction;
 };
 

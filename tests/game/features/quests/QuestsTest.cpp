@@ -28,6 +28,7 @@
 #include "data/time/TimeUtil.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/input/HitTest.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/quests/QuestTargets.h"
 #include "game/features/quests/QuestsTemplates.h"
@@ -52,6 +53,7 @@
 #include "serialization/loose/LooseJson.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
+#include "tests/engine/kit/ElementPath.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
@@ -74,6 +76,10 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     Start({{"credits", 0}});
     Achieve(Improve);
     Play().WaitFor("Toaster");
+    Play().Wait(0.2);
+    const GameObject* const touched = HitTest(Play().CenterOf("Toaster/Card"));
+    EXPECT_FALSE(touched && PathOf(*touched).find("Toaster") != std::string::npos)
+        << "On its way it takes a touch that was meant for what it crosses.";
     Picture("quests/toaster");
     EXPECT_EQ(Play().TextOf("Toaster/Description"), "Train a hero");
     Play().Tap("Toaster/Card");
