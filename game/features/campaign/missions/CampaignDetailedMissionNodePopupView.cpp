@@ -7,7 +7,6 @@
 #include "data/LivingWorldNodeType.h"
 #include "data/Mission.h"
 #include "data/MissionDifficulty.h"
-#include "data/constants/GameConstants.h"
 #include "data/presentation/palettes/ColorSwatches.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
@@ -115,8 +114,7 @@ void CampaignDetailedMissionNodePopupView::ShowWinButtons() const {
             : fmt::format("<style=btn_title>loc:IDS_PRE_BATTLE_BTN</style><style=energy></style>{}", cost));
     StartButton->SetInteractable(_nodeModel->Status() == CampaignNodeStatus::Active ||
                                  _nodeModel->Status() == CampaignNodeStatus::Completed);
-    _autoWinButton->SetInteractable(_missionModel->GetStarsForDifficulty(MissionDifficulty) ==
-                                    GameConstants::MaxMissionStars);
+    _autoWinButton->Offer(_missionModel->GetStarsForDifficulty(MissionDifficulty));
 }
 
 void CampaignDetailedMissionNodePopupView::SetStars() {

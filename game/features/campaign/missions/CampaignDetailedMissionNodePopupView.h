@@ -5,6 +5,7 @@
 
 #include "core/events/Event.h"
 #include "engine/objects/GameObject.h"
+#include "game/ui/missions/auto-win/AutoWinButton.h"
 #include "game/ui/missions/popup/BaseDetailedMissionNodePopupView.h"
 #include "game/ui/widgets/basic/ButtonComponent.h"
 #include "game/ui/widgets/basic/TextComponent.h"
@@ -43,7 +44,7 @@ private:
     void ShowCountdown();
     void ShowWinButtons() const;
 
-    Wired<ButtonComponent> _autoWinButton;
+    Wired<AutoWinButton> _autoWinButton;
     Wired<ButtonComponent> _replenishButton;
     Wired<TextComponent> _winsRemainingText;
     Wired<TextComponent> _replenishTimerText;

@@ -4,7 +4,6 @@
 
 #include "core/events/Handler.h"
 #include "data/ResourceData.h"
-#include "data/constants/GameConstants.h"
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/missions/MissionEvent.h"
 #include "game/features/events/entries/ShowWinsRemaining.h"
@@ -72,8 +71,7 @@ void EventMissionPopupView::SetButtons() {
     StartButton->SetInteractable(isLive && _event->HasWinsRemaining());
     StartButton->SetLocalizedText(StartLabel());
     Activate(_autoWinButton, isLive && _event->Data().AllowAutowin);
-    _autoWinButton->SetInteractable(_event->HasWinsRemaining() &&
-                                    _event->StarsEarned(_missionIndex) == GameConstants::MaxMissionStars);
+    _autoWinButton->Offer(_event->StarsEarned(_missionIndex), _event->HasWinsRemaining());
 }
 
 std::string EventMissionPopupView::StartLabel() const {

@@ -7,6 +7,7 @@
 #include "engine/objects/Wired.h"
 #include "engine/ui/controls/Button.h"
 #include "game/services/hub-events/MissionHubEvent.h"
+#include "game/ui/missions/auto-win/AutoWinButton.h"
 #include "game/ui/missions/auto-win/AutoWinPanel.h"
 #include "game/ui/missions/popup/BaseDetailedMissionNodePopupView.h"
 #include "game/ui/widgets/basic/TextComponent.h"
@@ -44,7 +45,7 @@ private:
     std::string StartLabel() const;
     const EventMissionModel& ShownMission() const { return _event->MissionAt(_missionIndex); }
 
-    Wired<Button> _autoWinButton;
+    Wired<AutoWinButton> _autoWinButton;
     Wired<TextComponent> _winsRemainingText;
     Wired<TimerComponent> _timer;
     Wired<AutoWinPanel> _autoWinPanel;

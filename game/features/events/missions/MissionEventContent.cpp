@@ -6,7 +6,6 @@
 #include "data/CharacterRequirement.h"
 #include "data/Mission.h"
 #include "data/MissionDifficulty.h"
-#include "data/constants/GameConstants.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -145,8 +144,7 @@ void MissionEventContent::SetUpButtons(const EventMissionModel& mission) const {
     _startButton->SetInteractable(isPlayable);
     Activate(_startButton, hasButtons && mission.AreRequirementsMet());
     _startButtonRequirementNotMet->SetActive(hasButtons && !mission.AreRequirementsMet());
-    _autoWinButton->SetInteractable(isPlayable &&
-                                    _event->StarsEarned(_focused) == GameConstants::MaxMissionStars);
+    _autoWinButton->Offer(_event->StarsEarned(_focused), isPlayable);
     Activate(_autoWinButton, _event->IsChallenge());
 }
 

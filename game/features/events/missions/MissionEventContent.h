@@ -11,6 +11,7 @@
 #include "engine/objects/Wired.h"
 #include "engine/ui/controls/Button.h"
 #include "game/services/hub-events/MissionHubEvent.h"
+#include "game/ui/missions/auto-win/AutoWinButton.h"
 #include "game/ui/missions/list/MissionNodeView.h"
 #include "game/ui/missions/list/MissionScrollable.h"
 #include "game/ui/missions/rewards/RewardTiles.h"
@@ -71,7 +72,7 @@ private:
     Wired<TextComponent> _requirementButtonText;
     Wired<Button> _startButton;
     Wired<GameObject> _startButtonRequirementNotMet;
-    Wired<Button> _autoWinButton;
+    Wired<AutoWinButton> _autoWinButton;
 
     std::shared_ptr<MissionHubEvent> _event;
     NotCloned<Actions> _actions;

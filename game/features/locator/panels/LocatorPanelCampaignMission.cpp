@@ -73,7 +73,7 @@ void LocatorPanelCampaignMission::Initialize(LocatedMission payload, Actions act
 void LocatorPanelCampaignMission::Refresh() {
     const int stars = _payload.Mission->GetStarsForDifficulty(_payload.Difficulty);
     _stars->ShowLocatorStars(stars, MostStars);
-    _autoWinButton->SetInteractable(stars == MostStars);
+    _autoWinButton->Offer(stars);
     const bool isUnlocked = _payload.IsUnlocked();
     _lockedElement->SetActive(!isUnlocked);
     _buttonsElement->SetActive(isUnlocked);

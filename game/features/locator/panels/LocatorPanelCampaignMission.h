@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/features/locator/LocatorSearch.h"
 #include "game/features/locator/panels/LocatorRewardPanel.h"
+#include "game/ui/missions/auto-win/AutoWinButton.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/progress/StarTierComponent.h"
@@ -36,7 +37,7 @@ private:
     Wired<TextComponent> _winsRemainingText;
     Wired<GameObject> _lockedElement;
     Wired<GameObject> _buttonsElement;
-    Wired<Button> _autoWinButton;
+    Wired<AutoWinButton> _autoWinButton;
     Wired<GameObject> _playButton;
     Wired<TextComponent> _playText;
     Wired<GameObject> _refreshWinsButton;

@@ -128,6 +128,16 @@ TEST_F(Wins, AReplyThatComesAfterTheMapHasClosedStillCounts) {
     WaitForText(OnPopup("Wins"), "3/5");
 }
 
+TEST_F(MapTest, AutoWinSaysWhatItTakesWhileAMissionHasNotThreeStars) {
+    OpenAfter(1);
+    OpenChapter(Game, "node-docks");
+    OpenMission("mission-docks-2");
+    TapOnPopup("AutoWin");
+    WaitForText("FloatingNotificationObject", "Earn three stars first");
+    EXPECT_FALSE(Player().Sees("AutoWinPanel"));
+    Player().SavePicture("campaign/auto-win-locked");
+}
+
 TEST_F(MapTest, ALateAutoWinLeavesThePanelOfAnotherMissionAlone) {
     OpenAfter(2, {{"energy", 200}});
     OpenChapter(Game, "node-docks");
