@@ -33,9 +33,11 @@ Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
         Forget(isOpen ? Enter(guild) : Request(guild));
     };
     if (isOpen) {
-        _navigation->Confirm("IDS_GUILD_PROFILE_JOINGUILD_TITLE",
-                             LocalizationUtil::Localize("IDS_GUILD_PROFILE_JOINGUILD_DESC"), {this, ask},
-                             "IDS_GUILD_PROFILE_JOINGUILD_BTN");
+        _navigation->Confirm(
+            "IDS_GUILD_PROFILE_JOINGUILD_TITLE",
+            LocalizationUtil::Localize(_model.IsGuilded() ? "IDS_GUILD_PROFILE_CHANGEGUILD_DESC"
+                                                          : "IDS_GUILD_PROFILE_JOINGUILD_DESC"),
+            {this, ask}, "IDS_GUILD_PROFILE_JOINGUILD_BTN");
     } else {
         _navigation->Confirm("IDS_GUILD_PROFILE_REQUESTJOIN_TITLE",
                              LocalizationUtil::Localize("IDS_GUILD_PROFILE_REQUESTJOIN_DESC"), {this, ask},

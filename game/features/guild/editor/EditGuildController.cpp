@@ -154,7 +154,7 @@ void EditGuildController::ShowChecked(const CheckedField& field, const CheckedTe
             field.Correct(checked.Text, tooLongKey);
             break;
         case Fault::InvalidCharacters:
-            field.Correct(checked.Text, "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
+            field.LeaveOut(checked.Text);
             break;
         case Fault::TooShort:
             field.ShowWarning("IDS_GUILD_EDITGUILD_GUILDNAME_MIN_DESC");

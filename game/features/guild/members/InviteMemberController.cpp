@@ -73,9 +73,11 @@ private:
     void Correct(InputField& field, GamerIdValidationResult result, std::string (*correct)(std::string),
                  std::string_view tooLongKey) const {
         if (result == GamerIdValidationResult::Valid || result == GamerIdValidationResult::TooShort) return;
-        field.SetTextWithoutNotice(correct(field.Text()));
-        PopupView()->Warning().ShowCorrection(
-            result == GamerIdValidationResult::TooLong ? tooLongKey : "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
+        const std::string written = field.Text();
+        field.SetTextWithoutNotice(correct(written));
+        result == GamerIdValidationResult::TooLong
+            ? PopupView()->Warning().ShowCorrection(tooLongKey)
+            : PopupView()->Warning().ShowLeftOut(written, field.Text());
     }
 
     std::string GetGamerId() const {

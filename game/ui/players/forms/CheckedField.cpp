@@ -26,4 +26,9 @@ void CheckedField::Correct(std::string text, std::string_view warningKey) const 
     _warning->ShowCorrection(warningKey);
 }
 
+void CheckedField::LeaveOut(std::string text) const {
+    _warning->ShowLeftOut(_input->Text(), text);
+    SetText(std::move(text));
+}
+
 }  // namespace Havrel

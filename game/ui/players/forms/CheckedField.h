@@ -21,6 +21,8 @@ public:
     void SetText(std::string text) const { _input->SetTextWithoutNotice(std::move(text)); }
     /// Puts that in place of what the player has written, and says why.
     void Correct(std::string text, std::string_view warningKey) const;
+    /// The same for a text without the characters that can't be used.
+    void LeaveOut(std::string text) const;
     void ShowWarning(std::string_view key) const { _warning->Show(key); }
     /// When what he has written is in order.
     void HideWarning() const { _warning->HideOnceRead(); }

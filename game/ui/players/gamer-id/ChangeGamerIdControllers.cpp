@@ -97,8 +97,9 @@ void ChangeGamerIdController::OnPlayerInputChanged(const std::string& input) {
     const bool isTooLong = result == GamerIdValidationResult::TooLong;
     if (!isTooLong && result != GamerIdValidationResult::InvalidCharacters)
         return PopupView()->Alias().HideWarning();
-    PopupView()->Alias().Correct(GamerIdRules::CorrectAlias(input),
-                                 isTooLong ? "IDS_GLOBAL_NAME_MAX_DESC" : "IDS_GLOBAL_NAME_FORBIDDEN_DESC");
+    std::string corrected = GamerIdRules::CorrectAlias(input);
+    isTooLong ? PopupView()->Alias().Correct(std::move(corrected), "IDS_GLOBAL_NAME_MAX_DESC")
+              : PopupView()->Alias().LeaveOut(std::move(corrected));
 }
 
 void ChangeGamerIdController::OnSubmit() {

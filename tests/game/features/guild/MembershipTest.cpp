@@ -250,7 +250,7 @@ TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     Play().Tap("Profile/Join");
     const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);  // the popup has to move meanwhile
     Server.Faults.Hold("quitJoinGuild");
-    Dismiss();
+    EXPECT_EQ(Dismiss(), "Join this guild?");
     Play().Tap("Profile/Join");
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
@@ -354,8 +354,9 @@ TEST_F(Membership, TheFormSaysWhatItHasTakenFromATextAndMayBeSentWithoutIt) {
     };
     Play().Type("GuildEditView/Description/Input", "Cats &");
     Play().Type("GuildEditView/Description/Input", " dogs");
+    Play().Type("GuildEditView/Description/Input", "<");
     EXPECT_EQ(Play().Get("GuildEditView/Description/Input").GetComponent<InputField>()->Text(), "Cats dogs");
-    EXPECT_EQ(Shown("Description/Warning"), "Some of these characters can't be used.");
+    EXPECT_EQ(Shown("Description/Warning"), "Some characters can't be used. Left out: & <");
     EXPECT_FALSE(mayBeSent()) << "without a name";
     Play().Type("GuildEditView/Alias/Input", std::string(26, 'a'));
     EXPECT_EQ(Shown("Alias/Warning"), "A guild's name has at most 25 characters.");
