@@ -8,6 +8,7 @@ std::span<const TemplateRow> TutorialTemplates() {
     static constexpr TemplateRow rows[] = {
         {"views/tutorial", "TutorialView", Built<TutorialView>},
         {"tutorial", "board", TutorialForcedFlow::BuildBoard},
+        {"tutorial", "bright-pointer", TutorialForcedFlow::BuildBrightPointer},
         {"tutorial", "dialog", TutorialForcedFlow::BuildDialog},
         {"tutorial", "hint", TutorialForcedFlow::BuildHint},
         {"tutorial", "pointer", TutorialForcedFlow::BuildPointer},

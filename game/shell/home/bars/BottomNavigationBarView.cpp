@@ -26,7 +26,9 @@ void BottomNavigationBarView::Build(Builder<BottomNavigationBarView>& ui) {
         tab.Find("Caption").Says(row.CaptionKey);
         const auto highlight = tab.Backdrop(Surface::Highlight).Named("Selected").Hidden();
         highlight.Rectangle().SetAsFirstSibling();
-        tab.With<TutorialButton>()->TutorialButtonID = "Bar" + std::string(ToString(row.Id));
+        const auto mark = tab.With<TutorialButton>();
+        mark->TutorialButtonID = "Bar" + std::string(ToString(row.Id));
+        mark->Sign = tab.Find("Message");
         ui->_tabs.emplace_back() = tab;
         ui->_highlights.emplace_back() = highlight;
     }

@@ -32,7 +32,7 @@ std::optional<Rect> TutorialForcedFlow::TargetArea() const {
         return min && max ? std::optional(Rect::Between(*min, *max)) : std::nullopt;
     };
     const auto button = areaOf(*_target);
-    const auto sign = _sign ? areaOf(*_sign) : std::nullopt;
+    const auto sign = _sign && _sign->GetGameObject()->IsActive() ? areaOf(*_sign) : std::nullopt;
     if (!button || !sign) return button;
     return Rect::Between(Min(button->Min(), sign->Min()), Max(button->Max(), sign->Max()));
 }

@@ -8,7 +8,7 @@ namespace Havrel {
 
 class TutorialButton;
 
-/// The root of what a step lays over the screen. Steps name one of four templates.
+/// The root of what a step lays over the screen. Steps name one of five templates.
 class TutorialForcedFlow final : public Component {
 public:
     /// Words, and a tap anywhere.
@@ -17,6 +17,8 @@ public:
     static GameObject* BuildHint();
     /// Darkens all but one thing, which alone can be pressed.
     static GameObject* BuildPointer();
+    /// The same, but leaves the rest as bright as it is, for a screen that the player wants to look at.
+    static GameObject* BuildBrightPointer();
     /// Shows a move on the board, and lets the touches through to it.
     static GameObject* BuildBoard();
 
@@ -40,6 +42,7 @@ public:
 
 private:
     static Builder<TutorialForcedFlow> BuildRoot(std::string name);
+    static GameObject* BuildPointer(bool darkens);
     void AddDialog(const Builder<TutorialForcedFlow>& ui, float height);
     /// On this flow's own plane. None for what no camera shows.
     std::optional<Rect> TargetArea() const;

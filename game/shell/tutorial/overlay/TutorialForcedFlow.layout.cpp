@@ -53,12 +53,16 @@ GameObject* TutorialForcedFlow::BuildHint() {
     return ui;
 }
 
-GameObject* TutorialForcedFlow::BuildPointer() {
+GameObject* TutorialForcedFlow::BuildPointer() { return BuildPointer(true); }
+
+GameObject* TutorialForcedFlow::BuildBrightPointer() { return BuildPointer(false); }
+
+GameObject* TutorialForcedFlow::BuildPointer(bool darkens) {
     const auto ui = BuildRoot("Pointer");
     ui.With<HitArea>();
     const auto spot = ui.Object("Spot");
     spot->SetSizeDelta({240, 240});
-    DarkenAround(spot);
+    if (darkens) DarkenAround(spot);
     spot.Backdrop(Surface::Outline).Cover(Space::Tiny).Plays(Pulse(0.9f, 1.03f));
 
     const auto arrow = spot.Object("Arrow");
