@@ -65,13 +65,7 @@ void MainHubController::DressForEvent() {
         _scene->FeatureCharacterButtonPressed +=
             {this, [this, featured] { GoToCharacterManagement(UidOf(*featured)); }};
     }
-    const bool showsEvents = CheckFeature(*_context, PseudoEnums::Feature::EventHub);
-    for (std::size_t index = 0; index < Buildings.size(); ++index) {
-        const auto point = static_cast<AccessPoint>(index);
-        if (const auto key = Buildings[index].BannerKey; key && (point != AccessPoint::Events || showsEvents))
-            _scene->GetHubAccessPoint(point).SetLiveOpsBanner((*_event).*key);
-    }
-    if (!showsEvents) return;
+    if (!CheckFeature(*_context, PseudoEnums::Feature::EventHub)) return;
     const bool isSmall = !_event->EventSmallImage.empty();
     _scene->SetEventsImage(isSmall ? _event->EventSmallImage : _event->EventLargeImage, isSmall,
                            "Failed to load event image for event: " + _event->Name +
@@ -110,9 +104,13 @@ void MainHubController::OnEnteringMainHub() {
 
 void MainHubController::SetupButtons() const {
     for (std::size_t index = 0; index < Buildings.size(); ++index) {
-        _scene->GetHubAccessPoint(static_cast<AccessPoint>(index))
-            .SetInteractable(!Buildings[index].ShowsLock ||
-                             CheckFeature(*_context, Buildings[index].Feature));
+        const Building& building = Buildings[index];
+        const MainHubAccessPoint& point = _scene->GetHubAccessPoint(static_cast<AccessPoint>(index));
+        const bool isOpen = !building.ShowsLock || CheckFeature(*_context, building.Feature);
+        point.SetInteractable(isOpen);
+        // A locked one has no news.
+        if (_event && building.BannerKey)
+            point.SetLiveOpsBanner(isOpen ? (*_event).*building.BannerKey : std::string());
     }
 }
 

@@ -45,7 +45,15 @@ void MainHubScene::Build(Builder<MainHubScene>& ui) {
     canvas->SetCamera(&camera.Self());
     canvas->Sorting = SortingLayer::Background;
     ui->_town = town;
-    town.Backdrop("backdrop town horizon=0.7 size=792x704");
+    constexpr std::string_view Picture = "backdrop town horizon=0.7 size=792x704";
+    town.Backdrop(Picture);
+    // A window that is wider than the town sees it mirrored on both sides.
+    for (const float side : {-1.f, 1.f}) {
+        RectTransform& wing = town.Backdrop(Picture).Named("Wing").Rectangle();
+        wing.SetAnchors({side, 0}, {side + 1, 1});
+        wing.SetOffsets({}, {});
+        wing.SetLocalScale({-1, 1, 1});
+    }
 
     BuildSquare(ui, town);
     for (std::size_t index = 0; index < Buildings.size(); ++index) {

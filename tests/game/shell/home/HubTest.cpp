@@ -3,6 +3,7 @@
 #include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
 #include "game/shell/home/hub/MainHubScene.h"
+#include "tests/app/kit/SetPlayerLevel.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
 namespace Havrel {
@@ -28,6 +29,15 @@ TEST_F(Hub, TheTownFollowsTheFingerAndGlidesToItsEdgeWithoutOpeningABuilding) {
     EXPECT_NEAR(CameraX(), Edge, 0.01);
     EXPECT_EQ(Views().back(), "MainHubView");
     Picture("home/square");
+}
+
+TEST_F(Hub, ABuildingHasNewsOnceItIsOpen) {
+    Game.Start();
+    Play().WaitFor("MainHubView/BattlePass");
+    EXPECT_FALSE(Play().Sees("MainHubView/BattlePass/Banner"));
+    OnServer([](StandIn::Call& call) { SetPlayerLevel(call, 3); });
+    Game.Start();
+    Play().WaitFor("MainHubView/BattlePass/Banner");
 }
 
 TEST_F(Hub, ABuildingOpensByItsNameToo) {
