@@ -201,7 +201,8 @@ struct Backdrop {
         const Rect& view = painter.View();
         const Rect sky = Kind.PaintRow ? Rect{view.X, view.Y, view.Width, -view.Y - 4} : view;
         painter.Fill(Brush::Down(sky, Sky));
-        for (int i = 0; i < 110; ++i) {
+        const bool isNight = Sky.front().Luminance() < 0.3f;
+        for (int i = 0; isNight && i < 110; ++i) {
             const Vector2 share{dice.Between(0, 1), dice.Between(0, 0.8f)};
             painter.Fill(Path::Regular(8, dice.Between(0.08f, 0.26f)).Moved(sky.PointAt(share)),
                          White(0.8f - share.Y));

@@ -6,7 +6,8 @@
 namespace Havrel {
 
 void BlockGameBoard::Build(Builder<BlockGameBoard>& ui) {
-    ui->Overlay = ui.Backdrop("panel fill=#FFFFFF radius=16").Tint(Theme::Ink.WithAlpha(0.55f)).Hidden();
+    // Autoplay leaves it there, and the gems that burn have to glow through it.
+    ui->Overlay = ui.Backdrop("panel fill=#FFFFFF radius=16").Tint(Theme::Ink.WithAlpha(0.3f)).Hidden();
     ui->Overlay->IsHitTarget = false;
 }
 
