@@ -131,11 +131,13 @@ void EffectSequencer::On(const Facts::ArmorChanged& changed) {
 void EffectSequencer::On(const Facts::ChargeChanged& changed) {
     Character& target = changed.Target;
     _changes.emplace_back(&target, Change::Charge);
-    const bool isUnready = target.IsOnPlayerTeam() && !target.Special().IsFull();
-    _gauges.push_back(Sequential({_make.ExecuteVfx(_make.EventVfx(BattleCharacterEventType::ChargeBoost,
-                                                                  target, &AddChargeEffect::WireType)),
-                                  _make.UpdateSpecial(target),
-                                  isUnready ? _make.Show(ShowAbilityReadyAction{&target}) : nullptr}));
+    // Who is linked looks ready for more than that.
+    const bool isLinked = target.Special().IsFull() && target.IsInSynergyGroup();
+    _gauges.push_back(Sequential(
+        {_make.ExecuteVfx(
+             _make.EventVfx(BattleCharacterEventType::ChargeBoost, target, &AddChargeEffect::WireType)),
+         _make.UpdateSpecial(target),
+         target.IsOnPlayerTeam() && !isLinked ? _make.Show(ShowAbilityReadyAction{&target}) : nullptr}));
 }
 
 void EffectSequencer::Finish() {

@@ -352,6 +352,26 @@ TEST(WholeBattle, AWaveMayBringGemsAndATransitionOfItsOwn) {
     EXPECT_THAT(game.Differences(), IsEmpty());
 }
 
+TEST(WholeBattle, AHeroWhomAWaveHasChargedLooksReady) {
+    BattleOnScreen game("battle-lookouts", 10);
+    game.Settle();
+    const auto find = [&](std::string_view name) -> IBattleCharacterModel& {
+        return **std::ranges::find(game.Model().GetTeam(true).Active(), name,
+                                   &IBattleCharacterModel::FriendlyName);
+    };
+    IBattleCharacterModel& striker = find("H_brumhald");
+    IBattleCharacterModel& waiting = find("H_quillet");
+    for (IBattleCharacterModel* const enemy : game.Model().GetTeam(false).Active())
+        enemy->Health().Set(1);
+    striker.Special().SetCurrent(striker.Special().Max());
+    waiting.Special().SetCurrent(waiting.Special().Max() - 1);
+    ASSERT_TRUE(game.Battle.UsePowerMove(striker));
+    game.Settle();
+    ASSERT_EQ(game.Model().CurrentPhaseIndex(), 1);
+    EXPECT_TRUE(waiting.CanUseAbility());
+    EXPECT_THAT(game.Differences(), IsEmpty());
+}
+
 TEST(WholeBattle, AForcedShuffleTakesNoTurnAndIsShown) {
     BattleOnScreen game("battle-siege");
     game.Settle();
