@@ -13,7 +13,8 @@
 namespace Havrel {
 
 bool CanBeWonAgain(const LivingWorldBattleDetails& battle) {
-    if (!battle.IsReplayable) return false;
+    // A choice is offered once. It can only be tried again after a defeat.
+    if (!battle.IsReplayable || battle.NodeType == LivingWorldNodeType::Choice) return false;
     if (battle.NodeType != LivingWorldNodeType::Campaign) return true;
     const auto world = RootServices::TryGet<LivingWorldModel>();
     const auto* const node = world ? world->GetNode(battle.NodeUid) : nullptr;

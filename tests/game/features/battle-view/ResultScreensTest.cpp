@@ -5,6 +5,7 @@
 #include "data/BuyGachaDefeatSuggestionData.h"
 #include "data/ChallengeEventState.h"
 #include "data/FtueBattleEndResponse.h"
+#include "data/LivingWorldBattleDetails.h"
 #include "data/MissionEventBattleEndResponse.h"
 #include "data/MissionState.h"
 #include "data/PhaseData.h"
@@ -12,6 +13,7 @@
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/features/battle-view/results/CanBeWonAgain.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle/BattleModel.h"
 #include "models/pvp/PvpModel.h"
@@ -81,6 +83,15 @@ TEST_F(Results, AChallengeIsOnlyRepeatedWhileWinsAreLeft) {
         EXPECT_EQ(Player.Sees("Replay"), winsLeft > 0) << winsLeft;
     }
     EXPECT_THAT(Player.TextOf("Replay"), HasSubstr("challengeToken"));
+}
+
+TEST(CanBeWonAgain, AChoiceIsOverOnceItIsWon) {
+    LivingWorldBattleDetails battle;
+    battle.IsReplayable = true;
+    for (const auto type : {LivingWorldNodeType::Choice, LivingWorldNodeType::Event}) {
+        battle.NodeType = type;
+        EXPECT_EQ(CanBeWonAgain(battle), type == LivingWorldNodeType::Event);
+    }
 }
 
 TEST_F(Results, AVictoryShowsStarsOnlyWhereSomeCanBeWon) {
