@@ -35,16 +35,21 @@ TEST_F(Rig, LooksAtAPointAndFollowsADragWithinItsLimits) {
     EXPECT_TRUE(IsNear(Camera.Position, {10, 30, -5.173f}));
     EXPECT_TRUE(IsNear(Camera.MapCenter(), {10, 0, 23.964f}));
 
-    Camera.BeginDrag({270, 480});
-    Camera.Drag({170, 680});
-    EXPECT_TRUE(IsNear(Camera.Position, {11.8f, 30, -8.773f}));
+    for (const float scale : {1.f, 2.f}) {
+        Camera.ScreenSize = Vector2{540, 960} * scale;
+        Camera.Position = Camera.GetPositionToLookAtPoint({10, 0, 20});
+        const Vector3 grabbed = Camera.GroundUnder(Vector2{270, 480} * scale);
+        Camera.BeginDrag(Vector2{270, 480} * scale);
+        Camera.Drag(Vector2{170, 680} * scale);
+        EXPECT_LT(Distance(Camera.GroundUnder(Vector2{170, 680} * scale), grabbed), 2) << "at " << scale;
+    }
     Camera.Drag({-9000, 9000});
     EXPECT_TRUE(IsNear(Camera.Position, {50, 30, -50}));
 }
 
 TEST_F(Rig, OnlyADragThatEndsFastFlingsAndAFlingComesToRest) {
     for (const bool endsFast : {false, true}) {
-        Camera.BeginDrag({270, 800});
+        Camera.BeginDrag({270, 600});
         Camera.Drag({270, endsFast ? 400.f : 302.f});
         Camera.Drag({270, 300});
         Camera.EndDrag();

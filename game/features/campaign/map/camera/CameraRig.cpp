@@ -10,9 +10,9 @@ namespace Havrel {
 namespace {
 
 constexpr float MinHeight = 10;
-// Units of the world to the pixel
-constexpr float DragSpeed = 0.018f;
-constexpr float ZoomSpeed = 0.1f;
+// Units of the world to the height of the screen, so that the ground stays under the finger on each.
+constexpr float DragSpeed = 34.56f;
+constexpr float ZoomSpeed = 192;
 /// On the ground, between the last two frames of a drag.
 constexpr float FlingMinDragDiff = 0.4f;
 constexpr float FlingSpeed = 0.04f;
@@ -44,7 +44,7 @@ void CameraRig::BeginDrag(Vector2 screenPoint) noexcept {
 void CameraRig::Drag(Vector2 screenPoint) noexcept {
     _shouldFling = Distance(GroundUnder(_dragLastPosition), GroundUnder(screenPoint)) > FlingMinDragDiff;
     _dragLastPosition = screenPoint;
-    const Vector2 way = (_dragStartPosition - screenPoint) * DragSpeed;
+    const Vector2 way = (_dragStartPosition - screenPoint) * (DragSpeed / ScreenSize.Y);
     MoveWithinLimits(_cameraDragStartPosition + Vector3{way.X, 0, way.Y});
 }
 
@@ -60,7 +60,7 @@ void CameraRig::BeginPinch(Vector2 center) noexcept {
 }
 
 void CameraRig::Pinch(float pixels) noexcept {
-    const float step = ZoomSpeed * pixels;
+    const float step = ZoomSpeed * pixels / ScreenSize.Y;
     _pinchOffset += step;
     Vector3 position = Position - Forward() * step;
     if (pixels < 0) {
