@@ -171,7 +171,9 @@ Task<CharacterChange> CharacterService::Send(Request request,
 }
 
 Task<CharacterChange> CharacterService::Train(Character character, int level) {
-    if (character.Level() >= level) return Refuse(LocalizationUtil::Localize("IDS_MGMT_TRAIN_MAXLVL_DESC"));
+    if (character.Level() >= level)
+        return Refuse(LocalizationUtil::SetLocalizationVariable(
+            LocalizationUtil::Localize("IDS_MGMT_TRAIN_MAXLVL_DESC"), "Level", std::to_string(level + 1)));
     const TrainingPlan plan = PlanTraining(*_resources, character, level);
     if (!plan.Reaches())
         return Refuse(LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
