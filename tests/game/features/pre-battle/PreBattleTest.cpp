@@ -238,7 +238,7 @@ TEST_F(PreBattle, AVillainsMissionSaysWhatItAsksForAndItsStrongestTeamHasNoHeroe
     ASSERT_FALSE(CanStart());
     Player().Tap("PreBattleView/Main");
     Player().WaitFor("FloatingNotificationObject/Text");
-    EXPECT_EQ(Player().TextOf("FloatingNotificationObject/Text"), "The whole team: no Hero");
+    EXPECT_EQ(Player().TextOf("FloatingNotificationObject/Text"), "Only non-Hero characters");
     Player().SavePicture("pre-battle/villains");
 
     Player().Tap("Recommend");
