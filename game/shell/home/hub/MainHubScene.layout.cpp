@@ -105,7 +105,7 @@ void MainHubScene::BuildSquare(Builder<MainHubScene>& ui, const Builder<RectTran
         const bool isLeft = side == ShowcaseSide::Left;
         const auto spot = town.Overlay(isLeft ? "ShowcaseLeft" : "ShowcaseRight")
                               .Size(320, 460)
-                              .Pin(Align::Center, Align::Center, OnRight({isLeft ? -320.0f : 320.0f, -440}))
+                              .Pin(Align::Center, Align::Center, OnRight({isLeft ? -300.0f : 320.0f, -440}))
                               .OnClick(&MainHubScene::OnShowcaseCharacterPressed, side);
         const auto feet = spot.Object("Feet");
         constexpr float Size = 2.2f / Scale;
