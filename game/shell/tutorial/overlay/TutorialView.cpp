@@ -129,6 +129,9 @@ void TutorialView::WireButton(std::string_view buttonID) {
         button->SetInteractable(false);
         pressed += complete;
         pressed += {button.Get(), [button] { button->Clicked(); }};
+    } else {
+        // What stands in a scene has no button of its own: the step's forced action does its work.
+        pressed += complete;
     }
 }
 

@@ -6,6 +6,7 @@
 #include "data/logging/HvLogger.h"
 #include "engine/animation/ClipBuilder.h"
 #include "game/features/campaign/map/looks/MapProps.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "game/ui/widgets/theme/Theme.h"
 #include "models/campaign/CameraTransform.h"
 #include "support/collections/Empty.h"
@@ -22,6 +23,7 @@ ChoiceNode* ChoiceNode::Make(Prop root) {
 
     const auto sign = AddSign(facing, {420, 300}, Height);
     const auto body = sign.Column("Body").Gap(Space::Tiny);
+    body.With<TutorialButton>()->TutorialButtonID = "MapIncident";
     node->_missionTitle = body.Pill("Banner").AlignX(Align::Center).Text().FontSize(32);
     node->_timer = body.Add<TimerComponent>();
     const auto mark = body.Overlay("Mark").Size(130).AlignX(Align::Center);
