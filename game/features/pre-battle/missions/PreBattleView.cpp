@@ -102,7 +102,9 @@ void PreBattleView::SetRequirements() const {
 void PreBattleView::UpdateCheckmarks() const {
     const CharacterList members = MembersOf(*_model);
     const auto tick = [&](const Note& note, const auto& requirements) {
-        note.Checkmark->SetActive(_requirementService->AreRequirementsMet(requirements, &members, true));
+        // Nobody is no hero either, but no team to fight with.
+        note.Checkmark->SetActive(!members.empty() &&
+                                  _requirementService->AreRequirementsMet(requirements, &members, true));
     };
     const PreBattleSetup& battle = _model->Battle();
     if (_battleRestrictions.Container->IsActiveSelf()) {

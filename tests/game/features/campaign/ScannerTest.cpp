@@ -160,6 +160,9 @@ TEST_F(Scanner, ASwitchOfLocationAfterBackingOutOfAChoiceShowsTheMapsButtons) {
     Player().Tap("ChoiceNodeView/Villain/Select");
     Player().WaitFor("PreBattleView/Main");
     Player().Wait(1);
+    EXPECT_EQ(Player().TextOf("PreBattleView/Restrictions"), "Only non-Hero characters");
+    EXPECT_FALSE(Player().Sees("Restrictions/Check")) << "nobody has been chosen";
+    Player().SavePicture("campaign/villains-choice");
     Player().Back();
     Player().WaitUntilGone("PreBattleView");
     Player().Wait(0.5);
