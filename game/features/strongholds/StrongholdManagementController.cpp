@@ -5,7 +5,6 @@
 #include "data/StrongholdShardResource.h"
 #include "data/TechItemResource.h"
 #include "data/database/IDatabaseService.h"
-#include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -146,9 +145,8 @@ void StrongholdManagementController::HomeButtonExitAction() const {
     bar->GoToLivingWorld();
 }
 
-void StrongholdManagementController::ShowFloatingNotification(std::string_view key) const {
-    _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
-        {.Text = LocalizationUtil::Localize(key)});
+void StrongholdManagementController::ShowFloatingNotification(std::string text) const {
+    _context->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
 }
 
 void StrongholdManagementController::PlaySound(Sound sound, SoundType type) const {

@@ -44,7 +44,7 @@ private:
     void ShowBeautyShot(bool isActive);
     void BackOutExitAction() const;
     void HomeButtonExitAction() const;
-    void ShowFloatingNotification(std::string_view key) const;
+    void ShowFloatingNotification(std::string text) const;
     void PlaySound(Sound sound, SoundType type = SoundType::SoundEffect) const;
     void TutorialAnimationDone() const;
 

@@ -1,7 +1,9 @@
 #include "game/features/strongholds/StrongholdManagementController.h"
 
 #include <algorithm>
+#include <string>
 
+#include "data/localization/LocalizationUtil.h"
 #include "data/strongholds/StrongholdProgress.h"
 #include "models/profile/PlayerInfoModel.h"
 
@@ -48,13 +50,15 @@ void StrongholdManagementController::ChangeLevelToLevelUpTo() const {
 
 void StrongholdManagementController::IncrementLevelToLevelUpTo() const {
     const int selected = _view->TrainMenuPanel->LevelToTrainTo();
+    if (selected >= MaxLevel(_model->Config()))
+        return ShowFloatingNotification(LocalizationUtil::Localize("IDS_PVP_SH_MAXCLVL_FEED"));
     if (selected >= GetMaxLevelLevelUp())
-        return ShowFloatingNotification(selected >= MaxLevel(_model->Config()) ? "IDS_PVP_SH_MAXCLVL_FEED"
-                                                                               : "IDS_PVP_SH_LVLCAP_FEED");
+        return ShowFloatingNotification(LocalizationUtil::SetLocalizationVariable(
+            LocalizationUtil::Localize("IDS_PVP_SH_LVLCAP_FEED"), "Level", std::to_string(selected + 1)));
     const int next = _view->TrainMenuPanel->IncrementLevelToTrainTo(_model->Level());
     if (const int reached = Reach(next); reached >= next) return SelectLevel(reached);
     if (selected < next && !SpendsAnything(next))
-        ShowFloatingNotification("IDS_MGMT_LevelUp_METATOPES_REQ_FEED");
+        ShowFloatingNotification(LocalizationUtil::Localize("IDS_MGMT_LevelUp_METATOPES_REQ_FEED"));
 }
 
 void StrongholdManagementController::DecrementLevelToLevelUpTo() const {

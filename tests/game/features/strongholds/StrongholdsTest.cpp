@@ -133,6 +133,17 @@ TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
     EXPECT_EQ(OnClient(), OnServer());
 }
 
+TEST_F(Strongholds, ALevelBeyondThePlayersOwnNamesTheOneThatIsNeeded) {
+    Prepare({{"mortar", 100}}, 1);
+    Open("lighthouse");
+    Play().Tap("Level/LevelUp");
+    Play().Tap("TrainMenu/More");
+    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 3");
+    Play().Tap("TrainMenu/More");
+    WaitForText("FloatingNotificationObject", "Reach level 4 yourself to go further.");
+    Look("level-cap");
+}
+
 TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
     Prepare({{"timber", 6}, {"rivets", 6}}, 5, [](StandIn::Call& call) {
         call.Own<StrongholdRosterState>().StrongholdStates["lighthouse"]->Level = 3;
