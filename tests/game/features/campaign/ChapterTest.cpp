@@ -65,7 +65,7 @@ TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
 
     OpenChapter(Game, "node-docks");
     TapOnMap(Game, "mission-docks-2");
-    WaitForText("FloatingNotificationObject", "Win the mission before");
+    WaitForText("FloatingNotificationObject", "Win the previous mission");
     EXPECT_FALSE(Player().Sees(Popup));
 
     const std::int64_t credits = Game.Amount("credits");

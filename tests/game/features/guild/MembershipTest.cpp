@@ -114,7 +114,7 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
     ExpectShown("Chat/Bubble/Text", {"Welcome!", "Now."});
     Play().WaitFor("Chat/OwnBubble");
     EXPECT_THAT(AllShown("Chat/ChatSystemEntry/Text"),
-                testing::ElementsAre("Bob has joined.", "Bob has been made Officer."));
+                testing::ElementsAre("Bob has joined.", "Bob has been promoted to Officer."));
     Picture("chat");
     EXPECT_EQ(Play().Count("Chat/OwnBubble"), 1);
 
@@ -359,7 +359,7 @@ TEST_F(Membership, TheFormSaysWhatItHasTakenFromATextAndMayBeSentWithoutIt) {
     EXPECT_EQ(Shown("Description/Warning"), "Some characters can't be used. Left out: & <");
     EXPECT_FALSE(mayBeSent()) << "without a name";
     Play().Type("GuildEditView/Alias/Input", std::string(26, 'a'));
-    EXPECT_EQ(Shown("Alias/Warning"), "A guild's name has at most 25 characters.");
+    EXPECT_EQ(Shown("Alias/Warning"), "A guild's name can have at most 25 characters.");
     EXPECT_TRUE(mayBeSent());
     Picture("corrected");
 }

@@ -49,7 +49,7 @@ TEST_F(GamerIdTest, TheGateCorrectsWhatIsTypedAndOpensWithAValidatedName) {
     Play().Wait(1);
     Play().SavePicture("players/change-name");
     Take("Ro");
-    EXPECT_EQ(Shown("Alias/Warning"), "A name has at least 3 characters.");
+    EXPECT_EQ(Shown("Alias/Warning"), "A name needs at least 3 characters.");
     Take("RefusedRobin");
     EXPECT_THAT(Dismiss(), testing::HasSubstr("not been approved"));
     EXPECT_FALSE(GamerIds().PlayerHasGamerId());
@@ -92,7 +92,7 @@ TEST_F(GamerIdTest, ARenameThatFailsCostsNothingAndLeavesTheOldName) {
     Take("ROBIN");
     EXPECT_EQ(Dismiss(), "That is your name already.");
     Take("BurntRobin");
-    EXPECT_THAT(Dismiss(), testing::HasSubstr("no longer be taken"));
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("no longer available"));
     EXPECT_EQ(OwnName(), "Robin#0001");
 
     Server.Faults.Refuse("changeAccountGamerId", "500");

@@ -59,7 +59,7 @@ TEST_F(TeamWidgets, TheColorMenuTellsRoundPercentagesOneExplanationAtATime) {
 
     Player.Tap("StrongInfo");
     Player.Tap("WeakInfo");
-    EXPECT_TRUE(Player.TextOf("Info").ends_with("only 60%."));
+    EXPECT_TRUE(Player.TextOf("Info").ends_with("only 60% damage."));
     Player.Tap("Info");
     EXPECT_FALSE(Player.Sees("Info"));
 }
