@@ -58,6 +58,9 @@ void GachaContext::OnSummoned(GachaResults results) {
 }
 
 Routine GachaContext::StartOpeningSequence() {
+    // So may he have opened a shop or the locator. To leave those later would take the capsule along.
+    const auto ways = GetBinding<IHomeNavigationController>();
+    if (!ways->IsLoading()) co_yield ways->StartSwitchContext(ContextId::Gacha);
     const auto opening = AddChildContext<GachaOpeningSequenceController>(_results);
     co_yield opening->LoadContext();
     co_yield _characterRevealContainer.GoToCharacterRevealScene();

@@ -253,13 +253,16 @@ void WildPlayer::StepBack() {
 bool WildPlayer::FindTheWayHome() {
     constexpr int MostActions = 150;
     _game.Server.Faults.ReleaseAll();
+    auto beginning = _notes;  // how he has lost his way tells more than how he goes on missing it
     for (int action = 0; action < MostActions; ++action) {
+        if (action == MostActions / 10) beginning = _notes;
         Pass(1);
         if (!_game.Frames().IsRunning()) Restart();
         if (IsHome()) return true;
         StepBack();
         NoteLog();
     }
+    _notes = std::move(beginning);
     return false;
 }
 

@@ -268,6 +268,24 @@ TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
     ExpectTheBannersToWork();
 }
 
+TEST_F(Summons, AShopThatIsLeftMeanwhileDoesntTakeTheCapsuleAlong) {
+    StartWith({{"premium-piece", 500}});
+    Open("premium");
+    KeepNavigationBusy();
+    Play().Tap("TopBarView/Slot3/Plus");
+    Play().Tap("GachaView/Summon10");
+    WaitForAmount("premium-piece", 0);
+    // The first press leaves the shop, or opens the capsule if that is quicker.
+    for (int press = 0; press < 20 && !Play().Sees("CharacterRevealView"); ++press) {
+        Play().Wait(0.4);
+        Play().Back();
+    }
+    Play().WaitFor("CharacterRevealView");
+    StepThroughTheReveal();
+    Play().Tap(Close);
+    ExpectTheBannersToWork();
+}
+
 TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
     StartWith({});
     Open({});
