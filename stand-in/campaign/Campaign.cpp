@@ -49,7 +49,6 @@ namespace {
 
 constexpr std::string_view CampaignEnergy = PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign);
 constexpr std::string_view ScannerEnergy = PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner);
-constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
 
 std::shared_ptr<const LivingWorldLocationData> FindLocation(Call& call, std::string_view uid) {
     const auto location = call.Design().Get<LivingWorldLocationData>(uid);
@@ -92,7 +91,7 @@ void UnlockSector(Call& call, const LivingWorldUnlockSectorRequest& request,
 }
 
 template <class Response>
-void Describe(Call& call, const MapMission& mission, Response& response) {
+void DescribeMission(Call& call, const MapMission& mission, Response& response) {
     response.LocationUid = mission.LocationUid;
     response.NodeUid = UidOf(*mission.Node);
     response.MissionUid = mission.MissionUid;
@@ -114,7 +113,7 @@ void AutoWin(Call& call, const LivingWorldAutoWinRequest& request, LivingWorldAu
     for (const auto action : {ObjectiveActionType::AutoWin, ObjectiveActionType::Win})
         ReportProgress(call, response, action, request.Amount,
                        FactsOfMapMission(mission.LocationUid, mission.Difficulty));
-    Describe(call, mission, response);
+    DescribeMission(call, mission, response);
 }
 
 void RefreshWins(Call& call, const LivingWorldRefreshWinsRequest& request,
@@ -135,7 +134,7 @@ void RefreshWins(Call& call, const LivingWorldRefreshWinsRequest& request,
     Wallet(call, response).Spend(Gems, prices[step]);
     state->RemainingWins = WinLimit(call, mission);
     state->LastWinTimestampSinceRefresh.reset();
-    Describe(call, mission, response);
+    DescribeMission(call, mission, response);
 }
 
 int StarsOf(const LivingWorldNodeState& node) {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view ToRead = "chat-read";
 constexpr std::string_view ToWrite = "chat-write";
-constexpr std::chrono::milliseconds TokenLife = std::chrono::hours(1);
+constexpr std::chrono::milliseconds ChannelTokenLife = std::chrono::hours(1);
 constexpr std::size_t PageSize = 20;
 
 /// The oldest first. A page's token is the number of messages before it.
@@ -97,7 +97,7 @@ void SendHistory(Call& call, const GetMessageHistoryRequest& request, ChatRespon
 
 ChatToken IssueChatToken(Call& call, const std::string& channel, bool canWrite) {
     call.Own<ChatAccess>(channel);
-    const Token token{call.AccountId, channel, call.Now + TokenLife.count()};
+    const Token token{call.AccountId, channel, call.Now + ChannelTokenLife.count()};
     return {channel, SignToken(call, canWrite ? ToWrite : ToRead, token), canWrite,
             FromUnixTimestamp(token.ExpiresAt)};
 }

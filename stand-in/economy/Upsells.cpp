@@ -5,7 +5,6 @@
 #include "data/UpsellState.h"
 #include "data/UpsellsState.h"
 #include "data/database/IDatabaseService.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
 #include "models/shop/UpsellModel.h"
 #include "stand-in/economy/Economy.h"
@@ -34,8 +33,7 @@ void BuyUpsell(Call& call, const UpsellResourceRequest& request, UpsellResourceR
     const UpsellConversion& conversion = upsell.GetCurrentConversion();
 
     Wallet wallet(call, response);
-    wallet.Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems),
-                 conversion.HardCurrencyCost);
+    wallet.Spend(Gems, conversion.HardCurrencyCost);
     wallet.Grant(data->ResourceGain.Uid, conversion.ResourceAmountGiven);
     ++state->TimesPurchased;
     response.UpsellId = request.UpsellId;

@@ -139,12 +139,13 @@ private:
     std::shared_ptr<const Mission> _content;
 };
 
-void Start(Call& call, const MissionEventBattleStartRequest& request,
-           MissionEventBattleStartResponse& response) {
+void StartEventBattle(Call& call, const MissionEventBattleStartRequest& request,
+                      MissionEventBattleStartResponse& response) {
     EventMission(call, request.EventType, request.EventUid, request.MissionIndex).Enter(1, response);
 }
 
-void End(Call& call, const MissionEventBattleEndRequest& request, MissionEventBattleEndResponse& response) {
+void EndEventBattle(Call& call, const MissionEventBattleEndRequest& request,
+                    MissionEventBattleEndResponse& response) {
     const auto start = OpenedWith<MissionEventBattleStartRequest>(call);
     Require(start->EventUid == request.EventUid && start->MissionIndex == request.MissionIndex,
             "FailedToFindMissionState");
@@ -163,8 +164,8 @@ void End(Call& call, const MissionEventBattleEndRequest& request, MissionEventBa
     }
 }
 
-void AutoWin(Call& call, const ChallengeEventAutoWinRequest& request,
-             ChallengeEventAutoWinResponse& response) {
+void AutoWinEventBattle(Call& call, const ChallengeEventAutoWinRequest& request,
+                        ChallengeEventAutoWinResponse& response) {
     const EventMission mission(call, MissionEventType::ChallengeEvent, request.EventId, request.MissionIndex);
     Require(request.Amount > 0 && mission.CanBeAutoWon(), "InsufficientStarsEarned");
     mission.Enter(request.Amount, response);
@@ -182,9 +183,9 @@ void AutoWin(Call& call, const ChallengeEventAutoWinRequest& request,
 }  // namespace
 
 void AddMissionEventCommands(Commands& commands) {
-    commands.Battles.Add(Start);
-    commands.Battles.Add(End);
-    commands.Add(AutoWin);
+    commands.Battles.Add(StartEventBattle);
+    commands.Battles.Add(EndEventBattle);
+    commands.Add(AutoWinEventBattle);
 }
 
 }  // namespace StandIn

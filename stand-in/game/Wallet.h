@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "stand-in/world/Call.h"
 
 namespace Havrel {
@@ -14,6 +15,8 @@ struct RewardObject;
 }  // namespace Havrel
 
 namespace StandIn {
+
+constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
 
 /// The caller's resources. What a command gives and takes through it is noted in its response, both as
 /// changes and as new amounts.

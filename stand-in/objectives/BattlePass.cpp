@@ -34,7 +34,7 @@ std::shared_ptr<const BattlePassEvent> ActiveSeason(Call& call) {
 }
 
 /// Gives the caller a new state when his season has changed, and tells him.
-void BringUpToDate(Call& call) {
+void BringPassUpToDate(Call& call) {
     const auto season = ActiveSeason(call);
     auto& stored = call.Own<EventsState>().BattlePassEventState;
     if (!season || (stored && stored->BattlePassId == season->BattlePassId)) return;
@@ -55,7 +55,7 @@ void BringUpToDate(Call& call) {
 
 /// Refuses the command when no season runs.
 BattlePassStanding StandingOf(Call& call) {
-    BringUpToDate(call);
+    BringPassUpToDate(call);
     const auto season = ActiveSeason(call);
     Require(season != nullptr, "BattlePassNoActiveEvent");
     return {season, call.Own<EventsState>().BattlePassEventState, PointsOwned(call)};
@@ -77,7 +77,8 @@ void Reach(const BattlePassStanding& pass, int tier) {
         std::max<std::int64_t>(0, pass.PointsFor(tier) - pass.Points());
 }
 
-void Claim(Call& call, const BattlePassClaimRewardRequest& request, BattlePassClaimRewardResponse& response) {
+void ClaimPassReward(Call& call, const BattlePassClaimRewardRequest& request,
+                     BattlePassClaimRewardResponse& response) {
     const BattlePassStanding pass = StandingOf(call);
     Require(pass.IsTierClaimable(request.TierIndex), "BattlePassTierNotClaimable");
     Wallet wallet(call, response);
@@ -132,15 +133,15 @@ void CompleteTrial(Call& call, const BattlePassCompleteTrialRequest&,
     EventsState& events = call.Own<EventsState>();
     events.HasCompletedTrialBattlePass = true;
     PointsOwned(call) = 0;
-    BringUpToDate(call);
+    BringPassUpToDate(call);
     if (ActiveSeason(call)) response.BattlePassEventState = events.BattlePassEventState;
 }
 
 }  // namespace
 
 void AddBattlePassCommands(Commands& commands) {
-    commands.BeforePlayerState.push_back(BringUpToDate);
-    commands.Add(Claim);
+    commands.BeforePlayerState.push_back(BringPassUpToDate);
+    commands.Add(ClaimPassReward);
     commands.Add(Skip);
     commands.Add(Buy);
     commands.Add(CompleteTrial);

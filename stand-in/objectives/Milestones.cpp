@@ -19,7 +19,7 @@ std::vector<Objective> Events(Call& call) {
     return all;
 }
 
-void Claim(Call& call, const MilestoneClaimRequest& request, MilestoneClaimResponse& response) {
+void ClaimMilestone(Call& call, const MilestoneClaimRequest& request, MilestoneClaimResponse& response) {
     const std::vector<Objective> events = Events(call);
     const auto event = std::ranges::find(events, request.MilestoneEventUid, &Objective::Id);
     Require(event != events.end() && event->IsClaimable(request.MilestoneIndex),
@@ -28,7 +28,7 @@ void Claim(Call& call, const MilestoneClaimRequest& request, MilestoneClaimRespo
     response.RosterState = Snapshot<RosterState>(call);
 }
 
-void ClaimAll(Call& call, const MilestoneClaimAllRequest&, MilestoneClaimAllResponse& response) {
+void ClaimAllMilestones(Call& call, const MilestoneClaimAllRequest&, MilestoneClaimAllResponse& response) {
     for (const Objective& event : Events(call)) {
         for (const int threshold : event.Claimable())
             event.Pay(threshold, call, response);
@@ -40,8 +40,8 @@ void ClaimAll(Call& call, const MilestoneClaimAllRequest&, MilestoneClaimAllResp
 }  // namespace
 
 void AddMilestoneCommands(Commands& commands) {
-    commands.Add(Claim);
-    commands.Add(ClaimAll);
+    commands.Add(ClaimMilestone);
+    commands.Add(ClaimAllMilestones);
 }
 
 }  // namespace StandIn

@@ -25,7 +25,7 @@ namespace {
 /// 1970 began on a Thursday, and weeks begin on Monday.
 constexpr std::int64_t FirstMonday = 4 * TimeUtil::DaysToMsLong;
 
-std::shared_ptr<QuestsChangesPayload> BringUpToDate(Call& call) {
+std::shared_ptr<QuestsChangesPayload> RestartQuests(Call& call) {
     QuestsState& state = call.Own<QuestsState>();
     const bool isNewDay = state.DailyQuestEndTimestamp <= call.Now;
     const bool isNewWeek = state.WeeklyQuestEndTimestamp <= call.Now;
@@ -45,13 +45,13 @@ std::shared_ptr<QuestsChangesPayload> BringUpToDate(Call& call) {
 }
 
 void Init(Call& call, const QuestInitRequest&, QuestInitResponse& response) {
-    BringUpToDate(call);
+    RestartQuests(call);
     response.QuestsState = Snapshot<QuestsState>(call);
 }
 
 void Reset(Call& call, const QuestsResetRequest&, QuestsResetResponse& response) {
     const auto changes = std::make_shared<ObjectivesChangesPayload>();
-    changes->QuestsChangesPayload = BringUpToDate(call);
+    changes->QuestsChangesPayload = RestartQuests(call);
     response.ObjectivesChangesPayload = changes;
 }
 
@@ -65,7 +65,7 @@ void Pay(const Objective& quest, int threshold, Call& call, ObjectiveResponse& r
                    {Fact(ObjectiveParameterType::QuestType, quest.Type)});
 }
 
-void Claim(Call& call, const QuestClaimRequest& request, QuestClaimResponse& response) {
+void ClaimQuest(Call& call, const QuestClaimRequest& request, QuestClaimResponse& response) {
     const std::vector<Objective> all = AllObjectives(call);
     const auto quest = std::ranges::find(all, request.QuestUid, &Objective::Id);
     Require(quest != all.end() && quest->Type != QuestType::Milestone && !quest->Claimable().empty(),
@@ -76,8 +76,8 @@ void Claim(Call& call, const QuestClaimRequest& request, QuestClaimResponse& res
     }
 }
 
-void ClaimAll(Call& call, const QuestClaimAllQuestTypeRequest& request,
-              QuestClaimAllQuestTypeResponse& response) {
+void ClaimAllQuests(Call& call, const QuestClaimAllQuestTypeRequest& request,
+                    QuestClaimAllQuestTypeResponse& response) {
     response.QuestType = request.QuestType;
     for (const Objective& quest : AllObjectives(call)) {
         if (quest.Type != request.QuestType || quest.Type == QuestType::Milestone || IsMaster(quest))
@@ -91,11 +91,11 @@ void ClaimAll(Call& call, const QuestClaimAllQuestTypeRequest& request,
 }  // namespace
 
 void AddQuestCommands(Commands& commands) {
-    commands.BeforePlayerState.push_back(BringUpToDate);
+    commands.BeforePlayerState.push_back(RestartQuests);
     commands.Add(Init);
     commands.Add(Reset);
-    commands.Add(Claim);
-    commands.Add(ClaimAll);
+    commands.Add(ClaimQuest);
+    commands.Add(ClaimAllQuests);
 }
 
 }  // namespace StandIn

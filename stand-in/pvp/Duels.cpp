@@ -43,7 +43,7 @@ namespace StandIn {
 
 namespace {
 
-const std::string_view Credits = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP);
+const std::string_view PvpCredits = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP);
 
 int CountFallen(const auto& healthLeft, std::size_t teamSize) {
     const auto fallen =
@@ -59,7 +59,7 @@ std::int64_t TimeLeft(Call& call) {
 }
 
 /// The opponent is the list's: the request only says which.
-void Start(Call& call, const PvpBattleStartRequest& request, PvpBattleStartResponse& response) {
+void StartDuel(Call& call, const PvpBattleStartRequest& request, PvpBattleStartResponse& response) {
     MatchmakingState& list = call.Own<MatchmakingState>();
     const auto opponent = std::ranges::find_if(list.OpponentProfiles, [&](const auto& each) {
         return each->AccountId == request.OpponentProfile->AccountId &&
@@ -102,7 +102,7 @@ void TellDefender(Call& call, const PvpPlayerProfile& defender, const PvpBattleE
         log->DefenderCharacters.Set(UidOf(member->EnemyCharacterRef), member);
     log->AttackerHpLeft = request.AlliesHpLeft;
     log->DefenderHpLeft = request.EnemiesHpLeft;
-    log->PvpCreditsUid = Credits;
+    log->PvpCreditsUid = PvpCredits;
     log->CreditsAmount =
         config->CreditsPerDefeatedEnemy * CountFallen(request.AlliesHpLeft, log->AttackerCharacters.size());
     log->IsNew = true;
@@ -115,7 +115,7 @@ void TellDefender(Call& call, const PvpPlayerProfile& defender, const PvpBattleE
 
     const auto won = std::make_shared<PvpDefenseResourceWonPayload>();
     won->Uid = *call.Own<PvpBattleState>().BattleUid;
-    won->ResourceTypeUid = Credits;
+    won->ResourceTypeUid = PvpCredits;
     won->Amount = log->CreditsAmount;
     call.Of<PvpDefenseResourceWonState>(defender.AccountId).WonResources.push_back(won);
 }
@@ -135,7 +135,7 @@ void ChangeTrophies(Call& call, const PvpPlayerProfile& opponent, bool isWon,
     response.PlayerLeague = response.PvpProfile->League;
 }
 
-void End(Call& call, const PvpBattleEndRequest& request, PvpBattleEndResponse& response) {
+void EndDuel(Call& call, const PvpBattleEndRequest& request, PvpBattleEndResponse& response) {
     OpenedWith<PvpBattleStartRequest>(call);
     Require(!std::exchange(call.Own<PvpBattleState>().BattleFinishedCleanly, true), "FailedToFindState");
     MatchmakingState& list = call.Own<MatchmakingState>();
@@ -150,7 +150,7 @@ void End(Call& call, const PvpBattleEndRequest& request, PvpBattleEndResponse& r
     response.PlayingResourceAmount = config->PlayingResourceAmount;
     response.VictoryResources = isWon ? config->PlayingResourceAmount : 0;
     Wallet(call, response)
-        .Grant(Credits,
+        .Grant(PvpCredits,
                response.DefeatedEnemyResources + response.PlayingResourceAmount + response.VictoryResources);
 
     std::erase_if(list.OpponentProfiles, [&](const auto& each) {
@@ -182,8 +182,8 @@ void CleanUp(Call& call, const CleanUnfinishedPvpBattleStateRequest&,
 }  // namespace
 
 void AddDuels(Commands& commands) {
-    commands.Battles.Add(Start);
-    commands.Battles.Add(End);
+    commands.Battles.Add(StartDuel);
+    commands.Battles.Add(EndDuel);
     commands.Add(CheckState);
     commands.Add([](Call& call, const KeepBattleLoopAliveRequest& request, KeepBattleLoopAliveResponse&) {
         Require(call.Own<PvpBattleState>().LoopUuid == request.LoopUuid, "FailedToFindState");

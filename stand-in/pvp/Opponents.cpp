@@ -131,7 +131,7 @@ void FillList(Call& call, const std::vector<std::string>& botNames) {
     state.CreationTimestamp = call.Now;
 }
 
-void Match(Call& call, const MatchmakingRequest& request, MatchmakingResponse& response) {
+void FindOpponents(Call& call, const MatchmakingRequest& request, MatchmakingResponse& response) {
     FillList(call, request.PotentialBotNames);
     response.MatchmakingState = Snapshot<MatchmakingState>(call);
 }
@@ -190,7 +190,7 @@ void UpdateCache(Call& call, const CacheMatchmakingRequest& request, CacheMatchm
 }  // namespace
 
 void AddOpponentCommands(Commands& commands) {
-    commands.Add(Match);
+    commands.Add(FindOpponents);
     commands.Add(Refresh);
     commands.Add(CheckCache);
     commands.Add(UpdateCache);

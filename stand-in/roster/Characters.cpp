@@ -85,7 +85,7 @@ void Train(Call& call, const CharacterTrainRequest& request, CharacterTrainRespo
                    {Fact(ObjectiveParameterType::Level, trainee.State.Level)});
 }
 
-void Craft(Call& call, const CharacterGearCraftRequest& request, CharacterGearCraftResponse& response) {
+void CraftGear(Call& call, const CharacterGearCraftRequest& request, CharacterGearCraftResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     const auto item = call.Design().Get<GearItemResource>(request.GearItemUid);
     Require(item != nullptr, "FailedToFindData");
@@ -94,21 +94,22 @@ void Craft(Call& call, const CharacterGearCraftRequest& request, CharacterGearCr
     trainee.Report(ObjectiveActionType::Craft, 1);
 }
 
-void Equip(Call& call, const CharacterGearEquipRequest& request, CharacterGearEquipResponse& response) {
+void EquipGear(Call& call, const CharacterGearEquipRequest& request, CharacterGearEquipResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     response.GearItemUid = trainee.Shop.Equip(trainee.Gear(), request.GearSlotIndex);
     response.GearSlotIndex = request.GearSlotIndex;
     trainee.Report(ObjectiveActionType::Equip, 1);
 }
 
-void EquipAll(Call& call, const CharacterGearEquipAllRequest& request,
-              CharacterGearEquipAllResponse& response) {
+void EquipAllGear(Call& call, const CharacterGearEquipAllRequest& request,
+                  CharacterGearEquipAllResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     response.GearItemUid = trainee.Shop.EquipAll(trainee.Gear());
     trainee.Report(ObjectiveActionType::Equip, std::ssize(response.GearItemUid));
 }
 
-void GoUpTier(Call& call, const CharacterGearTierUpRequest& request, CharacterGearTierUpResponse& response) {
+void GoUpGearTier(Call& call, const CharacterGearTierUpRequest& request,
+                  CharacterGearTierUpResponse& response) {
     Trainee trainee(call, request.CharacterUid, response);
     Workshop::GoUpTier(trainee.Gear(), MaxGearTier(*trainee.Config));
     response.NewCharacterGearTier = trainee.State.GearTier;
@@ -155,10 +156,10 @@ void UpgradeAbility(Call& call, const CharacterAbilityUpgradeRequest& request,
 
 void AddCharacterCommands(Commands& commands) {
     commands.Add(Train);
-    commands.Add(Craft);
-    commands.Add(Equip);
-    commands.Add(EquipAll);
-    commands.Add(GoUpTier);
+    commands.Add(CraftGear);
+    commands.Add(EquipGear);
+    commands.Add(EquipAllGear);
+    commands.Add(GoUpGearTier);
     commands.Add(UpgradeAbility);
 }
 

@@ -23,7 +23,6 @@
 #include "data/StrongholdXpResource.h"
 #include "data/TechItemResource.h"
 #include "data/database/IDatabaseService.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/strongholds/StrongholdProgress.h"
 #include "data/time/TimeUtil.h"
 #include "models/strongholds/StrongholdModel.h"
@@ -67,7 +66,8 @@ struct Site {
     Workshop Shop;
 };
 
-void LevelUp(Call& call, const StrongholdLevelUpRequest& request, StrongholdLevelUpResponse& response) {
+void LevelUpStronghold(Call& call, const StrongholdLevelUpRequest& request,
+                       StrongholdLevelUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
     StrongholdState& state = site.State();
     site.Shop.Train<StrongholdXpResource>(request.XpAmounts, *site.Model.Config().CostCurves, state.Level,
@@ -96,7 +96,7 @@ void StarRankUp(Call& call, const StrongholdStarRankUpRequest& request,
     response.Unlocked = true;
 }
 
-void Craft(Call& call, const StrongholdTechCraftRequest& request, StrongholdTechCraftResponse& response) {
+void CraftTech(Call& call, const StrongholdTechCraftRequest& request, StrongholdTechCraftResponse& response) {
     Site site(call, request.StrongholdUid, response);
     const auto item = call.Design().Get<TechItemResource>(request.TechUid);
     Require(item && site.Model.Unlocked(), "FailedToFindData");
@@ -104,20 +104,20 @@ void Craft(Call& call, const StrongholdTechCraftRequest& request, StrongholdTech
     response.TechUid = request.TechUid;
 }
 
-void Equip(Call& call, const StrongholdTechEquipRequest& request, StrongholdTechEquipResponse& response) {
+void EquipTech(Call& call, const StrongholdTechEquipRequest& request, StrongholdTechEquipResponse& response) {
     Site site(call, request.StrongholdUid, response);
     response.TechUid = site.Shop.Equip(site.Tech(), request.TechSlotIndex);
     response.TechSlotIndex = request.TechSlotIndex;
 }
 
-void EquipAll(Call& call, const StrongholdTechEquipAllRequest& request,
-              StrongholdTechEquipAllResponse& response) {
+void EquipAllTech(Call& call, const StrongholdTechEquipAllRequest& request,
+                  StrongholdTechEquipAllResponse& response) {
     Site site(call, request.StrongholdUid, response);
     response.Techid = site.Shop.EquipAll(site.Tech());
 }
 
-void GoUpTier(Call& call, const StrongholdTechTierUpRequest& request,
-              StrongholdTechTierUpResponse& response) {
+void GoUpTechTier(Call& call, const StrongholdTechTierUpRequest& request,
+                  StrongholdTechTierUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
     Workshop::GoUpTier(site.Tech(), MaxTechTier(site.Model.Config()));
     response.NewStrongholdTechTier = site.State().TechTier;
@@ -137,8 +137,7 @@ void ActOnProduction(Call& call, const StrongholdResourceGenerationActionRequest
         state.ResourceGenerationEndTimestamp = call.Now + production.TotalDurationMs();
         state.NextCollectRatio = step;
     } else if (!production.IsCollectable()) {
-        site.Shop.GetWallet().Spend(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems),
-                                    production.GetSpeedUpCost());
+        site.Shop.GetWallet().Spend(Gems, production.GetSpeedUpCost());
         state.ResourceGenerationEndTimestamp = call.Now;
     } else {
         Require(site.Model.PvpCurrency() != nullptr, "FailedToFindData");
@@ -173,12 +172,12 @@ void GiveFirstStronghold(Call& call) {
 
 void AddStrongholdCommands(Commands& commands) {
     commands.OnNewAccount.push_back(GiveFirstStronghold);
-    commands.Add(LevelUp);
+    commands.Add(LevelUpStronghold);
     commands.Add(StarRankUp);
-    commands.Add(Craft);
-    commands.Add(Equip);
-    commands.Add(EquipAll);
-    commands.Add(GoUpTier);
+    commands.Add(CraftTech);
+    commands.Add(EquipTech);
+    commands.Add(EquipAllTech);
+    commands.Add(GoUpTechTier);
     commands.Add(ActOnProduction);
 }
 

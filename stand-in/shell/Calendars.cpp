@@ -41,8 +41,8 @@ std::shared_ptr<CalendarEventState> CollectDay(Call& call, const CalendarFimbrel
     return state;
 }
 
-void ClaimOne(Call& call, const ClaimDailyLoginCalendarRewardRequest& request,
-              ClaimDailyLoginCalendarRewardResponse& response) {
+void ClaimCalendar(Call& call, const ClaimDailyLoginCalendarRewardRequest& request,
+                   ClaimDailyLoginCalendarRewardResponse& response) {
     const auto calendars = Collectable(call);
     const auto calendar = std::ranges::find(calendars, request.CalendarId,
                                             [](const auto& each) { return Calendars::IdOf(*each); });
@@ -52,8 +52,8 @@ void ClaimOne(Call& call, const ClaimDailyLoginCalendarRewardRequest& request,
     response.RosterState = Snapshot<RosterState>(call);
 }
 
-void ClaimAll(Call& call, const ClaimAllDailyLoginCalendarRewardsRequest&,
-              ClaimAllDailyLoginCalendarRewardsResponse& response) {
+void ClaimAllCalendars(Call& call, const ClaimAllDailyLoginCalendarRewardsRequest&,
+                       ClaimAllDailyLoginCalendarRewardsResponse& response) {
     for (const auto& calendar : Collectable(call)) {
         response.ClaimedCalendarEventStates.Set(Calendars::IdOf(*calendar),
                                                 CollectDay(call, *calendar, response));
@@ -64,8 +64,8 @@ void ClaimAll(Call& call, const ClaimAllDailyLoginCalendarRewardsRequest&,
 }  // namespace
 
 void AddCalendarCommands(Commands& commands) {
-    commands.Add(ClaimOne);
-    commands.Add(ClaimAll);
+    commands.Add(ClaimCalendar);
+    commands.Add(ClaimAllCalendars);
 }
 
 }  // namespace StandIn

@@ -20,7 +20,6 @@
 namespace StandIn {
 namespace {
 
-constexpr std::string_view Gems = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems);
 constexpr std::string_view Credits = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits);
 
 // The types of mail that give something

@@ -28,7 +28,7 @@ namespace {
 
 using Owned = decltype(PlayerProfileState::Titles);
 
-void LevelUp(Call& call, const PlayerLevelUpRequest& request, PlayerLevelUpResponse& response) {
+void LevelUpPlayer(Call& call, const PlayerLevelUpRequest& request, PlayerLevelUpResponse& response) {
     int& claimed = call.Own<PublicPlayerState>().LastClaimedLevelIndex;
     Require(request.NextLevel == claimed + 1 && request.NextLevel < PlayerLevel(call), "InvalidLevel");
     claimed = request.NextLevel;
@@ -46,8 +46,8 @@ bool Has(const Owned& owned, std::string_view uid) {
                                [&](const auto& item) { return UidOf(item->ResourceItem) == uid; });
 }
 
-void Equip(Call& call, const PlayerTitlePortraitEquipRequest& request,
-           PlayerTitlePortraitEquipResponse& response) {
+void EquipTitleAndPortrait(Call& call, const PlayerTitlePortraitEquipRequest& request,
+                           PlayerTitlePortraitEquipResponse& response) {
     const PlayerProfileState& profile = call.Own<PlayerProfileState>();
     const std::string& title = OrEmpty(request.TitleId);
     const std::string& portrait = OrEmpty(request.PortraitId);
@@ -90,8 +90,8 @@ void UnlockPortraits(Call& call, const PlayerPortraitUnlockRequest&, PlayerPortr
 }  // namespace
 
 void AddProfileCommands(Commands& commands) {
-    commands.Add(LevelUp);
-    commands.Add(Equip);
+    commands.Add(LevelUpPlayer);
+    commands.Add(EquipTitleAndPortrait);
     commands.Add(UnlockTitles);
     commands.Add(UnlockPortraits);
 }

@@ -115,7 +115,7 @@ void GetAccountInfo(Call& call, const AccountGuildInfoBody&, AccountGuildInfoRes
     }
 }
 
-void GetProfile(Call& call, const GuildProfileBody& body, GuildProfileResponse& response) {
+void GetGuildProfile(Call& call, const GuildProfileBody& body, GuildProfileResponse& response) {
     using enum AliasInformation::AliasPendingStatus;
     const Guild* const guild =
         body.guildId ? FindGuild(call, *body.guildId) : FindGuild(call, body.guildAlias.value_or(""));
@@ -192,7 +192,7 @@ void EditSetting(Call& call, const EditGuildSettingBody& body, EditGuildSettingR
     }
 }
 
-void GetChangeState(Call& call, const GetGuildChangeStateBody&, GetGuildChangeStateResponse& response) {
+void GetGuildTextState(Call& call, const GetGuildChangeStateBody&, GetGuildChangeStateResponse& response) {
     using enum GetGuildChangeStateResponse::State;
     if (const Guild* const guild = GuildOf(call, call.AccountId))
         response = {IsRefused(guild->Alias) ? Refused : Validated,
@@ -222,12 +222,12 @@ void GetChatChannel(Call& call, const GetGuildChatChannelBody&, GetGuildChatChan
     response.ChannelInfo = {token.Id, token.AccessKey, token.CanWrite, ToUnixTimestamp(token.Expiry)};
 }
 
-void Report(Call& call, const ReportGuildBody& body, ReportGuildResponse& response) {
+void ReportGuild(Call& call, const ReportGuildBody& body, ReportGuildResponse& response) {
     if (!FindGuild(call, body.offenderGuildId))
         response.failureReasonCode = ReportGuildResponse::FailureReasonCode::ErrorReporting;
 }
 
-void Pay(Call& call, const GuildEditCreateRequest& request, GuildEditCreateResponse& response) {
+void PayGuildEdit(Call& call, const GuildEditCreateRequest& request, GuildEditCreateResponse& response) {
     const auto config = call.Design().GetConfig<SocialConfig>();
     const auto& resource = request.Create ? config->GuildCreationResource : config->GuildRenameResource;
     const int cost = (request.Create ? config->GuildCreationCost : config->GuildRenameCost).value_or(0);
@@ -239,21 +239,21 @@ void Pay(Call& call, const GuildEditCreateRequest& request, GuildEditCreateRespo
 void AddGuildCommands(Commands& commands) {
     commands.Web.Add<BrowseRandomGuildRequest>(Browse);
     commands.Web.Add<GetAccountGuildInfoRequest>(GetAccountInfo);
-    commands.Web.Add<GetGuildProfileRequest>(GetProfile);
+    commands.Web.Add<GetGuildProfileRequest>(GetGuildProfile);
     commands.Web.Add<CreateGuildRequest>(Create);
     commands.Web.Add<EditGuildRequest>(Edit);
     commands.Web.Add<EditGuildSettingRequest>(EditSetting);
-    commands.Web.Add<GetGuildChangeState>(GetChangeState);
+    commands.Web.Add<GetGuildChangeState>(GetGuildTextState);
     commands.Web.Add<DeleteGuildRequest>(Delete);
     commands.Web.Add<GetGuildChatChannelRequest>(GetChatChannel);
-    commands.Web.Add<ReportGuildRequest>(Report);
+    commands.Web.Add<ReportGuildRequest>(ReportGuild);
     commands.Web.Add<GetGuildRolesRequest>(
         [](Call&, const auto&, auto& response) { response.collectionData = GuildRoles(); });
     // No guild has a live session here.
     commands.Web.Add<GetGuildLoopToken>([](Call&, const auto&, auto& response) {
         response.failureReasonCode = GetGuildLoopTokenResponse::FailureReasonCode::NoServerAvailable;
     });
-    commands.Add(Pay);
+    commands.Add(PayGuildEdit);
 }
 
 }  // namespace StandIn

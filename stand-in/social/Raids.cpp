@@ -113,7 +113,8 @@ void GetPublishedStorages(Call& call, const GetGuildOnlineStoragesBody& body,
     }
 }
 
-void Claim(Call& call, const ClaimRaidTierRewardRequest& request, ClaimRaidTierRewardResponse& response) {
+void ClaimRaidTier(Call& call, const ClaimRaidTierRewardRequest& request,
+                   ClaimRaidTierRewardResponse& response) {
     const auto isAskedFor = [&](const auto& held) {
         return held && held->EventTrackingId == request.EventTrackingId;
     };
@@ -193,7 +194,7 @@ void DealRaidDamage(Call& call, int damage) {
 
 void AddRaidCommands(Commands& commands) {
     commands.Add(GetStorage);
-    commands.Add(Claim);
+    commands.Add(ClaimRaidTier);
     commands.Web.Add<GetGuildOnlineStorages>(GetPublishedStorages);
     commands.Battles.Add(StartBattle);
     commands.Battles.Add(EndBattle);
