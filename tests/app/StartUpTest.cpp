@@ -69,7 +69,7 @@ TEST(StartUp, ANewPlayerPassesTheGatesOnceAndKeepsHisAccount) {
     EXPECT_FALSE(game.Get<LoginService>()->IsFirstLoginToday());
     EXPECT_EQ(game.Popups.Shown, Names{});
 
-    game.Date.Advance(std::chrono::hours(24));
+    game.PassTime(std::chrono::hours(24));
     game.Start();
     EXPECT_TRUE(game.Get<LoginService>()->IsFirstLoginToday());
 }

@@ -108,6 +108,11 @@ void TestGame::Quit() {
 
 std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
 
+void TestGame::PassTime(std::chrono::milliseconds time) {
+    if (_driver) Play().WaitUntil("all is answered", [] { return !WaitsForServer(); });
+    Date.Advance(time);
+}
+
 std::vector<std::string> TestGame::TakeErrors() { return Log.TakeErrors(); }
 
 std::vector<StandIn::CollectedEvent> TestGame::TakeTrackedEvents() {

@@ -54,6 +54,9 @@ public:
         return task;
     }
 
+    /// Moves the date, once all commands are answered: those under way would time out.
+    void PassTime(std::chrono::milliseconds time);
+
     /// Where the client keeps its files.
     std::filesystem::path Device() const { return _folder.Path() / "kept"; }
     std::vector<std::string> TakeErrors();

@@ -275,7 +275,7 @@ TEST_F(Locator, LeadsInACircleThroughThePassAndItsCharacter) {
 
 TEST_F(Locator, AnAutoWinMarksTheRewardThatAnEventMultiplies) {
     Game.Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call); });
-    Game.Date.Advance(std::chrono::days(4));
+    Game.PassTime(std::chrono::days(4));
     StartWith({{"credits", 0}}, WinTheFirstMission);
     LocateComponent("scrap", "boots");
     Play().Tap("LocatorView/AutoWin");

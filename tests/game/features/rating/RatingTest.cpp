@@ -109,7 +109,7 @@ TEST_F(Rating, NotNowIsRememberedAndTheSameMissionDoesNotAskAgain) {
     EXPECT_EQ(ReportedFeedback(), "null");
     EXPECT_FALSE(Game.Get<HvRateThisAppManager>()->CanDisplayPopup());
 
-    Game.Date.Advance(std::chrono::days(8));
+    Game.PassTime(std::chrono::days(8));
     EXPECT_TRUE(Game.Get<HvRateThisAppManager>()->CanDisplayPopup());
     ComeFromTheFoundry();
     EXPECT_EQ(Done, 2);

@@ -351,7 +351,7 @@ TEST_F(Shop, AFreeBundleComesBackWhileThePlayerLooksOn) {
     EXPECT_EQ(Play().TextOf("ItemShopView/free/Title"), "") << "the event gives it none";
     EXPECT_EQ(Play().TextOf("ItemShopView/free/Stock"), "Sold out");
 
-    Game.Date.Advance(std::chrono::minutes(5));
+    Game.PassTime(std::chrono::minutes(5));
     Play().WaitUntilGone("ItemShopView/free/FreeTimer");
     EXPECT_THAT(Play().TextOf("ItemShopView/free/Stock"), EndsWith("4"));
 }

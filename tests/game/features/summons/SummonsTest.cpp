@@ -106,10 +106,10 @@ TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {
     Settle();
     constexpr auto Countdown = "GachaView/FreeTimer";
     const std::string before = Play().WaitFor(Countdown).GetComponentInChildren<Label>()->Text();
-    Game.Date.Advance(std::chrono::minutes(61));
+    Game.PassTime(std::chrono::minutes(61));
     Play().Wait(1.1);
     EXPECT_NE(Play().Get(Countdown).GetComponentInChildren<Label>()->Text(), before);
-    Game.Date.Advance(std::chrono::hours(24));
+    Game.PassTime(std::chrono::hours(24));
     Play().WaitUntilGone(Countdown);
     EXPECT_EQ(Play().TextOf("GachaView/Summon1/Cost"), "Free");
 }

@@ -115,7 +115,7 @@ TEST_F(Economy, AnUpsellClimbsInPriceIsBoughtOnceAndLeadsToTheGems) {
 
     Shop->OpenGemsShop();
     EXPECT_EQ(Game.Get<ShopModels>()->OfferShopModel->EntryInfo.TabId, "gems");
-    Game.Date.Advance(24h);
+    Game.PassTime(24h);
     EXPECT_EQ(energy->GetCurrentConversion().HardCurrencyCost, 10);
 }
 
@@ -245,7 +245,7 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
 
     Game.Play().Wait(8);
     EXPECT_EQ(Game.Server.Journal.Count("hv.quests.reset"), 1u);
-    Game.Date.Advance(24h);
+    Game.PassTime(24h);
     Game.Frames().Step(7);
     Game.Play().WaitUntil("the quest begins anew",
                           [&] { return quest->GetStateType() == ObjectiveStateType::InProgress; });

@@ -261,7 +261,7 @@ TEST_F(Notices, AnUpgradePackThatWasDismissedStaysAsABadgeUntilItsTimeIsOver) {
     Play().Tap("CharacterUpgradeInterstitialPopupView/Close");
     Play().WaitUntilGone("CharacterUpgradeInterstitialPopupView");
     Picture("home/upgrade-badge");
-    Game.Date.Advance(std::chrono::hours(24));
+    Game.PassTime(std::chrono::hours(24));
     Play().WaitUntilGone("MainHubView/Offer1");
 }
 

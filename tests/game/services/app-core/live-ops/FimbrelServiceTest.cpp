@@ -73,12 +73,10 @@ TEST_F(LiveEvents, ThatHaveEndedAreAnnouncedAndDroppedExceptForRaids) {
              ++announced;
          }});
 
-    // A command that is still under way would time out.
-    Game.Play().Wait(1);
     std::int64_t lastEnd = 0;
     for (const auto& event : Known())
         lastEnd = std::max(lastEnd, event->Global.UtcEndAt());
-    Game.Date.Advance(std::chrono::milliseconds(lastEnd - TestGame::StartOfTime));
+    Game.PassTime(std::chrono::milliseconds(lastEnd - TestGame::StartOfTime));
     Game.Frames().Step(5 * 60);
     EXPECT_EQ(announced, known - raids.size());
     EXPECT_EQ(Known().size(), raids.size());

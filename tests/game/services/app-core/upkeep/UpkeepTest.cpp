@@ -19,7 +19,7 @@ TEST(Upkeep, SpentEnergyComesBackWithTime) {
     const auto amount = [&] { return game.Get<ResourceModel>()->GetResourceAmount(energy); };
     EXPECT_EQ(amount(), 0);
 
-    game.Date.Advance(
+    game.PassTime(
         2 * std::chrono::seconds(SampleContent().Design().Get<EnergyResource>(energy)->RefillTimeInSeconds));
     game.Play().WaitUntil("energy has come", [&] { return amount() > 0; });
     EXPECT_EQ(amount(), 2);
