@@ -108,16 +108,12 @@ function(hv_program NAME KIND PLAYS_THE_GAME PRECOMPILED SOURCES)
 endfunction()
 
 # Each test program runs in several shares, so that a long one doesn't leave the other cores idle.
-#
-# AddressSanitizer keeps freed memory back to notice its use. A quarter of what it would keep is enough for a test, and
-# stays in the processor's caches.
 function(hv_add_tests NAME SHARES LABEL)
   foreach(SHARE RANGE 1 ${SHARES})
     math(EXPR INDEX "${SHARE} - 1")
     add_test(NAME ${NAME}/${SHARE} COMMAND ${NAME}-tests --gtest_brief=1)
     set_tests_properties(${NAME}/${SHARE} PROPERTIES
-      LABELS "${LABEL}" TIMEOUT 900
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${SHARES};GTEST_SHARD_INDEX=${INDEX};ASAN_OPTIONS=quarantine_size_mb=64")
+      LABELS "${LABEL}" TIMEOUT 900 ENVIRONMENT "GTEST_TOTAL_SHARDS=${SHARES};GTEST_SHARD_INDEX=${INDEX}")
   endforeach()
 endfunction()
 

@@ -15,3 +15,9 @@ extern "C" const char* __tsan_default_suppressions() {
 /// the buffer of a text that breaks off.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:libavro.so\n"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+/// What a function has left behind, and what was freed, is kept back to notice its use. Kept back in such
+/// amounts that it stays in the processor's caches, the tests take three quarters of the time.
+extern "C" const char* __asan_default_options() {
+    return "max_uar_stack_size_log=16:quarantine_size_mb=16:allocator_release_to_os_interval_ms=-1";
+}
