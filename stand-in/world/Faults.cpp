@@ -35,6 +35,11 @@ void Faults::ReleaseAll() {
     ReleaseWhere([](const std::string&) { return true; });
 }
 
+bool Faults::IsHolding() {
+    const std::lock_guard lock(_lock);
+    return !_held.empty();
+}
+
 void Faults::ReleaseWhere(const std::function<bool(const std::string& name)>& matches) {
     std::vector<Held> released;
     {

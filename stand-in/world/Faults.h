@@ -48,6 +48,8 @@ public:
     /// Ends all faults of that name, and sends what was held.
     void Release(std::string_view name);
     void ReleaseAll();
+    /// Whether an answer waits to be released.
+    bool IsHolding();
 
     // For the servers.
     std::optional<Fault> Take(std::string_view name);

@@ -77,7 +77,7 @@ TEST(Card, DrawsScreensAsTheProcessorDoes) {
 
     const auto compare = [&](std::string_view screen) {
         you.Play().WaitFor(screen);
-        you.Linger(1);
+        you.Play().Wait(1);
         FramePainter painter;
         const DrawList& list = painter.Paint();
         Bitmap byProcessor(1, 1);

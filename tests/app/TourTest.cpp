@@ -55,7 +55,7 @@ void RiseInLevel(Tourist& you) {
     you.GoHome();
     you.OpenTab("LivingWorld");
     you.Play().WaitFor("PlayerLevelUpPopupView");
-    you.Linger(2.5);
+    you.Play().Wait(2.5);
     you.Look("level-up", "PlayerLevelUpPopupView");
     you.Tap("PlayerLevelUpPopupView/Ok");
     you.GoHome();
@@ -102,7 +102,7 @@ void Summon(Tourist& you) {
     you.Look("capsule", "GachaOpeningSequenceView/Open");
     you.Tap("GachaOpeningSequenceView/Tap");
     you.Play().WaitFor("CharacterRevealView");
-    you.Linger(2);
+    you.Play().Wait(2);
     you.Look("summoned", "CharacterRevealView");
     you.Tap("BottomNavigationBarView/Close");
 }
@@ -175,7 +175,7 @@ void ManTheLighthouse(Tourist& you) {
 
 void FightADuel(Tourist& you) {
     you.Enter("Pvp");
-    you.Linger(3);
+    you.Play().Wait(3);
     you.Look("arena", "PvpCasualMainView");
     you.Tap("FindOpponent");
     you.Fill("ChangeGamerIdPopupView/Alias/Input", Alias);

@@ -17,8 +17,6 @@
 namespace Havrel {
 namespace {
 
-/// Longer than a player's, for the way is long.
-constexpr double FrameSeconds = 0.05;
 constexpr int MostPressesOfBack = 15;
 
 /// Popups that come when the town sees fit, and the names of their pictures.
@@ -38,7 +36,7 @@ std::string Tourist::NextPicture(std::string_view name) {
 
 void Tourist::Look(std::string_view name, std::string_view path) {
     Play().WaitFor(path);
-    Linger(1);
+    Play().Wait(1);
     for (const Label* const label : FindComponents<Label>()) {
         EXPECT_THAT(label->Text(), testing::Not(testing::ContainsRegex(R"(IDS_|\$\{)")))
             << PathOf(*label->GetGameObject());
@@ -58,13 +56,6 @@ void Tourist::Fill(std::string_view path, std::string text) {
 std::string Tourist::Read(std::string_view path) {
     Play().WaitFor(path);
     return RichText::Parse(Play().TextOf(path), 40).Text;
-}
-
-void Tourist::Linger(double seconds) {
-    for (double passed = 0; passed < seconds; passed += FrameSeconds) {
-        Play().WaitUntil("the server has answered", [&] { return !Play().HoldsTime(); });
-        Frames().Step(FrameSeconds);
-    }
 }
 
 void Tourist::OpenTab(const std::string& name) {
@@ -102,11 +93,11 @@ bool Tourist::Fight(const std::string& screen, const std::string& pictures) {
     if (!pictures.empty()) {
         WaitForBattle(*this);
         // The banner with the objective hides the enemies at first.
-        Linger(4);
+        Play().Wait(4);
         Look(pictures + "-battle", "BattleView");
     }
     const bool isWon = AutoplayBattle(*this);
-    Linger(4);
+    Play().Wait(4);
     if (!pictures.empty()) Look(pictures + "-results", "Results");
     LeaveResults(*this);
     return isWon;
@@ -124,7 +115,7 @@ void Tourist::Settle() {
         const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
         return ways && !ways->IsLoading() && Get<NavigationManager>()->Model().NavigationQueue.empty();
     });
-    Linger(1);
+    Play().Wait(1);
 }
 
 void Tourist::WaitUntilAway() {

@@ -22,8 +22,6 @@ public:
     void Fill(std::string_view path, std::string text);
     /// Without its tags.
     std::string Read(std::string_view path);
-    /// The time doesn't run while an answer is on its way.
-    void Linger(double seconds);
 
     void OpenTab(const std::string& name);
     void Enter(const std::string& building);

@@ -99,7 +99,7 @@ Places FindPlaces() {
 
 void Resize(Tourist& you, Resolution size) {
     Screen::SetSize(size.Width, size.Height);
-    you.Linger(1);
+    you.Play().Wait(1);
 }
 
 /// The window gets the size of each stop before its screen opens, or only then.
@@ -111,7 +111,7 @@ std::map<std::string, Places> Visit(bool resizesAtOnce) {
     for (const Stop& stop : Stops) {
         Resize(you, resizesAtOnce ? stop.Size : Usual);
         stop.Open(you);
-        you.Linger(2);
+        you.Play().Wait(2);
         Resize(you, stop.Size);
         seen[stop.Name] = FindPlaces();
         stop.Leave(you);

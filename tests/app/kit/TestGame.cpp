@@ -84,7 +84,7 @@ void TestGame::Launch() {
     std::filesystem::create_directories(platform.TemporaryCacheFolder);
     _client.emplace(std::move(platform), Options);
     _driver.emplace(_client->Frames());
-    _driver->HoldsTime = WaitsForServer;
+    _driver->HoldsTime = [this] { return WaitsForServer() && !Server.Faults.IsHolding(); };
     _driver->DescribeMore = [this] {
         const std::size_t count = std::min<std::size_t>(Log.Messages.size(), 12);
         return fmt::format("The log ends:\n  {}", fmt::join(std::span(Log.Messages).last(count), "\n  "));
@@ -108,8 +108,12 @@ void TestGame::Quit() {
 
 std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
 
+void TestGame::WaitForAnswers() {
+    Play().WaitUntil("all is answered", [this] { return !Play().HoldsTime(); });
+}
+
 void TestGame::PassTime(std::chrono::milliseconds time) {
-    if (_driver) Play().WaitUntil("all is answered", [] { return !WaitsForServer(); });
+    if (_driver) WaitForAnswers();
     Date.Advance(time);
 }
 

@@ -54,6 +54,8 @@ public:
         return task;
     }
 
+    /// But for those that the server holds.
+    void WaitForAnswers();
     /// Moves the date, once all commands are answered: those under way would time out.
     void PassTime(std::chrono::milliseconds time);
 

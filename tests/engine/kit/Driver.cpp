@@ -1,6 +1,5 @@
 #include "tests/engine/kit/Driver.h"
 
-#include <chrono>
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 #include <thread>
@@ -20,6 +19,10 @@
 namespace Ostrel {
 
 namespace {
+
+using namespace std::chrono_literals;
+
+constexpr auto LongestHold = 60s;
 
 Vector2 Center(const GameObject& element) {
     if (const RectTransform* const rect = element.GetRectTransform())
@@ -75,17 +78,26 @@ void Driver::Step(int frames) {
         _loop.Step(FrameSeconds);
 }
 
-void Driver::Wait(double seconds) { Step(FramesIn(seconds)); }
+bool Driver::StepHeld(std::chrono::steady_clock::time_point atMostUntil) {
+    if (!HoldsTime || !HoldsTime() || std::chrono::steady_clock::now() >= atMostUntil) return false;
+    std::this_thread::sleep_for(200us);
+    _loop.Step(0);
+    return true;
+}
+
+void Driver::Wait(double seconds) {
+    const auto heldAtMostUntil = std::chrono::steady_clock::now() + LongestHold;
+    for (int frames = FramesIn(seconds); frames > 0;) {
+        if (StepHeld(heldAtMostUntil)) continue;
+        Step();
+        --frames;
+    }
+}
 
 bool Driver::RunUntil(const std::function<bool()>& holds) {
-    using namespace std::chrono_literals;
-    const auto heldAtMostUntil = std::chrono::steady_clock::now() + 60s;
+    const auto heldAtMostUntil = std::chrono::steady_clock::now() + LongestHold;
     for (int frame = 0; !holds();) {
-        if (HoldsTime && HoldsTime() && std::chrono::steady_clock::now() < heldAtMostUntil) {
-            std::this_thread::sleep_for(200us);
-            _loop.Step(0);
-            continue;
-        }
+        if (StepHeld(heldAtMostUntil)) continue;
         if (++frame > Patience) return false;
         if (frame >= 90) std::this_thread::sleep_for(frame < 400 ? 2ms : 16ms);
         Step();

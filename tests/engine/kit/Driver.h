@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -56,7 +57,7 @@ public:
 
     /// In frames.
     int Patience = UsualPatience;
-    /// While this holds, as when a server's answer is on its way, the frames of a wait take no time:
+    /// While this holds, as when a server's answer is on its way, the frames of any wait take no time:
     /// otherwise the game's time-outs would race the machine.
     std::function<bool()> HoldsTime;
     /// Adds to the report of a wait that failed: the stack of views, say.
@@ -64,6 +65,7 @@ public:
 
 private:
     Vector2 Reach(std::string_view path);
+    bool StepHeld(std::chrono::steady_clock::time_point atMostUntil);
     bool RunUntil(const std::function<bool()>& holds);
     [[noreturn]] void GiveUp(const std::string& reason) const;
 

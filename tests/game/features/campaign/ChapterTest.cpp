@@ -53,7 +53,6 @@ TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
     Game.Start();
     const int& unlocked = Count<SectorUnlockedEvent>();
     Game.Server.Faults.Hold(Unlock);
-    Player().HoldsTime = nullptr;
     OpenMap(Game);
     Player().SavePicture("campaign/locked");
     Game.Server.Faults.Release(Unlock);
@@ -162,7 +161,6 @@ TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
     auto& chapter = dynamic_cast<CampaignNodeModel&>(*World().GetNode("node-docks"));
 
     // No touches: the popup for slow answers may come to cover the screen.
-    Player().HoldsTime = nullptr;
     AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
     Player().WaitUntil("it asks for the sector", [&] { return Sent(Unlock) == 1; });
     FindComponent<ScannerView>()->ButtonPressed();

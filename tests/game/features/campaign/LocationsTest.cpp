@@ -161,10 +161,10 @@ TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
     Player().WaitUntilGone("OfferShopView");
     // Its time goes on while the player is elsewhere.
     LeaveMap();
-    SimulatedDate::Advance(std::chrono::hours(3));
+    Game.PassTime(std::chrono::hours(3));
     OpenMap(Game);
     Player().WaitFor("LivingWorldView/LivingWorldNotification");
-    SimulatedDate::Advance(std::chrono::hours(1));
+    Game.PassTime(std::chrono::hours(1));
     Player().WaitUntilGone("LivingWorldView/LivingWorldNotification");
 }
 

@@ -82,7 +82,7 @@ TEST(RewardMultipliers, TheHighestOnTheRewardsChannelCounts) {
 
 TEST_F(Rules, WhileAnEventMultipliesARewardThePopupShowsWhatTheServerPays) {
     Game.Start();
-    SimulatedDate::Advance(std::chrono::days(4));
+    Game.PassTime(std::chrono::days(4));
     OpenAfter(1);
     OpenChapter(Game, "node-docks");
     OpenMission("mission-docks-1");

@@ -67,12 +67,10 @@ TEST_P(Searches, EndWithAButtonThatWorksAndShowWhatWasPaidFor) {
     if (search.SecondsUntilReply > 0) Game.Server.Faults.Hold(Scan);
     Player().Tap("ScannerView/Scan");
     if (search.SecondsUntilReply > 0) {
-        const auto holdsTime = std::exchange(Player().HoldsTime, nullptr);
         Player().Wait(search.SecondsUntilReply);
         EXPECT_FALSE(CanScan());
         EXPECT_TRUE(Shown().empty());
         Game.Server.Faults.Release(Scan);
-        Player().HoldsTime = holdsTime;
     }
     if (search.HiddenAfter) {
         Player().Wait(*search.HiddenAfter);
@@ -112,14 +110,14 @@ TEST_F(Scanner, WithoutChargesItCountsDownAndWithNothingLeftToFindItSaysSo) {
     WaitForText("FloatingNotificationObject", "recharging");
     EXPECT_EQ(Sent(Scan), 2u);
 
-    SimulatedDate::Advance(2h);
+    Game.PassTime(2h);
     WaitForText("ScannerView/Charges", "1/2");
     Player().Wait(4);
     Player().Tap("ScannerView/Scan");
     WaitForText("FloatingNotificationObject", "All is quiet");
     Player().WaitUntil("the button works", [&] { return CanScan(); });
 
-    SimulatedDate::Advance(2h);
+    Game.PassTime(2h);
     Player().WaitUntil("both have expired", [&] { return Shown().empty(); });
 }
 

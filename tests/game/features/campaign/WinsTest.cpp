@@ -59,11 +59,9 @@ TEST_F(Wins, AutoWinsCostEnergyAndStayUsedUp) {
     Choose(2);
     EXPECT_THAT(Player().TextOf("AutoWinPanel/Confirm"), testing::EndsWith("12"));
     Game.Server.Faults.Hold(AutoWin);
-    const auto holdsTime = std::exchange(Player().HoldsTime, nullptr);
     Player().Tap("AutoWinPanel/Confirm");
     Player().Tap("AutoWinPanel/Confirm");
     Game.Server.Faults.Release(AutoWin);
-    Player().HoldsTime = holdsTime;
     Player().WaitFor("AutoWinPanel/RewardComponent");
     Player().Wait(1.5);
     Player().SavePicture("campaign/auto-win");
@@ -108,7 +106,7 @@ TEST_F(Wins, EachRefreshCostsMoreAndTimeBringsWinsBackForNothing) {
     Player().Back();
     WaitForText(OnPopup("Countdown"), "23h");
     Player().SavePicture("campaign/no-wins");
-    SimulatedDate::Advance(24h);
+    Game.PassTime(24h);
     WaitForText(OnPopup("Wins"), "5/5");
     EXPECT_EQ(Sent(Refresh), 4u);
 }
@@ -116,7 +114,6 @@ TEST_F(Wins, EachRefreshCostsMoreAndTimeBringsWinsBackForNothing) {
 TEST_F(Wins, AReplyThatComesAfterTheMapHasClosedStillCounts) {
     Choose(1);
     Game.Server.Faults.Hold(AutoWin);
-    Player().HoldsTime = nullptr;
     Player().Tap("AutoWinPanel/Confirm");
     AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::MainHub);
     Player().WaitFor("MainHubView");

@@ -248,14 +248,12 @@ TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     ExpectShown("Browser/Guilds/Score", {"100"});
     Play().Tap("Browser/Guilds/GuildEntry");
     Play().Tap("Profile/Join");
-    const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);  // the popup has to move meanwhile
     Server.Faults.Hold("quitJoinGuild");
     EXPECT_EQ(Dismiss(), "Join this guild?");
     Play().Tap("Profile/Join");
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
     Server.Faults.ReleaseAll();
-    Play().HoldsTime = holdsTime;
 
     Play().Tap("GuildWelcomePopupView/Confirm");
     EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
@@ -325,7 +323,6 @@ TEST_F(Membership, ASearchForNobodysNameLeavesTheSuggestions) {
     StartAs("Robin");
     NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"});
     OpenHall();
-    const auto holdsTime = std::exchange(Play().HoldsTime, nullptr);
     Server.Faults.Hold("browseRandomGuild");
     Play().Tap("Main/Find");
     Play().Type("Browser/Name", "a&b=c");
@@ -335,7 +332,6 @@ TEST_F(Membership, ASearchForNobodysNameLeavesTheSuggestions) {
                Play().TextOf("FloatingNotificationObject") == "Nothing was found by that name.";
     });
     Server.Faults.ReleaseAll();
-    Play().HoldsTime = holdsTime;
     Play().WaitFor("Browser/Guilds/GuildEntry");
 
     Write("Browser/Name", "Early Larks ");
@@ -494,7 +490,6 @@ TEST_F(Membership, AnswersMayComeAfterTheScreenHasClosedOrThePlayerHasBeenKicked
             EnterGuild();
             OpenHall();
             const auto before = Server.Journal.Count(command);
-            Play().HoldsTime = nullptr;  // the screens have to move meanwhile
             Server.Faults.Hold(command);
             send();
             Play().WaitUntil("it is under way", [&] { return Server.Journal.Count(command) > before; });
@@ -547,7 +542,6 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
     };
     StartAs("Robin");
     Ann = NewPlayer("Ann");
-    const auto holdsTime = Play().HoldsTime;
     for (const bool isDeleted : {false, true}) {
         for (const auto& [command, send] : requests) {
             SCOPED_TRACE(command);
@@ -563,7 +557,6 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
             });
 
             const auto before = Server.Journal.Count(command);
-            Play().HoldsTime = nullptr;  // the screens have to move meanwhile
             Server.Faults.Hold(command);
             send();
             Play().WaitUntil("it is under way", [&] { return Server.Journal.Count(command) > before; });
@@ -574,7 +567,6 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
                 GoTo(ContextId::MainHub);
             }
             Server.Faults.ReleaseAll();
-            Play().HoldsTime = holdsTime;
             Play().Wait(1);
             EXPECT_EQ(Model().IsGuilded(), !isDeleted);
             // A popup is the player's to close, as long as he has the guild that it is about.

@@ -347,7 +347,6 @@ TEST_F(PreBattle, WhileTheStartIsUnderWayThePlayerNeitherLeavesNorPaysAgain) {
     Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { WinFirstMissions(call, 1); });
     Open("battle-thugs");
     Game.Server.Faults.Hold(Start);
-    const auto holdsTime = std::exchange(Player().HoldsTime, nullptr);
     Player().Tap("PreBattleView/Main");
     for (const char* const target : {"Recommend", "PreBattleView/Main", "BottomNavigationBarView/Close"})
         Player().TapAt(Player().CenterOf(target));
@@ -356,7 +355,6 @@ TEST_F(PreBattle, WhileTheStartIsUnderWayThePlayerNeitherLeavesNorPaysAgain) {
     ASSERT_TRUE(Player().Sees("PreBattleView"));
 
     Game.Server.Faults.Release(Start);
-    Player().HoldsTime = holdsTime;
     WaitForBattle(Game);
     EXPECT_EQ(Game.Server.Journal.Count(Start), 1u);
 }

@@ -98,7 +98,6 @@ TEST_F(Profile, TheBackKeyDropsThePicksAndALateReplyClosesNothingElse) {
     Tap("ChooseTitle");
     Edit(UidOf("title-night-watch"));
     Game.Server.Faults.Hold(Equip);
-    Play().HoldsTime = nullptr;
     Edit("Save");
     WaitUntilSent(Equip);
     Edit("Close");

@@ -81,7 +81,7 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     Play().Wait(0.6);
     EXPECT_FALSE(Play().Sees("ConfirmPurchasePopupView") || Play().Sees("InsufficientResourcesPopupView"));
 
-    SimulatedDate::Advance(30min);
+    PassTime(30min);
     Press("lighthouse/Collect");
     Press("lighthouse/SpeedUp");
     Play().WaitFor("ConfirmPurchasePopupView/Confirm");

@@ -156,7 +156,7 @@ TEST_F(RosterCommands, ProductionIsCollectedInPartsAndItsRestCostsTwiceItsAmount
         ASSERT_TRUE(Ended(Strongholds()->ActOnProduction(Stronghold("lighthouse"))).Result().IsDone());
     };
     act();
-    SimulatedDate::Advance(30min + 1s);
+    PassTime(30min + 1s);
     act();
     EXPECT_EQ(Amount("arena-medals"), 7);
     EXPECT_EQ(Stronghold("lighthouse").Production().GetSpeedUpCost(), 16);

@@ -38,7 +38,7 @@ TEST_F(Matchmaker, ConnectsAgainForAListAfterTwoIdleMinutes) {
     for (int second = 0; second < 121; ++second) {
         EXPECT_TRUE(second > 110 || Connections() == 1);
         Game.Frames().Step(1);
-        Play().WaitUntil("all is answered", [&] { return !Play().HoldsTime(); });
+        Game.WaitForAnswers();
     }
     Play().WaitUntil("it has hung up", [&] { return Connections() == 0; });
     List().clear();

@@ -100,18 +100,14 @@ TEST_F(Tutorial, PointsAtTheSamePlaceOfTheMapAfterTheWindowWasResized) {
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
     constexpr int DelayInFrames = 30;
     Game.Start();
-    const auto asked = [&] { return Game.Server.Journal.Count(Activate) + Game.Server.Journal.Count(Next); };
     int frame = 0;
-    std::size_t answered = asked();
     RuntimeHook::OnUpdate += {this, [&] {
                                   if (frame++ % DelayInFrames != 0) return;
-                                  answered = asked();
                                   for (const std::string& name : {Activate, Next}) {
                                       Game.Server.Faults.Release(name);
                                       Game.Server.Faults.Hold(name);
                                   }
                               }};
-    Game.Play().HoldsTime = [&, waits = Game.Play().HoldsTime] { return waits() && answered == asked(); };
     PlayToTheEnd();
     ExpectEachStepOnce();
     Game.Quit();

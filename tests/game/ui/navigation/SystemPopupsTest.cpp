@@ -63,7 +63,6 @@ TEST_F(Popups, ALostConnectionIsToldAndMended) {
     Game.Server.HangUp();
     Photograph("ModalConfirmPopupView");
     Game.Play().Tap("ModalConfirmPopupView/Confirm");
-    Game.Play().HoldsTime = nullptr;
     Photograph("ActionPopupView");
     Game.Server.Faults.ReleaseAll();
     Game.Play().WaitUntilGone("ActionPopupView");

@@ -135,7 +135,7 @@ TEST_F(Login, AReloginOutlastsTheStartUpInWhichItBegan) {
     Game.Play().WaitUntil("it has started", [&] { return Game.StartUp().BootstrapIsDone(); });
     Game.Server.Faults.ReleaseAll();
     WaitForRelogin();
-    Game.Play().WaitUntil("the server has answered", [&] { return !Game.Play().HoldsTime(); });
+    Game.WaitForAnswers();
 }
 
 TEST_F(Login, AReloginThatFailsIsShownAndRepeated) {
