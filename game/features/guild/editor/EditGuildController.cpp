@@ -54,8 +54,10 @@ Task<> EditGuildController::Open() {
     _guild = _model.Guild();
     if (_guild && !_guild->Texts()) co_return;
     _info = _original = _guild ? InfoOf(*_guild) : EditGuildInfo();
-    _view = co_await _navigation->OpenView<GuildEditView>(GuildPanelType::Editor);
-    if (_view) InitializeForm();
+    const Ref<GuildEditView> view = co_await _navigation->OpenView<GuildEditView>(GuildPanelType::Editor);
+    if (!view) co_return;
+    _view = view;
+    InitializeForm();
 }
 
 EditGuildController::EditGuildInfo EditGuildController::InfoOf(const GuildInfo& guild) {

@@ -19,7 +19,7 @@ GuildNavigation::GuildNavigation(Ref<Context> context)
 
 void GuildNavigation::Open(GuildPanelType panel, Handler<> onClosed) {
     Close(panel);
-    _panels.push_back({panel, std::move(onClosed)});
+    _panels.push_back({++_opened, panel, std::move(onClosed)});
     const bool isView = panel == GuildPanelType::Editor || panel == GuildPanelType::PlayerProfile;
     _bottomBar->SetBottomBarState(
         {.Layout = isView ? ButtonLayout::SimpleCloseLayout : ButtonLayout::CloseButton,

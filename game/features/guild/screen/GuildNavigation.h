@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -35,7 +36,7 @@ public:
 
     /// One that is open already is closed first. `onClosed` runs however it closes.
     void Open(GuildPanelType panel, Handler<> onClosed);
-    /// Gives the view once it has entered; empty when it has been closed by then.
+    /// Gives the view once it has entered; empty when it has been closed by then, or opened once more.
     template <AView TView>
     Task<Ref<TView>> OpenView(GuildPanelType panel);
     /// With all above it.
@@ -60,6 +61,7 @@ public:
 
 private:
     struct OpenPanel {
+        int Number;
         GuildPanelType Type;
         Handler<> OnClosed;
     };
@@ -71,15 +73,17 @@ private:
     const Ref<NavigationManager> _navigation;
     const Ref<IBottomBar> _bottomBar;
     std::vector<OpenPanel> _panels;
+    int _opened = 0;
 };
 
 template <AView TView>
 Task<Ref<TView>> GuildNavigation::OpenView(GuildPanelType panel) {
     Open(panel, {this, [this] { _navigation->RemoveViewIfLoaded(ViewType::Of<TView>()); }});
+    const int number = _panels.back().Number;
     const auto opening = _navigation->GoToView<TView>(_context);
     while (!opening->IsDone())
         co_await DelayOneFrame();
-    if (!IsOpen(panel)) co_return nullptr;
+    if (std::ranges::count(_panels, number, &OpenPanel::Number) == 0) co_return nullptr;
     if (opening.View()) co_return opening.View();
     Close(panel);
     throw ContextException("Could not load " + ShortTypeName(typeid(TView)) + ".");

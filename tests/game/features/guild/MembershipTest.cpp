@@ -16,6 +16,9 @@ namespace {
 using namespace WebServices;
 using testing::HasSubstr;
 
+/// To discard it takes the navigation a frame.
+class NeverOpened final : public NavigationView {};
+
 class Membership : public GuildScreen {
 protected:
     /// One program runs at a time: the other player's files wait beside the device's.
@@ -258,6 +261,24 @@ TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     Play().Tap("GuildWelcomePopupView/Confirm");
     EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
     EXPECT_THAT(TakeGuildInteractions(), testing::ElementsAre("guild_menu", "search_guild", "join_guild"));
+}
+
+TEST_F(Membership, TheFormWorksWhenItsButtonIsTappedTwiceWhileItIsSlowToCome) {
+    StartInGuild(true);
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().WaitFor("Profile/Edit");
+    const Vector2 edit = Play().CenterOf("Profile/Edit");
+    for (int frame = 0; frame < 30; ++frame)
+        Get<NavigationManager>()->DiscardView<NeverOpened>();
+    Play().TapAt(edit);
+    Play().Wait(0.45);
+    Play().TapAt(edit);
+    Play().Wait(1);
+    Write("GuildEditView/Description/Input", "Up late.");
+    Play().Tap("GuildEditView/Confirm");
+    Play().WaitUntilGone("GuildEditView");
+    EXPECT_EQ(Model().Guild()->Description().AsWritten(), "Up late.");
 }
 
 TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {
