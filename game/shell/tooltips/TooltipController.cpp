@@ -84,6 +84,10 @@ Routine TooltipController::Open(std::function<void(TView&)> fill) {
         (IsOnTop<CharacterTooltipView>() || IsOnTop<RaidBossTooltipView>()))
         Navigation()->BackOutView();
 
+    // The player has gone on to a screen that hides the last one. To go back to it would end that screen.
+    const Ref<NavigationView> last = Navigation()->Model().GetView(ViewType::Of<TView>());
+    if (last && !last->IsActive()) Navigation()->DiscardView<TView>();
+
     // Not by this routine, which ends with what was pressed: the view would stay, empty and in the way.
     const ViewPromise<TView> opened = Navigation()->GoToView<TView>();
     opened->AddFulfilled({this, [fill = std::move(fill)](const Ref<NavigationView>& shown) {

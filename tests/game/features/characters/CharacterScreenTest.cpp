@@ -220,6 +220,24 @@ TEST_F(CharacterScreen, ComesBackFromATeamThatTheLocatorHasLedTo) {
     Leave();
 }
 
+// He may tap an item of the top bar, and then a hero, before the item's card is there.
+TEST_F(CharacterScreen, StaysWhenAnItemIsShownWhoseKindLiesBelowItToo) {
+    Prepare({{"scrap", 0}}, 1, WinTheFirstMission);
+    Play().Tap("TopBarView/Slot1/Icon");
+    Play().WaitFor("ItemTooltipView");
+    Open();
+    Play().Tap("Slot2");
+    Play().Tap("SlotInfo/Action");
+    Play().Tap("GearMenu/Action");
+    Play().Tap("LocatorRewardPanel/RewardComponent");
+    Play().WaitFor("ItemTooltipView");
+    Look("item-found");
+    Play().Back();
+    Play().WaitFor("LocatorView/Play");
+    Play().Back();
+    Play().Tap("GearMenu/Close");
+}
+
 TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
     Prepare({{"scrap", 5}, {"wire", 3}}, 4,
             [](StandIn::Call& call) { call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 4; });
