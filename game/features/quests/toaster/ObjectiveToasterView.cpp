@@ -10,6 +10,7 @@
 #include "engine/application/SystemLanguage.h"
 #include "engine/math/Vector3.h"
 #include "engine/ui/SortingLayer.h"
+#include "engine/ui/input/Input.h"
 #include "game/ui/missions/rewards/AddRewards.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/extensions/AnimatorExtensions.h"
@@ -55,6 +56,9 @@ Routine ObjectiveToasterItem::MakeAppear(bool appear) {
     if (appear) RootServices::Get<HvSoundController>()->Play(Sound::QuestCompleteToaster);
     co_yield WaitForState(_animator, state);
     co_yield WaitForStateEnd(_animator, state);
+    // What is being pressed gets its click from a finger that is lifted over it.
+    while (appear && !Input::Touches().empty())
+        co_yield NextFrame;
     _touches->BlocksInput = appear;
     GetGameObject()->SetActive(appear);
 }

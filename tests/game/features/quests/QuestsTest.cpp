@@ -29,6 +29,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/input/HitTest.h"
+#include "engine/ui/input/InputDevice.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/quests/QuestTargets.h"
 #include "game/features/quests/QuestsTemplates.h"
@@ -76,10 +77,16 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     Start({{"credits", 0}});
     Achieve(Improve);
     Play().WaitFor("Toaster");
+    const auto takesTouches = [&] {
+        const GameObject* const touched = HitTest(Play().CenterOf("Toaster/Card"));
+        return touched && PathOf(*touched).find("Toaster") != std::string::npos;
+    };
     Play().Wait(0.2);
-    const GameObject* const touched = HitTest(Play().CenterOf("Toaster/Card"));
-    EXPECT_FALSE(touched && PathOf(*touched).find("Toaster") != std::string::npos)
-        << "On its way it takes a touch that was meant for what it crosses.";
+    EXPECT_FALSE(takesTouches()) << "On its way it takes a touch that was meant for what it crosses.";
+    InputDevice::Press(0, {1, 1});
+    Play().Wait(0.5);
+    EXPECT_FALSE(takesTouches()) << "It takes the click from what is being pressed.";
+    InputDevice::Release(0, {1, 1});
     Picture("quests/toaster");
     EXPECT_EQ(Play().TextOf("Toaster/Description"), "Train a hero");
     Play().Tap("Toaster/Card");
