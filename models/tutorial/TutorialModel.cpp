@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameNoticeType.h"
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
@@ -31,6 +32,21 @@ void TutorialModel::Initialize() { _tutorials = _database->GetAll<TutorialData>(
 void TutorialModel::ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet) {
     _state = std::move(state);
     FirstGetDone |= fromGet;
+    if (!_state || fromGet) return;
+    for (const auto& section : _state->SectionStates) {
+        const auto tutorial = GetTutorialData(section->TutorialUid.Uid);
+        if (tutorial && section->Status == TutorialActiveStatus::Started &&
+            section->CurrentStepUid.Uid == tutorial->Steps.front()->Uid &&
+            tutorial->NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None)
+            section->Status = TutorialActiveStatus::NotStarted;
+    }
+}
+
+void TutorialModel::Begin(std::string_view tutorialUid) {
+    for (const auto& section : _state->SectionStates) {
+        if (section->TutorialUid.Uid == tutorialUid && section->Status == TutorialActiveStatus::NotStarted)
+            section->Status = TutorialActiveStatus::Started;
+    }
 }
 
 std::optional<TutorialActiveStatus> TutorialModel::StatusOf(std::string_view tutorialUid) const {

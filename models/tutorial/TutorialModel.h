@@ -28,8 +28,10 @@ public:
     explicit TutorialModel(Ref<const IDatabaseService> database) : _database(std::move(database)) {}
 
     void Initialize();
-    /// `fromGet` when it is the answer to asking for the state.
+    /// `fromGet` when it is the answer to asking for the state. Else a tutorial that has a notice, and stands
+    /// at its first step, counts as not started until that notice has had its turn and calls `Begin`.
     void ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet = false);
+    void Begin(std::string_view tutorialUid);
 
     /// Whether the game has tutorials at all.
     bool IsSwitchedOn() const;

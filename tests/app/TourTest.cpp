@@ -52,8 +52,6 @@ void RiseInLevel(Tourist& you) {
         --call.Own<PublicPlayerState>().LastClaimedLevelIndex;
     });
     you.Start();
-    you.GoHome();
-    you.OpenTab("LivingWorld");
     you.Play().WaitFor("PlayerLevelUpPopupView");
     you.Play().Wait(2.5);
     you.Look("level-up", "PlayerLevelUpPopupView");

@@ -63,6 +63,7 @@ Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
         HvLogger::LogError(fmt::format("There is no context {} to switch into.", ToString(id)));
     } else {
         co_yield LoadInPlaceOfCurrent(id, std::move(focusId));
+        _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("Player");
         if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
     }
 }
@@ -110,7 +111,6 @@ void HomeNavigationController::SetLoading(bool isLoading) {
 
 void HomeNavigationController::OnLivingWorldContextLoaded() const {
     const bool executed = _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
-    _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("LivingWorld");
     _home->GetBinding<ITopBar>()->UpdatePlayerLevel(false);
     HomeFeatures::OnLivingWorldLoaded(*_home);
     if (!IsActive(*_home, PseudoEnums::Feature::FTUE)) return;

@@ -3,19 +3,22 @@
 #include <memory>
 
 #include "core/events/Event.h"
+#include "data/TutorialViewEnum.h"
 #include "game/ui/navigation/notices/IGameNotice.h"
 
 namespace Havrel {
 
-/// Starts a tutorial when its turn among the home screen's popups has come, and holds the others back until
-/// the tutorial has ended.
+/// Starts a tutorial when its turn among the home screen's popups has come: where its first step is about,
+/// with nothing over that, and after any level-up. It holds the others back until the tutorial has ended.
 class FtueGameNotice final : public IGameNotice {
 public:
     struct Kind;
 
     /// Null for a type that is no tutorial's.
-    static std::shared_ptr<FtueGameNotice> Create(GameNoticeType type, Handler<> handOver);
-    FtueGameNotice(const Kind& kind, Handler<> handOver) : _kind(kind), _handOver(std::move(handOver)) {}
+    static std::shared_ptr<FtueGameNotice> Create(GameNoticeType type, TutorialViewEnum place,
+                                                  Handler<> handOver);
+    FtueGameNotice(const Kind& kind, TutorialViewEnum place, Handler<> handOver)
+        : _kind(kind), _place(place), _handOver(std::move(handOver)) {}
 
     GameNoticeType NoticeType() const override;
     GameNoticeLocation Location() const override;
@@ -26,6 +29,7 @@ public:
 
 private:
     const Kind& _kind;
+    const TutorialViewEnum _place;
     Handler<> _handOver;
 };
 

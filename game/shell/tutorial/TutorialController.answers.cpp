@@ -11,6 +11,7 @@
 #include "data/TutorialNextResponse.h"
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
+#include "data/TutorialStepData.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/shell/tutorial/FtueGameNotice.h"
@@ -54,14 +55,17 @@ void TutorialController::HandleServerResponse(const TutorialNextResponse& respon
     // The server sends that only when the tutorial has ended.
     if (!response.TutorialState) return;
 
+    const auto started = FindStarted(*response.TutorialState);
     states->Set(response.TutorialState);
     _model->ApplyStateData(response.TutorialState);
     _model->CurrentStepActive = false;
     SetBottomBarInteractableAction(true);
     CrashKeys::SetFtue("");
-    const auto started = FindStarted(*response.TutorialState);
     if (!started) return;
-    BeginTutorial(*started, Bind<&TutorialController::OnViewStillShown>(this));
+    BeginTutorial(*started, {this, [this, uid = *started] {
+                                 _model->Begin(uid);
+                                 OnViewStillShown();
+                             }});
     NextTutorialAction();
 }
 
@@ -98,9 +102,11 @@ void TutorialController::UpdateTutorialState(std::shared_ptr<TutorialState> stat
 // A screen that no step is about covers the town without a word.
 void TutorialController::OnViewStillShown() {
     const TutorialViewEnum view = _model->CurrentTutorialView;
-    if (view != TutorialViewEnum::MainHubView ||
-        _root->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub))
-        OnEnterView(view);
+    if (view != TutorialViewEnum::MainHubView) return OnEnterView(view);
+    // The hub turns to the building.
+    if (const auto home = AHomeContext::Current();
+        home && _root->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub))
+        home->OnEnteringMainHub();
 }
 
 void TutorialController::BeginTutorial(std::string_view tutorialUid, Handler<> begin) {
@@ -110,7 +116,7 @@ void TutorialController::BeginTutorial(std::string_view tutorialUid, Handler<> b
     // The home asks again when the player is back.
     if (!AHomeContext::Current()) return;
 
-    auto notice = FtueGameNotice::Create(type, std::move(begin));
+    auto notice = FtueGameNotice::Create(type, tutorial->Steps.front()->TutorialView, std::move(begin));
     if (!notice)
         return HvLogger::LogError("Invalid gameNoticeType in TutorialData Uid " + std::string(tutorialUid));
     _root->GetBinding<GameNoticeManager>()->Register(std::move(notice), true);

@@ -77,6 +77,10 @@ void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optiona
 
 void TutorialController::OnEnterView(TutorialViewEnum view) {
     _model->CurrentTutorialView = view;
+    // Who goes back to the town in the middle of a later tutorial has seen enough.
+    if (const auto section = _model->GetCurrentTutorialStateData();
+        view == TutorialViewEnum::MainHubView && section && _model->GetPreviousTutorialStep())
+        EndLaterTutorial();
     if (view != TutorialViewEnum::LivingWorldView || _model->LivingWorldLoaded)
         Trigger(TutorialActivationTrigger::EnterView, view);
 }
@@ -96,6 +100,7 @@ Task<> TutorialController::ActivateCurrentTutorialStep() {
     const auto step = _model->GetCurrentTutorialStep(section.get());
     const auto tutorial = _model->GetCurrentTutorialData(section.get());
     if (!step || !tutorial) co_return;
+    if (PointsAtNothing(*step)) co_return EndLaterTutorial();
     if (HasBeenDone(*step)) {
         GoToNextTutorialStep();
         co_return co_await ActivateCurrentTutorialStep();
@@ -202,7 +207,9 @@ void TutorialController::OnTutorialCompleted(const TutorialData& tutorial) const
         notices->RaisePopupAtLocation(GameNoticeLocation::TutorialComplete);
         _root->GetBinding<AnalyticsManager>()->TrackTutorialMainEnd();
     } else if (tutorial.NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None) {
-        notices->PopupExecutionComplete(*tutorial.NoticeType, true);
+        // The press on a building leads away.
+        const bool isLedAway = _model->CurrentStepActive && _overlay.View();
+        notices->PopupExecutionComplete(*tutorial.NoticeType, true, isLedAway);
     }
     if (const auto home = AHomeContext::Current()) home->ConsumeLastReceivedDeeplink();
 }

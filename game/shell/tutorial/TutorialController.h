@@ -73,6 +73,9 @@ private:
     /// What the step asks for, before a restart that has led back to the checkpoint.
     bool HasBeenDone(const TutorialStepData& step) const;
     void OnCommandFailed();
+    /// Of a later tutorial: what should have appeared by now isn't there.
+    bool PointsAtNothing(const TutorialStepData& step) const;
+    void EndLaterTutorial();
 
     void HandleServerResponse(const TutorialNextResponse& response);
     void HandleServerResponse(const TutorialGetResponse& response);

@@ -4,8 +4,13 @@
 
 #include "data/GachaState.h"
 #include "data/TutorialActivationTrigger.h"
+#include "data/TutorialData.h"
+#include "data/TutorialStateData.h"
 #include "data/VisualTutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
+#include "data/database/UidOf.h"
+#include "engine/objects/FindObjects.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -37,6 +42,22 @@ bool TutorialController::HasBeenDone(const TutorialStepData& step) const {
     }
     return (button == "CharacterGearSlot0" || button == "CharacterEquip") &&
            (hero->AtMaxGearTier() || hero->IsGearEquipped(0));
+}
+
+bool TutorialController::PointsAtNothing(const TutorialStepData& step) const {
+    const std::string_view button = ButtonOf(&step);
+    return !button.empty() && step.ActivationTrigger == TutorialActivationTrigger::AnimationDone &&
+           !_model->IsInTutorial(StaticDataUids::Tutorial::FtueMain) &&
+           std::ranges::count(FindComponents<TutorialButton>(), button, &TutorialButton::TutorialButtonID) ==
+               0;
+}
+
+void TutorialController::EndLaterTutorial() {
+    const auto section = _model->GetCurrentTutorialStateData();
+    const auto tutorial = _model->GetCurrentTutorialData(section.get());
+    if (!tutorial || tutorial->Uid == StaticDataUids::Tutorial::FtueMain) return;
+    section->CurrentStepUid.Uid = UidOf(*tutorial->Steps.back());
+    GoToNextTutorialStep();
 }
 
 // The press has ended its step, and what the next one waits for won't come.

@@ -86,6 +86,12 @@ void MainHubController::OnIntroAnimationEnd() {
     HandleMainHubEnter();
 }
 
+void MainHubController::OnReturned() {
+    if (_isIntroPlaying) return;
+    HandleMainHubEnter();
+    _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::Immediate);
+}
+
 void MainHubController::OnEnteringMainHub() {
     using enum TopBarResourceEnum;
     _context->GetBinding<CanvasManager>()->SetMainCamera(&_scene->Camera());

@@ -20,9 +20,7 @@ public:
     void Begin();
     void OnEnteringMainHub();
     /// A screen over it has closed.
-    void OnReturned() {
-        if (!_isIntroPlaying) HandleMainHubEnter();
-    }
+    void OnReturned();
 
 private:
     void DressForEvent();

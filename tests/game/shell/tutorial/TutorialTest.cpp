@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "battle/rules/damage/DamageInfo.h"
+#include "data/PublicPlayerState.h"
+#include "data/ResourceState.h"
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
@@ -14,6 +16,7 @@
 #include "game/features/battle/play/BattleTutorial.h"
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/battle/BattleModel.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -167,11 +170,61 @@ TEST_F(Tutorial, TheBackKeyLeavesTheMapWhileALaterTutorialWaitsInTheTown) {
     OpenMap(Game);
     Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { SetPlayerLevel(call, 3); });
     static_cast<void>(Game.Get<ITutorial>()->OnRequirementChanged());
-    Game.Play().WaitUntil("it is due", [&] { return Model().IsInTutorial(FtueBattlePass); });
+    const auto notices = Game.Get<GameNoticeManager>();
+    Game.Play().WaitUntil("it is due",
+                          [&] { return notices->ContainsNotice(GameNoticeType::AfterPlayerUpFtue); });
+    EXPECT_FALSE(Model().IsInTutorial());
     Game.Play().Back();
     Game.Play().WaitFor("TutorialView/Press");
     Game.Play().Back();
     Game.Play().WaitFor("ModalTwoChoicesOverloadingPopupView");
+}
+
+/// At a level for which no battle pass or arena has been introduced, and one point short of the next.
+struct AlmostThere : Tutorial {
+    void StartBefore(int level, int missionsWon, std::string_view tutorial) {
+        Game.SkipsTutorials = true;
+        Game.Start();
+        Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+            WinFirstMissions(call, missionsWon);
+            StandIn::CompleteTutorials(call, std::array{tutorial});
+            SetPlayerLevel(call, level);
+            const auto xp = PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player);
+            auto& amounts = call.Own<ResourceState>().Resources;
+            amounts.Set(xp, amounts.TryGet(xp).value_or(0) - 1);
+            call.Own<PublicPlayerState>().LastClaimedLevelIndex = level - 2;
+        });
+        Game.Start();
+    }
+    void Win(const std::string& mission) {
+        OpenMap(Game);
+        OpenChapter(Game, "node-docks");
+        TapOnMap(Game, mission);
+        Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+        Game.Play().Tap("PreBattleView/Main");
+        WinBattle(Game);
+    }
+};
+
+TEST_F(AlmostThere, TheLevelComesFirstThenTheNextChapterAndTheTutorialWaitsInTheTown) {
+    StartBefore(3, 3, FtueBattlePass);
+    Win("mission-docks-4");
+    LeaveResults(Game);
+    Game.Play().Tap("PlayerLevelUpPopupView/Ok");
+    Game.Play().WaitUntil("the next chapter is open", [&] {
+        return Game.Play().TextOf("LivingWorldView/Sector").starts_with("Chapter 2");
+    });
+    EXPECT_FALSE(Model().IsInTutorial());
+    Game.Play().Back();
+    Game.Play().WaitFor("TutorialView/Press");
+}
+
+TEST_F(AlmostThere, AfterARestartBeforeTheLevelWasClaimedTheTutorialPointsAtAnOpenBuilding) {
+    StartBefore(4, 3, FtuePvp);
+    Win("mission-docks-4");
+    Game.Start();
+    Game.Play().Tap("PlayerLevelUpPopupView/Ok");
+    PlayToTheEnd(FtuePvp);
 }
 
 TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
