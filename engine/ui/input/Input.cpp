@@ -11,6 +11,8 @@ std::span<const Touch> Input::Touches() { return LoopLocal<InputState>().Touches
 
 bool Input::IsOverInterface(int finger) { return LoopLocal<InputState>().Router().IsOverInterface(finger); }
 
+bool Input::IsDoubleClick() { return LoopLocal<InputState>().Router().IsDoubleClick(); }
+
 bool Input::WasPressed(Key key) { return LoopLocal<InputState>().WasPressed(key); }
 
 GameObject* Input::Selected() { return LoopLocal<InputState>().Router().Selected(); }

@@ -18,6 +18,10 @@ public:
     /// Whether the finger came down on an element that catches touches.
     static bool IsOverInterface(int finger);
 
+    /// Whether the click that is being handled follows a touch of the same spot so soon that it may be meant
+    /// for what was there before.
+    static bool IsDoubleClick();
+
     static bool WasPressed(Key key);
 
     /// The object whose components get what is typed: the control that was pressed last, or none.

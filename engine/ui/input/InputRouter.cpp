@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/loop/Guarded.h"
+#include "engine/loop/Time.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/input/HitTest.h"
@@ -97,8 +98,13 @@ void InputRouter::Release(Pointer& pointer, bool mayClick) {
     pointer.HasEnded = true;
     const bool isClick = mayClick && !pointer.IsDragging && pointer.Pressed &&
                          pointer.Pressed == Nearest<IPointerHandler>(HitTest(pointer.Event.Position));
+    const double formerEnd = std::exchange(_lastEnd, Time::RealNow());
+    const Vector2 formerPlace = std::exchange(_lastPlace, pointer.Event.Position);
     Tell(pointer.Pressed, &IPointerHandler::OnPointerUp, pointer.Event);
+    _isDoubleClick = !Time::HasCome(formerEnd + DoubleClickPause, _lastEnd) &&
+                     Distance(formerPlace, _lastPlace) < DoubleClickReach;
     if (isClick) Tell(pointer.Pressed, &IPointerHandler::OnPointerClick, pointer.Event);
+    _isDoubleClick = false;
     if (pointer.IsDragging) Tell(pointer.Dragged, &IDragHandler::OnEndDrag, pointer.Event);
 }
 

@@ -16,6 +16,9 @@ class InputRouter {
 public:
     /// How far a finger moves, in pixels, before it drags.
     static constexpr float DragThreshold = 12;
+    /// How soon, in seconds, and how near a click follows another touch to be a double click.
+    static constexpr double DoubleClickPause = 0.5;
+    static constexpr float DoubleClickReach = 80;
 
     void BeginFrame();
     void Route(const Touch& touch);
@@ -26,6 +29,7 @@ public:
     void Type(std::string_view text);
 
     bool IsOverInterface(int finger) const;
+    bool IsDoubleClick() const noexcept { return _isDoubleClick; }
 
     GameObject* Selected() const noexcept;
     void Select(GameObject* object);
@@ -42,10 +46,13 @@ private:
 
     void Press(Pointer& pointer);
     static void Move(Pointer& pointer);
-    static void Release(Pointer& pointer, bool mayClick);
+    void Release(Pointer& pointer, bool mayClick);
 
     std::vector<Pointer> _pointers;
     Ref<GameObject> _selected;
+    Vector2 _lastPlace;
+    double _lastEnd = -DoubleClickPause;
+    bool _isDoubleClick = false;
 };
 
 }  // namespace Ostrel

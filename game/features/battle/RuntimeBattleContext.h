@@ -50,7 +50,7 @@ private:
     void AskToFlee();
     void OnFlee();
     void OnDefeatScreenContextualButtonPressed(std::string nextContext);
-    void OnRestarted();
+    Task<> Replay();
     Routine PlayAfterBattleSequence(ContextId nextContextId);
     void ReturnToHome(ContextId nextContextId);
 

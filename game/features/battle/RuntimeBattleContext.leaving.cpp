@@ -26,6 +26,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
@@ -67,7 +68,6 @@ void RuntimeBattleContext::WatchResults() {
                                    ApplyBattleEnd(*response, *_battle->Model(), *_view, *this);
                                }};
     _exchange->EndFailed += Bind<&RuntimeBattleContext::ShowBattleEndError>(this);
-    _exchange->Restarted += Bind<&RuntimeBattleContext::OnRestarted>(this);
 
     const Handler<> leave{this, [this] { LeaveBattle(); }};
     _view->Flee += Bind<&RuntimeBattleContext::AskToFlee>(this);
@@ -78,7 +78,7 @@ void RuntimeBattleContext::WatchResults() {
         std::bind_front(&ResourceUtil::GetMultiplierForReward, GetBinding<ResourceUtil>().Get());
     results.VictoryScreenContinueButtonPressed += leave;
     results.DefeatScreenExitButtonPressed += leave;
-    results.VictoryScreenReplayButtonPressed += Bind<&BattleExchange::OnRepeat>(_exchange.get());
+    results.VictoryScreenReplayButtonPressed += {this, [this] { Forget(Replay()); }};
     results.DefeatScreenContextualButtonPressed +=
         Bind<&RuntimeBattleContext::OnDefeatScreenContextualButtonPressed>(this);
 }
@@ -131,11 +131,15 @@ void RuntimeBattleContext::OnDefeatScreenContextualButtonPressed(std::string nex
     HvLogger::LogError("Redirect button with context uid " + nextContext + " is not handled.");
 }
 
-void RuntimeBattleContext::OnRestarted() {
-    if (std::exchange(_isLeaving, true)) return;
+Task<> RuntimeBattleContext::Replay() {
+    // Whoever left before the answer would have paid for nothing.
+    if (std::exchange(_isLeaving, true)) co_return;
+    const Receipt receipt = co_await _exchange->PayForReplay();
+    _isLeaving = receipt.IsDone();
     // Not from within the exchange, which goes with this context.
-    RuntimeHook::ExecuteNextFrame(
-        {this, [this] { GetBinding<IContextSwitches>()->ReloadBattleContext(_launch); }});
+    if (_isLeaving)
+        RuntimeHook::ExecuteNextFrame(
+            {this, [this] { GetBinding<IContextSwitches>()->ReloadBattleContext(_launch); }});
 }
 
 void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {

@@ -47,6 +47,10 @@ void EconomyScreens::ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool i
 void EconomyScreens::ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData> resource,
                                                     std::int64_t missingAmount) {
     if (!resource) return;
+    // No way leads from a battle to the shop.
+    if (!AHomeContext::TryGet<IHomeNavigationController>())
+        return ShowFloatingNotification(
+            LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
     Havrel::ShowInsufficientResourcesPopup(*_root->GetBinding<NavigationManager>(), std::move(resource),
                                            missingAmount, Bind<&ShopService::OpenGemsShop>(_shop.Get()));
 }

@@ -13,6 +13,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
+#include "engine/ui/input/InputRouter.h"
 #include "tests/engine/kit/ElementPath.h"
 #include "tests/engine/kit/Pictures.h"
 
@@ -148,7 +149,11 @@ Vector2 Driver::Reach(std::string_view path) {
     return *point;
 }
 
-void Driver::Hold(std::string_view path, double seconds) { HoldAt(Reach(path), seconds); }
+void Driver::Hold(std::string_view path, double seconds) {
+    if (Distance(Reach(path), _lastTap) < InputRouter::DoubleClickReach) Wait(InputRouter::DoubleClickPause);
+    _lastTap = Reach(path);
+    HoldAt(_lastTap, seconds);
+}
 
 void Driver::Drag(std::string_view path, Vector2 by, double seconds) { DragFrom(Reach(path), by, seconds); }
 

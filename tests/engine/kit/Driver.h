@@ -29,7 +29,8 @@ public:
     GameObject& WaitFor(std::string_view path);
     void WaitUntilGone(std::string_view path);
 
-    /// At the element's centre, once that is in view and nothing else would get the touch.
+    /// At the element's centre, once that is in view and nothing else would get the touch. Two taps are never
+    /// a double click.
     void Tap(std::string_view path) { Hold(path, 0); }
     void Hold(std::string_view path, double seconds);
     /// In pixels; Y points up.
@@ -70,6 +71,7 @@ private:
     [[noreturn]] void GiveUp(const std::string& reason) const;
 
     FrameLoop& _loop;
+    Vector2 _lastTap;
 };
 
 }  // namespace Ostrel

@@ -28,17 +28,16 @@
 #include "models/roster/CharacterUtil.h"
 #include "models/roster/RosterModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
 namespace {
 
-/// Through a service of the root, as the home context has gone when the answer comes.
-void PayInTheBackground(Context& context, auto request) {
-    const auto spending = context.GetBinding<Spending>();
-    std::ignore = spending->Send(std::move(request), [spending](const BattleStartResponse& reply) {
-        return spending->ApplyReply(reply, ClientContext::Battle);
-    });
+/// The home context has gone when the answer comes, and the battle goes on whatever it says.
+Task<> PayInTheBackground(Ref<ServerDispatcher> dispatcher, Ref<Spending> spending, auto request) {
+    const auto answer = co_await dispatcher->Send(request);
+    if (answer.Data) spending->ApplyReply(*answer.Data, ClientContext::Battle);
 }
 
 }  // namespace
@@ -134,11 +133,15 @@ void PreBattleService::StartBattleImmediate(std::shared_ptr<const BattleDetailsB
     for (const DataReference& member : team)
         characters.push_back(IsReferenceNull(member) ? nullptr : roster->GetFtueCharacter(member.Uid));
 
+    const auto pay = [this](auto request) {
+        Forget(PayInTheBackground(_context->GetBinding<ServerDispatcher>(), _context->GetBinding<Spending>(),
+                                  std::move(request)));
+    };
     if (const auto* const ftue = RecordCast<FtueBattleDetails>(details.get())) {
-        PayInTheBackground(*_context, StartRequestOf(*ftue));
+        pay(StartRequestOf(*ftue));
     } else if (const auto* const map = RecordCast<LivingWorldBattleDetails>(details.get())) {
         UpdateLastLivingworldNodePlayed(map->NodeUid);
-        PayInTheBackground(*_context, StartRequestOf(*map));
+        pay(StartRequestOf(*map));
     } else {
         return;
     }

@@ -11,6 +11,7 @@
 #include "game/features/battle/server/BattleRequests.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "models/battle/BattleModel.h"
 #include "models/resources/ArmoryModel.h"
@@ -33,7 +34,6 @@ BattleExchange::BattleExchange(Context& context, std::shared_ptr<BattleModel> ba
     : _context(&context), _dispatcher(context.GetBinding<ServerDispatcher>()), _battle(std::move(battle)) {
     _dispatcher->OnResponse<BattleEndResponse>() += Bind<&BattleExchange::OnBattleEnd>(this);
     _dispatcher->OnResponse<BattleUseBattleItemResponse>() += Bind<&BattleExchange::OnBattleItemUsed>(this);
-    _dispatcher->OnResponse<BattleSessionRestartResponse>() += Bind<&BattleExchange::OnRestart>(this);
     if (const auto login = context.TryGetBinding<LoginService>())
         login->Connected += Bind<&BattleExchange::SendSavedBattleEndRequest>(this);
 }
@@ -74,25 +74,20 @@ void BattleExchange::OnBattleItemUsed(const BattleUseBattleItemResponse& respons
     ApplyCost(*_context, response);
 }
 
-void BattleExchange::OnRepeat() {
-    const auto request = CreateBattleRestartRequest(*_battle->BattleDetails);
-    if (!request || _isRestarting) return;
+Task<Receipt> BattleExchange::PayForReplay() {
     const BattleDetailsBase& details = *_battle->BattleDetails;
-    if (!IsReferenceNull(details.BattleCostResourceUid) &&
-        !_context->GetBinding<UpsellService>()->CheckHasEnough(details.BattleCostResourceUid->Uid,
-                                                               details.BattleCost, ClientContext::Battle))
-        return;
-    _isRestarting = true;
-    _dispatcher->Post(*request,
-                      {.OnError = {this, [this](const HvNetworkError&) { _isRestarting = false; }}});
-}
+    const auto request = CreateBattleRestartRequest(details);
+    const bool canPay = IsReferenceNull(details.BattleCostResourceUid) ||
+                        _context->GetBinding<UpsellService>()->CheckHasEnough(
+                            details.BattleCostResourceUid->Uid, details.BattleCost, ClientContext::Battle);
+    if (!request || !canPay) return FromResult(Receipt{Receipt::Outcome::Refused});
 
-void BattleExchange::OnRestart(const BattleSessionRestartResponse& response) {
-    ApplyCost(*_context, response);
-    const auto states = _context->GetBinding<PlayerStateService>();
-    states->Set(_context->GetBinding<ResourceModel>()->ResourceState());
-    states->Set(response.BattleSession);
-    Restarted();
+    const auto spending = _context->GetBinding<Spending>();
+    return spending->Send(*request, [spending, states = _context->GetBinding<PlayerStateService>()](
+                                        const BattleSessionRestartResponse& reply) {
+        states->Set(reply.BattleSession);
+        return spending->ApplyReply(reply, ClientContext::Battle);
+    });
 }
 
 }  // namespace Havrel

@@ -5,6 +5,7 @@
 #include "core/events/Event.h"
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
+#include "game/services/economy/spending/Receipt.h"
 
 namespace Havrel {
 
@@ -14,7 +15,6 @@ class Context;
 class ServerDispatcher;
 struct BattleEndRequest;
 struct BattleEndResponse;
-struct BattleSessionRestartResponse;
 struct BattleUseBattleItemResponse;
 struct HvNetworkError;
 
@@ -27,27 +27,23 @@ public:
     Event<const BattleEndResponse*> EndAnswered;
     /// The server will never know how the battle went.
     Event<> EndFailed;
-    /// The replay is paid for.
-    Event<> Restarted;
 
     /// It goes again with each reconnection until it is answered.
     void SendBattleEnd();
     void SendUseBattleItemRequest(const BattleItemModel* item);
     /// Offers energy to a player who lacks it instead.
-    void OnRepeat();
+    Task<Receipt> PayForReplay();
 
 private:
     void SendSavedBattleEndRequest();
     void BattleEndError(const HvNetworkError& error);
     void OnBattleEnd(const BattleEndResponse& response);
     void OnBattleItemUsed(const BattleUseBattleItemResponse& response);
-    void OnRestart(const BattleSessionRestartResponse& response);
 
     const Ref<Context> _context;
     const Ref<ServerDispatcher> _dispatcher;
     const std::shared_ptr<BattleModel> _battle;
     std::shared_ptr<const BattleEndRequest> _savedBattleEndRequest;
-    bool _isRestarting = false;
 };
 
 }  // namespace Havrel

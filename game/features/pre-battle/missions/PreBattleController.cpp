@@ -17,6 +17,7 @@
 #include "game/features/pre-battle/missions/PreBattleView.h"
 #include "game/features/pre-battle/missions/RecommendedColors.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
@@ -148,7 +149,9 @@ CharacterStrength PreBattleController::EnemyStrength() const {
 void PreBattleController::StartBattle() {
     TrackOutcome(GameModeOutcomeSubTrigger::BattleStarted);
     const auto send = [this](const auto& request, int retryCount) {
-        _dispatcher->Post(request, {retryCount, Bind<&Self::OnStartRefused>(this)});
+        std::ignore = _context->GetBinding<Spending>()->Send(
+            request, [](const BattleStartResponse&) { return Receipt(); }, {},
+            {retryCount, Bind<&Self::OnStartRefused>(this)});
     };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();
     if (const auto* onMap = RecordCast<LivingWorldBattleDetails>(details)) {

@@ -49,7 +49,8 @@ void PvpPreBattleService::StartPvpBattle(const PvpBattleDetails& details, std::v
     request.PlayerTeamUids = std::move(team);
     request.BattleUid = UidOf(details.BattleUid);
     request.OpponentProfile = details.OpponentProfile;
-    _context->GetBinding<ServerDispatcher>()->Post(request, {.OnError = std::move(onError)});
+    std::ignore = _context->GetBinding<Spending>()->Send(
+        request, [](const BattleStartResponse&) { return Receipt(); }, {}, {.OnError = std::move(onError)});
     _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger(BaseNavigationTrigger::ForGameMode(
         GetGameModeNavigationTrigger(details), GameModeOutcomeSubTrigger::BattleStarted));
     _context->GetBinding<PvpModel>()->LeaderboardCache.clear();

@@ -119,10 +119,7 @@ void StrongholdRosterPortrait::SetupResourceGeneration() {
     const StrongholdModel& stronghold = *_elementModel;
     const StrongholdProduction production = stronghold.Production();
     const std::string_view look = CurrentLook(production);
-    if (const std::string_view before = std::exchange(_look, look); before != look) {
-        _animator->SetTrigger(look);
-        if (!before.empty()) _guard.Restart();
-    }
+    if (std::exchange(_look, look) != look) _animator->SetTrigger(look);
     if (!stronghold.Unlocked()) return;
 
     const ResourceState& held = *_resourceModel->ResourceState();

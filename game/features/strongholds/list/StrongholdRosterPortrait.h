@@ -5,7 +5,6 @@
 #include "game/ui/portraits/PortraitImage.h"
 #include "game/ui/widgets/basic/ImageComponent.h"
 #include "game/ui/widgets/characters/EquippablesComponent.h"
-#include "game/ui/widgets/input/TapGuard.h"
 #include "game/ui/widgets/progress/NotchedNumericProgressBarComponent.h"
 #include "game/ui/widgets/progress/StarTierComponent.h"
 #include "game/ui/widgets/timers/Ticker.h"
@@ -35,9 +34,7 @@ private:
     std::string_view CurrentLook(const StrongholdProduction& production) const;
     void OnClick() { ClickAction(Ref(_elementModel)); }
     void OnUnlockElement() { UnlockElementAction(Ref(_elementModel)); }
-    void OnButtonPressed() {
-        if (_guard.LetsThrough()) ButtonAction(Ref(_elementModel));
-    }
+    void OnButtonPressed() { ButtonAction(Ref(_elementModel)); }
 
     Wired<Animator> _animator;
     Wired<Ticker> _ticker;
@@ -60,7 +57,6 @@ private:
     Ref<StrongholdModel> _elementModel;
     Ref<const ResourceModel> _resourceModel;
     std::string_view _look;
-    TapGuard _guard;
 };
 
 }  // namespace Havrel

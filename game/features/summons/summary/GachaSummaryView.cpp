@@ -19,7 +19,7 @@ void GachaSummaryView::Build(Builder<GachaSummaryView>& ui) {
     }
     const auto again =
         screen.PrimaryButton("Summon", "IDS_CAP_SUMMON_AGAIN_BTN").Width(720).AlignX(Align::Center);
-    again.OnClick(&GachaSummaryView::OnSummonButtonPressed);
+    again.OnClick(&GachaSummaryView::SummonPressed);
     ui->_resummonCostText = again.Number().Named("Cost");
 }
 
@@ -34,13 +34,7 @@ void GachaSummaryView::SetPortraits(const IDatabaseService& database, const Gach
 
 void GachaSummaryView::SetResummonCost(std::string_view cost) const { _resummonCostText->SetText(cost); }
 
-void GachaSummaryView::OnSummonButtonPressed() {
-    // Who taps through the results mustn't pay for the next ones with the last tap.
-    if (_guard.LetsThrough()) SummonPressed();
-}
-
 Routine GachaSummaryView::OnGainFocus() {
-    _guard.Restart();
     GainFocus();
     co_yield NavigationView::OnGainFocus();
 }

@@ -3,7 +3,6 @@
 #include "client-kit/navigation/NavigationView.h"
 #include "game/services/economy/summons/SummonService.h"
 #include "game/ui/portraits/GachaPortraits.h"
-#include "game/ui/widgets/input/TapGuard.h"
 
 namespace Havrel {
 
@@ -26,11 +25,8 @@ public:
     void OnBackOut() override { BackOut(); }
 
 private:
-    void OnSummonButtonPressed();
-
     std::vector<Wired<CharacterPortraitGachaSummary>> _portraitList;
     Wired<TextComponent> _resummonCostText;
-    TapGuard _guard;
 };
 
 }  // namespace Havrel

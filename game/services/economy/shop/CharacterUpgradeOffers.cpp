@@ -19,6 +19,7 @@
 #include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/characters/CleanCharacterName.h"
 #include "models/requirements/RequirementService.h"
@@ -96,6 +97,13 @@ bool CharacterUpgradeOffers::StartOffers(std::span<const std::string> candidates
 }
 
 Task<Receipt> CharacterUpgradeOffers::PrepareCharacterUpgrade(std::string characterUid) {
+    const auto event = PresentEvent();
+    const auto character = _root->GetBinding<IDatabaseService>()->Get<CharacterData>(characterUid);
+    const auto* const preset = event && character ? GetUpgradePreset(*event, *character) : nullptr;
+    const auto currency = preset && preset->Cost ? preset->Cost->CurrencyRessource.Reference() : std::nullopt;
+    if (currency && !_root->GetBinding<UpsellService>()->CheckHasEnough(currency->Uid, preset->Cost->Cost,
+                                                                        ClientContext::Shop))
+        return FromResult(Receipt{Receipt::Outcome::Refused});
     ShopPrepareCharacterUpgradePurchaseRequest request;
     request.PurchasingCharacterUid = std::move(characterUid);
     return _spending->Send(request,

@@ -27,21 +27,11 @@ public:
     /// gives the receipt that `apply` makes of the reply. The task never fails: the dispatcher has reported
     /// what went wrong, and the player is told that it did.
     template <class Request, class Apply>
-    Task<Receipt> Send(Request request, Apply apply, std::string subject = {}, SendOptions options = {}) {
-        const std::string key = subject.empty() ? typeid(Request).name() : std::move(subject);
-        if (!_inFlight.insert(key).second) co_return Receipt{Receipt::Outcome::Busy};
-        DataResponse<ResponseTo<Request>> answer;
-        try {
-            answer = co_await _dispatcher->Send(request, std::move(options));
-        } catch (const Exception&) {
-            // Then there is no record.
-        }
-        _inFlight.erase(key);
-        if (answer.Data) co_return apply(*answer.Data);
-        // A battle goes on all the same.
-        if constexpr (!std::derived_from<Request, BattleStartRequest>) TellOfFailure(answer.Error);
-        Failed();
-        co_return Receipt{Receipt::Outcome::Failed};
+    Task<Receipt> Send(const Request& request, Apply apply, std::string subject = {},
+                       SendOptions options = {}) {
+        std::string key = subject.empty() ? typeid(Request).name() : std::move(subject);
+        if (!_inFlight.insert(key).second) return FromResult(Receipt{Receipt::Outcome::Busy});
+        return Await(_dispatcher->Send(request, std::move(options)), std::move(apply), std::move(key));
     }
 
     /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.
@@ -52,6 +42,20 @@ public:
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
 
 private:
+    template <class Response, class Apply>
+    Task<Receipt> Await(Task<DataResponse<Response>> exchange, Apply apply, std::string key) {
+        DataResponse<Response> answer;
+        try {
+            answer = co_await std::move(exchange);
+        } catch (const Exception&) {
+            // Then there is no record.
+        }
+        _inFlight.erase(key);
+        if (answer.Data) co_return apply(*answer.Data);
+        TellOfFailure(answer.Error);
+        Failed();
+        co_return Receipt{Receipt::Outcome::Failed};
+    }
     void TellOfFailure(const std::optional<ServerError>& refusal) const;
 
     const Ref<Context> _root;

@@ -8,12 +8,14 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "engine/ui/input/Input.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/shop/UpsellModel.h"
 #include "models/shop/UpsellsModel.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "support/text/LetterCase.h"
 #include "support/text/Text.h"
@@ -46,6 +48,8 @@ bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext cont
 
 bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
                                    std::string_view subContext) {
+    // A tutorial's step ends with the press, and would wait in vain for what comes of it.
+    if (Input::IsDoubleClick() && !_root->GetBinding<TutorialModel>()->IsInTutorial()) return false;
     if (_resources->GetResourceAmount(resourceUid) >= cost) return true;
     if (const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid)) {
         if (const auto screens = Screens())

@@ -15,7 +15,8 @@ class UpsellsModel;
 struct UpsellResourceResponse;
 
 /// The gate before all spending. A player who is short of something is offered it for gems, or gems, or is
-/// just told.
+/// just told. It stays shut for the second half of a double click, which may be meant for what was there
+/// before.
 class UpsellService final : public Trackable {
 public:
     UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,

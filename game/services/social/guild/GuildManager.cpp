@@ -184,6 +184,8 @@ Task<> GuildManager::ShowRefreshPopup(std::shared_ptr<PublicGuildInfo> guild) {
         co_await RefreshGuildTextState();
     }
     popup.Close();
+    // The fetch is often too short to be read through.
+    _social.Services.Navigation().ShowFloatingNotification("IDS_GLOBAL_ERROR_INVALID_DESC");
 }
 
 void GuildManager::Leave(const std::shared_ptr<GuildInfo>& guild) {

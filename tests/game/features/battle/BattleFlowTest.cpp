@@ -39,6 +39,7 @@ using testing::HasSubstr;
 
 const std::string Energy(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign));
 const std::string End = "hv.battle.end";
+const std::string Restart = "hv.battle.restart";
 constexpr int Cost = 6;
 constexpr auto Normal = MissionDifficulty::Normal;
 
@@ -321,6 +322,25 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
 
     WinBattle(Game);
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
+}
+
+TEST_F(BattleFlow, NobodyLeavesWhileAReplayIsPaidForAndARefusalIsTold) {
+    Open();
+    WinBattle(Game);
+    const auto energy = Held(Energy);
+    Game.Server.Faults.Refuse(Restart);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntil("it is told", [&] { return Game.Popups.Modals.size() == 1; });
+    EXPECT_FALSE(Game.TakeErrors().empty());
+
+    Game.Server.Faults.Hold(Restart);
+    PressOnResults(Game, "Replay");
+    PressOnResults(Game, "Continue");
+    Game.Play().Back();
+    Game.Server.Faults.ReleaseAll();
+    Game.Play().WaitUntilGone("VictoryScreen");
+    WaitForBattle(Game);
+    EXPECT_EQ(Held(Energy), energy - Cost);
 }
 
 TEST_F(BattleFlow, ADefeatEarnsNoStarsButAnotherTryAndSuggestsWhereToGo) {

@@ -77,7 +77,7 @@ TEST_F(Strongholds, ADoubleTapOnStartCostsNoGemsAndTheRestCostsWhatItShows) {
     EXPECT_EQ(Amount("gems"), 400);
 
     // The button has just taken the place of the one that costs nothing.
-    Play().Tap("lighthouse/SpeedUp");
+    Play().TapAt(Play().CenterOf("lighthouse/SpeedUp"));
     Play().Wait(0.6);
     EXPECT_FALSE(Play().Sees("ConfirmPurchasePopupView") || Play().Sees("InsufficientResourcesPopupView"));
 

@@ -97,6 +97,24 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     ExpectTheBannersToWork();
 }
 
+TEST_F(Summons, WhoeverTapsThroughOneBuysNoOther) {
+    StartWith({{"basic-piece", 500}});
+    Open({});
+    Play().Tap("GachaView/Summon1");
+    constexpr Vector2 WhereTheNextIsSold{540, 306};
+    for (int tap = 0; tap < 60; ++tap) {
+        Play().TapAt(WhereTheNextIsSold);
+        Play().Wait(0.2);
+    }
+    EXPECT_TRUE(Play().Sees("Below/Summon"));
+    EXPECT_EQ(Amount("basic-piece"), 500);
+    Play().Wait(0.5);
+    Play().TapAt(WhereTheNextIsSold);
+    Play().WaitUntilGone("Below/Summon");
+    SkipTheCapsule();
+    EXPECT_EQ(Amount("basic-piece"), 450);
+}
+
 TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {
     StartWith({});
     Open({});

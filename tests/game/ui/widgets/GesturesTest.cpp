@@ -26,7 +26,7 @@ protected:
     Gestures() { InteractiveButton::ToggleLongPressEnabled(true); }
 
     std::string AfterHolding(double seconds) {
-        Player.Hold("Pad", seconds);
+        Player.HoldAt(Player.CenterOf("Pad"), seconds);
         Player.Wait(0.3);
         return std::exchange(Target.Heard, {});
     }
