@@ -16,7 +16,6 @@
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
-#include "game/services/economy/shop/ShopService.h"
 #include "game/services/graphics/shaders/ShadersData.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "game/services/pvp/PvPService.h"
@@ -78,7 +77,7 @@ void InitModels(Builder& steps) {
         .ChainAdd("InitArmoryModel", InitializeArmoryModel)
         .ChainAdd("InitQuestModel", InitializeQuestsModel)
         .ChainAdd("InitPlayerInfoModel", InitializePlayerInfoModel)
-        .ChainAdd("InitShopModels", Call(&ShopService::UpdateShopModels))
+        .ChainAdd("InitShopModels", InitializeShopModels)
         .ChainAdd("InitInterstitialsModel", InitializeInterstitialsModel)
         .ChainAdd("InitUpsellsModel", InitializeUpsellsModel);
 }

@@ -89,8 +89,6 @@ struct UpdateSectorEvent {
     Ref<SectorModel> Model;
 };
 struct TryUnlockSectorEvent {};
-/// The server has opened one, and it is about to be shown.
-struct SectorOpenedEvent {};
 struct SectorUnlockedEvent {};
 
 // Locations

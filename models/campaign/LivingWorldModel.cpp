@@ -12,7 +12,6 @@
 #include "data/database/DataExtensionMethods.h"
 #include "models/campaign/LivingWorldNodeModel.h"
 #include "models/campaign/SectorModel.h"
-#include "models/notifications/InGameNotification.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 
 namespace Havrel {
@@ -108,11 +107,6 @@ std::vector<LivingWorldLocationModel*> LivingWorldModel::GetNewlyUnlockedLocatio
         if (location->IsNewlyUnlockable) unlocked.push_back(location.get());
     }
     return unlocked;
-}
-
-void LivingWorldModel::UpdateUnlockableSectorNotificationCount(InGameNotification& notification) const {
-    notification.AddDefaultNotifications(static_cast<int>(
-        std::ranges::count_if(PlayableLocations(), &LivingWorldLocationModel::HasUnlockableSector)));
 }
 
 void LivingWorldModel::LivingWorldContextDisposed() {

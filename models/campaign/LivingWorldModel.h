@@ -14,7 +14,6 @@ namespace Havrel {
 
 class IDatabaseService;
 class LivingWorldNodeModel;
-struct InGameNotification;
 struct LivingWorldChoiceNodeConfigData;
 struct LivingWorldConfig;
 struct LivingWorldLocationState;
@@ -63,7 +62,6 @@ public:
     /// none.
     LivingWorldLocationModel* TryUnlockNextLocation();
     std::vector<LivingWorldLocationModel*> GetNewlyUnlockedLocations() const;
-    void UpdateUnlockableSectorNotificationCount(InGameNotification& notification) const;
 
     bool IsComingBackFromBattleOrPreBattle() const noexcept {
         return EntryPoint == LivingWorldEntryPoint::Battle || EntryPoint == LivingWorldEntryPoint::PreBattle;

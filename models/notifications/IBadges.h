@@ -14,15 +14,20 @@ enum class Badge {
     Guild,
     Raid,
     GuildProfile,
+    Invitations,
     Chat,
     Pvp,
+    BattleLog,
     BattlePass,
     Events,
     Challenges,
     Quests,
     Mail,
     Gacha,
+    /// The scanner.
     LivingWorld,
+    /// With what can be unlocked there.
+    Map,
     MainHub,
     Titles,
     Portraits,
@@ -33,28 +38,22 @@ enum class Badge {
     PlayerProfile,
 };
 
-/// The red dots and numbers that say where something waits for the player. Working them out takes nearly
-/// every feature, so the home context binds this, and callers hold a `Ref` that may be empty.
+/// The red dots and numbers that say where something waits for the player. They are worked out from the
+/// models several times a second, so nobody has to say that one may have changed. That takes nearly every
+/// feature, so the home context binds this, and callers hold a `Ref` that may be empty.
 class IBadges : public Trackable {
 public:
-    /// Worked out now, from the models.
+    /// Worked out now.
     virtual InGameNotification Count(Badge badge) = 0;
 
-    // Each works a badge out anew, and shows it on its bar.
-    virtual void RefreshRosterNotificationBlips() = 0;
-    virtual void RefreshShopNotification() = 0;
-    virtual void RefreshGuildNotificationBlip(bool ignoreRaidNotifications) = 0;
-    virtual void RefreshPvpNotificationBlip() = 0;
-    virtual void RefreshGachaNotificationBlips() = 0;
-    virtual void RefreshLivingworldNotificationBlip() = 0;
-    virtual void RefreshMainHubNotificationBlip() = 0;
-    virtual void RefreshPlayerProfileNotificationBlip() = 0;
+    /// Has badges shown now, and again whenever one has changed.
+    void Follow(Handler<> show) {
+        show();
+        _changed += std::move(show);
+    }
 
-    /// Off while the player reads the chat.
-    virtual void ListenToChatEvents(bool enabled) = 0;
-
-    /// Any of those that the hub shows may have changed.
-    Event<> HubChanged;
+protected:
+    Event<> _changed;
 };
 
 }  // namespace Havrel

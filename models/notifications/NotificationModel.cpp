@@ -26,7 +26,8 @@ void NotificationModel::SetSeenEvent(std::string_view eventId) {
 }
 
 void NotificationModel::SetLastSeenChatTimestamp(std::int64_t timestamp) {
-    PlayerSettings::SetString(LastSeenChatTimestampKey, std::to_string(timestamp));
+    if (HasUnseenChat(timestamp))
+        PlayerSettings::SetString(LastSeenChatTimestampKey, std::to_string(timestamp));
 }
 
 bool NotificationModel::HasUnseenChat(std::int64_t latestMessageTimestamp) const {

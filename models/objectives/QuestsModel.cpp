@@ -36,6 +36,9 @@ QuestsModel::QuestsModel(Ref<const IDatabaseService> database) : _database(std::
 
 void QuestsModel::Initialize(std::span<const std::shared_ptr<const QuestDefaultEvent>> defaultQuests,
                              std::span<const std::shared_ptr<const QuestOverrideEvent>> overrideQuests) {
+    _byId.clear();
+    for (auto& [type, quests] : _byType)
+        quests.clear();
     for (const auto& event : defaultQuests) {
         if (event->Task) {
             AddQuest(IdOf(event->Token), *event);

@@ -30,7 +30,7 @@ struct QuestTimestamps {
     friend bool operator==(const QuestTimestamps&, const QuestTimestamps&) = default;
 };
 
-/// The quests that were live at start-up, and which of them have just become claimable.
+/// The quests that are live, and which of them have just become claimable.
 class QuestsModel : public Trackable {
 public:
     using Quests = std::vector<std::shared_ptr<QuestModel>>;

@@ -9,7 +9,7 @@ namespace Havrel {
 
 struct ShopState;
 
-/// The two shops. A rebuild replaces them, so whoever wants the current ones keeps this and not them.
+/// The two shops. They are filled anew whenever the live events change.
 struct ShopModels : Trackable {
     using EntryDetails = ShopEntryDetails;
 

@@ -22,6 +22,7 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/scanner/ScannerService.h"
+#include "game/services/economy/shop/ShopService.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
@@ -81,9 +82,14 @@ void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(cons
          }});
 }
 
-template <class LiveEvent>
-auto Present() {
-    return RootServices::Get<FimbrelService>()->GetEvents<LiveEvent>(Temporality::Present);
+/// A model of the live events of this moment, with the player's state in them.
+template <class State, class... LiveEvents, class Model>
+void FollowLiveEvents(const Ref<Model>& model) {
+    const auto liveEvents = RootServices::Get<FimbrelService>();
+    liveEvents->Follow({model.Get(), [=] {
+                            model->Initialize(liveEvents->GetEvents<LiveEvents>(Temporality::Present)...);
+                            ApplyStored<State>(model);
+                        }});
 }
 
 }  // namespace
@@ -137,9 +143,7 @@ void InitializeArmoryModel() {
 }
 
 void InitializeQuestsModel() {
-    const auto quests = RootServices::Get<QuestsModel>();
-    quests->Initialize(Present<QuestDefaultEvent>(), Present<QuestOverrideEvent>());
-    ApplyStored<QuestsState>(quests);
+    FollowLiveEvents<QuestsState, QuestDefaultEvent, QuestOverrideEvent>(RootServices::Get<QuestsModel>());
 }
 
 void InitializePlayerInfoModel() {
@@ -158,10 +162,13 @@ void InitializePlayerInfoModel() {
     CrashKeys::SetPlayerLevel(player->CachedPlayerLevel());
 }
 
+void InitializeShopModels() {
+    RootServices::Get<FimbrelService>()->Follow(
+        Bind<&ShopService::UpdateShopModels>(RootServices::Get<ShopService>().Get()));
+}
+
 void InitializeInterstitialsModel() {
-    const auto interstitials = RootServices::Get<InterstitialsModel>();
-    interstitials->Initialize(Present<InterstitialEvent>());
-    ApplyStored<InterstitialsState>(interstitials);
+    FollowLiveEvents<InterstitialsState, InterstitialEvent>(RootServices::Get<InterstitialsModel>());
 }
 
 void InitializeUpsellsModel() {

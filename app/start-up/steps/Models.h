@@ -12,6 +12,7 @@ void InitializeLivingWorldModel();
 void InitializeArmoryModel();
 void InitializeQuestsModel();
 void InitializePlayerInfoModel();
+void InitializeShopModels();
 void InitializeInterstitialsModel();
 void InitializeUpsellsModel();
 

@@ -35,21 +35,10 @@
 #include "game/ui/widgets/tooltips/ItemTooltipBattlePassInfo.h"
 #include "game/ui/widgets/tooltips/TooltipDirection.h"
 #include "models/battle-pass/BattlePassUtil.h"
-#include "models/notifications/IBadges.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
-namespace {
-
-/// The end of the trial may have opened other live events.
-Task<> RefreshAfterTrial(Ref<Context> home) {
-    co_await home->GetBinding<FimbrelService>()->GetEventsAndCache();
-    if (const auto badges = home ? home->TryGetBinding<IBadges>() : nullptr)
-        badges->RefreshPlayerProfileNotificationBlip();
-}
-
-}  // namespace
 
 BattlePassController::BattlePassController(Ref<Context> context, Ref<BattlePassView> view)
     : _context(std::move(context)),
@@ -70,6 +59,11 @@ void BattlePassController::Open(const ScreenRequest&) {
     const auto standing = _pass->Standing();
     if (!standing) return;
     _view->Initialize(*standing);
+    _context->GetBinding<FimbrelService>()->Follow({this, [this, shown = standing->Season] {
+                                                        const auto season = _pass->GetActiveBattlePassEvent();
+                                                        if (!season) return OnBackOut();
+                                                        if (season != shown) Refresh(false);
+                                                    }});
     _context->GetBinding<GameInteractionDi2Analytics>()->SendBattlePassOpenedEvent();
     CheckTrialCompletion();
 }
@@ -191,7 +185,8 @@ Task<> BattlePassController::DoCompleteTrial() {
 
     _context->GetBinding<NavigationManager>()->ShowPopup<BattlePassSeasonEndPopupHandler>(
         nullptr, trial->BattlePassUpSellCdnImageLink);
-    Forget(RefreshAfterTrial(_context->ParentContext()));
+    // Its end may have opened others.
+    Forget(_context->GetBinding<FimbrelService>()->GetEventsAndCache());
     if (!_pass->Standing()) OnBackOut();
 }
 

@@ -32,7 +32,6 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
-#include "models/notifications/IBadges.h"
 #include "models/requirements/RequirementService.h"
 #include "models/requirements/RequirementTexts.h"
 #include "models/state/PlayerStateService.h"
@@ -121,7 +120,6 @@ void GuildContext::CopyOwnProfile() {
 }
 
 void GuildContext::OnNewGuild(bool fromUserAction) {
-    if (const auto badges = TryGetBinding<IBadges>()) badges->RefreshGuildNotificationBlip(false);
     const auto controller = TryGetBinding<GuildController>();
     if (!controller) return;
     if (!fromUserAction) return controller->ShowGuildView();

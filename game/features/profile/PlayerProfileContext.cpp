@@ -3,7 +3,6 @@
 #include "game/features/profile/screen/PlayerProfileTabController.h"
 #include "game/features/profile/screen/PlayerProfileView.h"
 #include "game/features/profile/settings/PlayerSettingsController.h"
-#include "game/features/support-desk/SupportDeskModel.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -35,9 +34,8 @@ Routine PlayerProfileContext::LoadContext() {
     _view->BackOut += {this, [bottomBar] { bottomBar->OnBackTapped(); }};
     _view->GainedFocus += Bind<&Self::OnGainedFocus>(this);
     _view->Tabs().TabButtonPressedAction += {this, [this](int index, bool) { OnTabSelected(index); }};
-    GetBinding<SupportDeskModel>()->UnreadMessageCountUpdated += Bind<&Self::RefreshBadges>(this);
     _view->Tabs().SetCurrentTab(_forceOpenSettingsTab ? SettingsTab : ProfileTab);
-    RefreshBadges();
+    GetBinding<IBadges>()->Follow(Bind<&Self::ShowBadges>(this));
     ShowTopBar();
 
     const auto leave = [this] { GetBinding<IHomeNavigationController>()->Leave(HomeScreen::PlayerProfile); };
@@ -53,7 +51,6 @@ void PlayerProfileContext::OnTabSelected(int index) {
 void PlayerProfileContext::OnGainedFocus() {
     ShowTopBar();
     OnTabSelected(_view->Tabs().CurrentTabIndex());
-    RefreshBadges();
 }
 
 void PlayerProfileContext::ShowTopBar() {
@@ -64,11 +61,12 @@ void PlayerProfileContext::ShowTopBar() {
     topBar->TogglePortrait(false);
 }
 
-void PlayerProfileContext::RefreshBadges() {
+void PlayerProfileContext::ShowBadges() {
     const auto badges = GetBinding<IBadges>();
     _view->Tabs().SetNotificationForTab(ProfileTab, badges->Count(Badge::Profile));
     _view->Tabs().SetNotificationForTab(SettingsTab, badges->Count(Badge::Settings));
-    GetBinding<PlayerSettingsController>()->UpdateNotifications();
+    _view->ProfileTab().SetNotificationVisible(badges->Count(Badge::Profile));
+    _view->SettingsTab().SetHelpNotificationBlip(badges->Count(Badge::Settings));
 }
 
 }  // namespace Havrel

@@ -22,7 +22,7 @@ private:
     void OnTabSelected(int index);
     void OnGainedFocus();
     void ShowTopBar();
-    void RefreshBadges();
+    void ShowBadges();
 
     const bool _forceOpenSettingsTab;
     Ref<PlayerProfileView> _view;

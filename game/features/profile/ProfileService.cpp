@@ -13,8 +13,6 @@
 #include "data/profile/PublicProfile.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
-#include "game/ui/navigation/home/AHomeContext.h"
-#include "models/notifications/IBadges.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/state/PlayerStateService.h"
 
@@ -44,10 +42,7 @@ Task<Receipt> Unlock(Ref<Context> root, void (PlayerInfoModel::*updateSeen)()) {
         root->GetBinding<PlayerStateService>()->Set(reply.PlayerState);
         player->ApplyStateData(reply.PlayerState);
         (*player.*updateSeen)();
-        Receipt receipt = spending->ApplyReply(reply, ClientContext::Player);
-        if (const auto badges = AHomeContext::TryGet<IBadges>())
-            badges->RefreshPlayerProfileNotificationBlip();
-        return receipt;
+        return spending->ApplyReply(reply, ClientContext::Player);
     });
 }
 

@@ -31,8 +31,9 @@ void QuestsView::InitializeView(InitializationPayload payload) {
     _milestoneEventList->Initialize(_payload.MilestoneEvents, _payload.Milestones);
 
     UpdateNotifications();
-    _payload.QuestTypeTabToShow == QuestType::None ? SmartSetCurrentTab()
-                                                   : SetCurrentTab(_payload.QuestTypeTabToShow);
+    // Of one that is open already, the player has chosen the tab.
+    const QuestType tab = _current == QuestType::None ? _payload.QuestTypeTabToShow : _current;
+    tab == QuestType::None ? SmartSetCurrentTab() : SetCurrentTab(tab);
     _ticker->Run(Bind<&QuestsView::SetTimers>(this));
 }
 
@@ -138,6 +139,7 @@ Routine QuestsView::OnLeaveView() {
         tab->Initialize({}, {});
     _milestoneEventList->Initialize({}, {});
     _payload = InitializationPayload();
+    _current = QuestType::None;
     return TrackedView::OnLeaveView();
 }
 

@@ -20,6 +20,7 @@
 #include "game/features/quests/QuestTargets.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/objectives/ClaimService.h"
 #include "game/services/economy/objectives/ObjectiveService.h"
@@ -81,18 +82,30 @@ void QuestsViewController::Open(const ScreenRequest& request) {
     const auto bottomBar = _context->GetBinding<IBottomBar>();
     bottomBar->SetBottomBarState(
         {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&QuestsViewController::Leave>(this)});
-    const auto events = _context->GetBinding<HubEventStore>();
-    events->Load();
+    _context->GetBinding<HubEventStore>()->Load();
     _context->GetBinding<ObjectiveService>()->UpdateQuestNotifications();
+    _context->GetBinding<FimbrelService>()->Follow(
+        {this, [this, tab = request.QuestTab] { ShowQuests(tab); }});
+    ListenToModels();
 
+    _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::Quests});
+    _context->GetBinding<GameInteractionDi2Analytics>()->SendQuestClickedEvent();
+    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
+        tutorial->StartedByRequirementChange +=
+            Bind<&QuestsViewController::OnTutorialStartedByRequirementChange>(this);
+        tutorial->OnEnterView(TutorialViewEnum::QuestsView);
+    }
+}
+
+void QuestsViewController::ShowQuests(QuestType tab) {
     const auto navigation = _context->GetBinding<NavigationManager>();
     _view->InitializeView({
         .Quests = _context->GetBinding<QuestsModel>(),
         .Notifications = _context->GetBinding<NotificationModel>(),
         .HasBattlePass = _context->GetBinding<BattlePassService>()->IsOpen(),
         .HasMilestones = IsActive(*_context, Feature::MilestoneEvent),
-        .MilestoneEvents = events->MilestoneEvents(),
-        .QuestTypeTabToShow = request.QuestTab,
+        .MilestoneEvents = _context->GetBinding<HubEventStore>()->MilestoneEvents(),
+        .QuestTypeTabToShow = tab,
         .QuestButtonAction = Bind<&QuestsViewController::ExecuteQuestButtonAction>(this),
         .ClaimAllButtonAction = {this, [this](QuestType type) { Forget(ClaimAllQuestsOfType(type)); }},
         .OnBattlePassUnavailable = Bind<&QuestsViewController::ShowBattlePassUnavailableFloatingText>(this),
@@ -107,15 +120,6 @@ void QuestsViewController::Open(const ScreenRequest& request) {
                                                                                 event->Objective);
                                         }}},
     });
-    ListenToModels();
-
-    _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::Quests});
-    _context->GetBinding<GameInteractionDi2Analytics>()->SendQuestClickedEvent();
-    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
-        tutorial->StartedByRequirementChange +=
-            Bind<&QuestsViewController::OnTutorialStartedByRequirementChange>(this);
-        tutorial->OnEnterView(TutorialViewEnum::QuestsView);
-    }
 }
 
 void QuestsViewController::ListenToModels() {

@@ -27,6 +27,7 @@ public:
     void Open(const ScreenRequest& request);
 
 private:
+    void ShowQuests(QuestType tab);
     void ListenToModels();
     void ExecuteQuestButtonAction(const std::string& questId);
     void ExecuteMilestoneGoToButton(const std::shared_ptr<MilestoneHubEvent>& event);

@@ -1,13 +1,11 @@
 #include "game/features/roster/CharacterRosterController.h"
 
-#include "data/ResourceState.h"
 #include "data/RosterState.h"
 #include "data/constants/StaticDataUids.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
-#include "models/notifications/IBadges.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -41,15 +39,10 @@ CharacterRosterController::CharacterRosterController(Ref<Context> context, Ref<C
     _view->Sort += Bind<&Self::OnSortCharacters>(this);
     _view->Filter += {this, [this] { RefreshView(false); }};
 
-    const auto states = _context->GetBinding<PlayerStateService>();
-    states->RegisterUpdateListener<RosterState>({this, [this](const auto&) {
-                                                     if (_view) _view->UpdateWithPlayerState();
-                                                 }});
-    states->RegisterUpdateListener<ResourceState>({this, [this](const auto&) {
-                                                       if (const auto badges =
-                                                               _context->TryGetBinding<IBadges>())
-                                                           badges->RefreshRosterNotificationBlips();
-                                                   }});
+    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<RosterState>(
+        {this, [this](const auto&) {
+             if (_view) _view->UpdateWithPlayerState();
+         }});
     PrepareFtueCharacterPress();
 }
 

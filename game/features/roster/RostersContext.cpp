@@ -30,11 +30,14 @@ Routine RostersContext::LoadContext() {
     GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::Roster});
 
     const auto view = GetBinding<RostersView>();
-    view->ViewGainedFocus += Bind<&RostersContext::UpdateTabsNotifications>(this);
     view->BackPressed += {this, [bar] { bar->OnHomeTapped(); }};
     CreateAndBind<CharacterRosterController>(this, view->CharactersRosterTab);
     InitializeTabs(*view);
-    UpdateTabsNotifications();
+    if (const auto badges = TryGetBinding<IBadges>())
+        badges->Follow({this, [=] {
+                            view->Tabs->SetNotificationForTab(RostersView::Characters,
+                                                              badges->Count(Badge::Roster));
+                        }});
     ExecuteControllerCommands();
 }
 
@@ -59,12 +62,6 @@ void RostersContext::InitializeTabs(RostersView& view) {
         std::exchange(GetBinding<RosterModel>()->TabToFocusOnContextSwitch, RostersView::Characters);
     view.Tabs->SetCurrentTab(hasStrongholds && wanted == RostersView::Strongholds ? wanted
                                                                                   : RostersView::Characters);
-}
-
-void RostersContext::UpdateTabsNotifications() {
-    const auto badges = TryGetBinding<IBadges>();
-    GetBinding<RostersView>()->Tabs->SetNotificationForTab(
-        RostersView::Characters, badges ? badges->Count(Badge::Roster) : InGameNotification());
 }
 
 std::span<const TemplateRow> RosterTemplates() {

@@ -23,7 +23,6 @@ public:
 
 private:
     void InitializeTabs(RostersView& view);
-    void UpdateTabsNotifications();
 };
 
 std::span<const TemplateRow> RosterTemplates();

@@ -8,7 +8,6 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
-#include "models/notifications/IBadges.h"
 #include "models/requirements/RequirementService.h"
 #include "models/shop/ShopModels.h"
 
@@ -52,10 +51,6 @@ void ItemShopContext::UpdateShopNotificationsAndViews() {
 }
 
 std::shared_ptr<ShopModel> ItemShopContext::CurrentModel() { return GetBinding<ShopModels>()->ItemShopModel; }
-
-void ItemShopContext::OnContextDispose() {
-    if (const auto badges = TryGetBinding<IBadges>()) badges->RefreshShopNotification();
-}
 
 void OfferShopContext::Preload(NavigationManager& navigation) { navigation.PreloadView<OfferShopView>(); }
 

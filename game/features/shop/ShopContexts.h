@@ -34,7 +34,6 @@ public:
 
 private:
     std::shared_ptr<ShopModel> CurrentModel() override;
-    void OnContextDispose() override;
 };
 
 /// A screen over whatever the player was doing.

@@ -8,6 +8,7 @@
 #include "game/features/shop/popups/ConfirmPurchasePopup.h"
 #include "game/features/shop/views/ShopView.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
@@ -16,7 +17,6 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/widgets/texts/FontUtil.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
-#include "models/notifications/IBadges.h"
 #include "models/shop/ShopTabModel.h"
 #include "models/shop/catalog/ShopTabData.h"
 #include "models/state/PlayerStateService.h"
@@ -67,16 +67,24 @@ ShopController::ShopController(Ref<Context> context, Ref<ShopView> view, std::sh
     _view->TabRefreshComplete += Bind<&ShopController::RemoveTabCurrentlyRefreshing>(this);
     _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ShopState>(
         Bind<&ShopController::OnShopStateChanged>(this));
+    _context->GetBinding<FimbrelService>()->Follow(Bind<&ShopController::ShowTabs>(this));
+    _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
+}
 
+void ShopController::ShowTabs() {
+    _orderedTabs.clear();
     for (const auto& [id, tab] : _model->AvailableTabs)
         _orderedTabs.push_back(tab);
     std::ranges::stable_sort(_orderedTabs, {}, [](const Tab& tab) { return tab->Data().Priority; });
+    _view->Clear();
     _view->InitializeTabs(_orderedTabs);
-    OnTabViewSelected(EntryIndex(), false);
+    // The tab that was open may have gone with its event.
+    const bool wasOpen = _activeTab != nullptr;
+    if (wasOpen && !IndexOf(_activeTab->Data().Id)) _model->EntryInfo = {};
+    OnTabViewSelected(EntryIndex(), wasOpen);
     for (const Tab& tab : _orderedTabs)
         UpdateTabNotifications(*tab);
-    _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger(
-        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
 }
 
 void ShopController::Dispose() {
@@ -161,12 +169,9 @@ void ShopController::UpdateTabNotifications(const ShopTabModel& tab) const {
                 badge, _shop->GetShopOfferState(offer->DirectoryInfo(), offer->Id()).get());
     }
     _view->UpdateTabNotification(*IndexOf(tab.Data().Id), badge);
-    if (const auto badges = _context->TryGetBinding<IBadges>()) badges->RefreshShopNotification();
 }
 
-void ShopController::OnShopStateChanged(const std::shared_ptr<ShopState>& state) {
-    // After a level-up the service looks after new models, and no longer after this one.
-    _model->ApplyStateData(*state);
+void ShopController::OnShopStateChanged(const std::shared_ptr<ShopState>&) {
     // Also after a refresh that an earlier visit has asked for.
     if (_activeTab && !IsDue(*_activeTab)) StartTabTimer();
     RefreshSaleViews();

@@ -32,6 +32,7 @@ private:
     using Tab = std::shared_ptr<ShopTabModel>;
     using Offer = std::shared_ptr<BaseSaleModel>;
 
+    void ShowTabs();
     std::optional<int> IndexOf(std::string_view tabId) const;
     int EntryIndex() const;
     void OnTabViewSelected(int index, bool quietInitialize);

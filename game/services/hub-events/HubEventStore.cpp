@@ -10,7 +10,7 @@
 #include "data/database/IDatabaseService.h"
 #include "data/features/Features.h"
 #include "data/live-events/EventIds.h"
-#include "data/live-events/HvFimbrelEvent.h"
+#include "data/live-events/HubFimbrelEvent.h"
 #include "data/live-events/missions/MissionEvent.h"
 #include "data/live-events/objectives/FriendInviteEvent.h"
 #include "data/live-events/objectives/MilestoneEvent.h"
@@ -72,9 +72,7 @@ void AddTo(InGameNotification& badge, const auto& events) {
 }  // namespace
 
 HubEventStore::HubEventStore(Ref<Context> root, Ref<FimbrelService> liveEvents, Ref<EventsModel> models)
-    : _root(std::move(root)), _liveEvents(std::move(liveEvents)), _models(std::move(models)) {
-    _liveEvents->RegisterEventExpireListener<HubFimbrelEvent>(Bind<&HubEventStore::OnEventExpire>(this));
-}
+    : _root(std::move(root)), _liveEvents(std::move(liveEvents)), _models(std::move(models)) {}
 
 template <class Kind, class Model>
 void HubEventStore::Admit(List<HubEvent>& loaded, const auto& record, std::string_view name,
@@ -130,7 +128,11 @@ void HubEventStore::Load() {
     ListModels(_models->FriendInviteEvents, loaded);
     ListModels(_models->ChallengeEvents, loaded);
     ListModels(_models->MilestoneEvents, loaded);
-    _events = Sorted(loaded, [](const HubEvent& event) { return -std::int64_t{event.Priority()}; });
+    const auto before = std::exchange(
+        _events, Sorted(loaded, [](const HubEvent& event) { return -std::int64_t{event.Priority()}; }));
+    for (const auto& event : before) {
+        if (!Find(event->Key())) OnEventEnded(*event);
+    }
 
     for (const auto& event : loaded) {
         event->ApplyStoredState();
@@ -142,15 +144,10 @@ void HubEventStore::OnEventLoaded() const {
     if (std::ranges::all_of(_events, &HubEvent::IsLoaded)) AllEventsLoaded();
 }
 
-void HubEventStore::OnEventExpire(const HubFimbrelEvent& record) {
-    const auto found = std::ranges::find(
-        _events, record.TrackingId, [](const auto& event) { return event->Model().Event()->TrackingId; });
-    if (found == _events.end()) return;
-    const std::shared_ptr<HubEvent> event = *found;
-    _events.erase(found);
-    if (const auto* const milestone = dynamic_cast<const MilestoneEventModel*>(&event->Model()))
+void HubEventStore::OnEventEnded(const HubEvent& event) const {
+    if (const auto* const milestone = dynamic_cast<const MilestoneEventModel*>(&event.Model()))
         _models->OnMilestoneEventExpired(*milestone);
-    EventExpired(event->Key());
+    EventExpired(event.Key());
 }
 
 template <class Kind>

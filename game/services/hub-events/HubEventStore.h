@@ -10,7 +10,6 @@
 #include "core/life/Ref.h"
 #include "core/life/Trackable.h"
 #include "data/MissionEventType.h"
-#include "data/live-events/HubFimbrelEvent.h"
 #include "game/services/hub-events/HubEvent.h"
 #include "game/services/hub-events/HubEventKinds.h"
 #include "models/notifications/InGameNotification.h"
@@ -69,7 +68,7 @@ private:
 
     void LoadMissionEvents(List<HubEvent>& loaded, MissionEventType type);
     void OnEventLoaded() const;
-    void OnEventExpire(const HubFimbrelEvent& record);
+    void OnEventEnded(const HubEvent& event) const;
     bool CountsBadges() const;
 
     const Ref<Context> _root;

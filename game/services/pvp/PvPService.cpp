@@ -59,12 +59,10 @@ PvPService::PvPService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<
     _dispatcher->OnResponse<CheckCasualPvpUnclaimedRewardsResponse>() +=
         {this, [this](const CheckCasualPvpUnclaimedRewardsResponse& reply) {
              _model->UpdateCasualPvpUnclaimedRewards(reply.IsThereUnclaimedRewards);
-             BadgesChanged();
          }};
     _dispatcher->OnResponse<CheckIfPlayerGotAttackedResponse>() +=
         {this, [this](const CheckIfPlayerGotAttackedResponse& reply) {
              _model->UpdatePlayerWasAttacked(reply.IsPlayerGotAttacked);
-             BadgesChanged();
          }};
     _dispatcher->OnResponse<ClaimPvpDefenseResourcesWonResponse>() +=
         Bind<&PvPService::OnDefenseResourcesWon>(this);
@@ -105,7 +103,6 @@ void PvPService::SetDefenseLogsSeen() {
     if (!_model->IsPlayerWasAttacked()) return;
     _model->UpdatePlayerWasAttacked(false);
     _dispatcher->Post(SetDefenseLogsSeenRequest());
-    BadgesChanged();
 }
 
 Task<Receipt> PvPService::ClaimTierReward(int tierIndex) {
@@ -127,7 +124,6 @@ Receipt PvPService::ApplyClaim(const ClaimPvpCasualRewardResponse& reply) {
         receipt.Deltas, reply.NewlyClaimedTierIndex + 1);
     _model->UpdatePlayerWasAttacked(reply.IsPlayerWasAttacked);
     _model->UpdateCasualPvpUnclaimedRewards(reply.IsThereUnclaimedRewards);
-    BadgesChanged();
     return receipt;
 }
 

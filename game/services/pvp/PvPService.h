@@ -25,8 +25,6 @@ public:
     PvPService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<Spending> spending,
                Ref<PvpModel> model);
 
-    /// Rewards have come to wait or have been claimed, or an attack has been learned of or seen.
-    Event<> BadgesChanged;
     /// The player is to be told of a forced defeat (`PvpPreferences`).
     Event<> BattleForfeited;
 

@@ -6,7 +6,6 @@
 #include "data/ResourceState.h"
 #include "data/TutorialGetRequest.h"
 #include "data/TutorialGetResponse.h"
-#include "data/constants/StaticDataUids.h"
 #include "data/time/TimeUtil.h"
 #include "engine/loop/Time.h"
 #include "game/features/campaign/LivingWorldService.h"
@@ -33,7 +32,6 @@
 #include "game/ui/players/gamer-id/GamerIdModGameNotice.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/notifications/IBadges.h"
-#include "models/notifications/NotificationModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/resources/ResourceModel.h"
@@ -123,7 +121,6 @@ Routine HomeContext::LoadContext() {
     Listen();
     if (!GetBinding<TutorialModel>()->FirstGetDone) GetTutorialState();
     GetBinding<RosterModel>()->ApplyStateData(*GetBinding<PlayerStateService>()->Get<ResourceState>());
-    RefreshQuestNotifications();
     GamerIdModGameNotice::RegisterIfNeeded(*this);
     GetBinding<InGameNotificationController>()->InitViews();
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
@@ -166,8 +163,6 @@ void HomeContext::Listen() {
          }};
     GetBinding<LivingWorldService>()->AutoWinTriggered +=
         {this, [this] { GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("AutoWin"); }};
-    GetBinding<NotificationModel>()->QuestNotificationsUpdated +=
-        Bind<&HomeContext::RefreshQuestNotifications>(this);
     GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
         {this, [this](const std::shared_ptr<ResourceState>&) { UpdateTitleAndPortraitReadyToUnlock(); }});
     if (const auto tutorial = TryGetBinding<ITutorial>()) {
@@ -214,13 +209,6 @@ void HomeContext::UpdateTitleAndPortraitReadyToUnlock() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     player->AddNewTitles(ReadyToUnlock(player->TitleInventory, *this), now);
     player->AddNewPortraits(ReadyToUnlock(player->PortraitInventory, *this), now);
-    GetBinding<IBadges>()->RefreshPlayerProfileNotificationBlip();
-}
-
-void HomeContext::RefreshQuestNotifications() {
-    const InGameNotification quests{.CountNotifications =
-                                        GetBinding<NotificationModel>()->GetQuestsNotificationCount()};
-    GetBinding<IBottomBar>()->ToggleBottomButtonNotification(ContextId::Quests, quests);
 }
 
 void HomeContext::ConsumeLastReceivedDeeplink() {
@@ -229,16 +217,7 @@ void HomeContext::ConsumeLastReceivedDeeplink() {
 
 void HomeContext::TryUnlockNewLocation() {
     if (!GetBinding<IHomeNavigationController>()->IsContextActive(ContextId::LivingWorld)) return;
-    const auto world = GetBinding<LivingWorldModel>();
-    const bool hasUnlocked = world->TryUnlockNextLocation() != nullptr;
-    if (hasUnlocked) UpdateTitleAndPortraitReadyToUnlock();
-
-    InGameNotification news = GetBinding<IBadges>()->Count(Badge::LivingWorld);
-    if (GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain)) {
-        news.AddDefaultNotifications(hasUnlocked ? 1 : 0);
-        world->UpdateUnlockableSectorNotificationCount(news);
-    }
-    GetBinding<IBottomBar>()->ToggleBottomButtonNotification(ContextId::LivingWorld, news);
+    if (GetBinding<LivingWorldModel>()->TryUnlockNextLocation()) UpdateTitleAndPortraitReadyToUnlock();
 }
 
 }  // namespace Havrel

@@ -23,7 +23,6 @@ public:
     void OnEnteringMainHub() override;
     void GetTutorialState() override;
     void UpdateTitleAndPortraitReadyToUnlock() override;
-    void RefreshQuestNotifications() override;
     void ConsumeLastReceivedDeeplink() override;
 
 private:

@@ -7,7 +7,6 @@
 #include "game/features/campaign/LivingWorldContext.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/characters/CharacterManagementContext.h"
-#include "game/features/events/EventHubBadge.h"
 #include "game/features/events/hub/EventHubController.h"
 #include "game/features/events/hub/EventHubView.h"
 #include "game/features/events/maps/ChallengeEventController.h"
@@ -29,13 +28,14 @@
 #include "game/features/shop/popups/RedeemablePopup.h"
 #include "game/features/shop/views/ShopView.h"
 #include "game/features/summons/GachaContext.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/hub-events/HubEventStore.h"
 #include "game/services/pvp/PvPService.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/mail/MailboxContext.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
-#include "models/notifications/IBadges.h"
 
 namespace Havrel::HomeFeatures {
 namespace {
@@ -132,10 +132,8 @@ void Preload(NavigationManager& navigation) {
 }
 
 Routine Load(Ref<Context> home) {
-    home->GetBinding<PvPService>()->BadgesChanged +=
-        Bind<&IBadges::RefreshPvpNotificationBlip>(home->GetBinding<IBadges>().Get());
-
-    LoadHubEvents(*home);
+    const auto events = home->GetBinding<HubEventStore>();
+    home->GetBinding<FimbrelService>()->Follow({home.Get(), [events] { events->Load(); }});
     co_yield GoToAndRegisterView<ObjectiveToasterView>(home);
     const auto toaster = home->GetBinding<ObjectiveToasterController>();
     toaster->SetView(home->GetBinding<ObjectiveToasterView>(), {ViewType::Of<ItemShopView>()});
@@ -147,8 +145,6 @@ Routine Load(Ref<Context> home) {
 void OnEnteringMainHub(Context& home) { home.GetBinding<PvPService>()->RefreshBadges(); }
 
 void OnLivingWorldLoaded(Context& home) { home.GetBinding<ObjectiveToasterController>()->TryShowToaster(); }
-
-void OnLiveEventsFetched(Context& home) { LoadHubEvents(home); }
 
 void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply) {
     ShowRedeemablePopup(*root.GetBinding<NavigationManager>(),

@@ -34,8 +34,6 @@ Routine Load(Ref<Context> home);
 /// Before the hub's badges are worked out, each time that the player enters it.
 void OnEnteringMainHub(Context& home);
 void OnLivingWorldLoaded(Context& home);
-/// The player's new level may have opened other live events, and they have been fetched.
-void OnLiveEventsFetched(Context& home);
 /// What has come of a gift's link.
 void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply);
 

@@ -16,7 +16,6 @@
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/widgets/transition/TransitionView.h"
-#include "models/notifications/IBadges.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -84,9 +83,7 @@ Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string
 
     CloseScreensFrom(0);
     _home->GetBinding<PreBattleService>()->Discard();
-    const bool leavesGacha = IsContextActive(ContextId::Gacha);
     if (_current) _current->UnloadSelf();
-    if (leavesGacha) _home->GetBinding<IBadges>()->RefreshGachaNotificationBlips();
     const auto bar = _home->GetBinding<IBottomBar>();
     bar->ClearBottomBarStack(false);
     bar->Animate(id);
@@ -189,7 +186,6 @@ void HomeNavigationController::Leave(HomeScreen screen) {
     if (open == _screens.end()) return;
     const Handler<> onLeave = open->OnLeave;
     CloseScreensFrom(static_cast<std::size_t>(open - _screens.begin()));
-    if (screen == HomeScreen::Quests || screen == HomeScreen::Inventory) _home->RefreshQuestNotifications();
     // A screen before a battle lies over the context, and has the bars.
     const bool isOnTop = !HasScreens() && !_home->GetBinding<PreBattleService>()->IsOpen();
     if (isOnTop && !_isLoading) ReturnToContext(screen);

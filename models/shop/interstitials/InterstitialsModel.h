@@ -15,7 +15,7 @@ struct InterstitialEvent;
 struct InterstitialsState;
 struct ShopModels;
 
-/// The interstitials that were live at start-up, and which of them comes after where the player has been.
+/// The interstitials that are live, and which of them comes after where the player has been.
 class InterstitialsModel : public Trackable {
 public:
     using Interstitial = std::shared_ptr<InterstitialModel>;

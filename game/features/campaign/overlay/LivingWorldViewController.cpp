@@ -6,7 +6,6 @@
 #include "data/Mission.h"
 #include "data/MissionData.h"
 #include "data/analytics/ClientContext.h"
-#include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -16,15 +15,11 @@
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/overlay/ChapterTitle.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "game/services/economy/scanner/ScannerService.h"
 #include "game/services/economy/upsell/UpsellService.h"
-#include "game/ui/navigation/bars/IBottomBar.h"
-#include "game/ui/navigation/home/ContextId.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/SectorModel.h"
 #include "models/notifications/InGameNotification.h"
-#include "models/tutorial/TutorialModel.h"
 #include "support/collections/Empty.h"
 
 namespace Havrel {
@@ -48,7 +43,6 @@ void LivingWorldViewController::Init() {
     Hear<PreZoomInCampaignNodeEvent>(&LivingWorldViewController::HideView);
     Hear<EnterChoiceViewEvent>(&LivingWorldViewController::HideView);
     Hear<LeaveChoiceViewEvent>(&LivingWorldViewController::ShowView);
-    Hear<SectorOpenedEvent>(&LivingWorldViewController::UpdateNotifications);
     Hear(&LivingWorldViewController::OpenAutoWinPanel);
     TryToShowLocationSelectorButton();
 }
@@ -87,17 +81,6 @@ void LivingWorldViewController::OnViewGainedFocus() {
     // It is gone when the view comes to light only while the map is being left.
     if (const auto map = _context->TryGetBinding<LivingWorldController>()) map->PlayMusic();
     if (_canUpdateTopBar) ShowTopBar();
-    UpdateNotifications();
-}
-
-void LivingWorldViewController::UpdateNotifications() {
-    if (!Get<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain)) return;
-    InGameNotification badge{.DefaultNotifications = Get<ScannerService>()->GetNotificationCount()};
-    for (const auto* const location : _world->PlayableLocations()) {
-        location->UpdateUnlockableSectorCount(badge);
-        location->UpdateUnlockableLocationCount(badge);
-    }
-    Get<IBottomBar>()->ToggleBottomButtonNotification(ContextId::LivingWorld, badge);
 }
 
 void LivingWorldViewController::OpenAutoWinPanel(const OpenAutoWinViewEvent& event) {

@@ -41,7 +41,6 @@ private:
     void HideView();
     void ShowView();
     void OnViewGainedFocus();
-    void UpdateNotifications();
 
     void OpenAutoWinPanel(const OpenAutoWinViewEvent& event);
     void OnAutoWinPressed(const LivingWorldMissionModel& mission, MissionDifficulty difficulty, int amount);

@@ -8,7 +8,6 @@
 #include "core/events/Handler.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/sounds/Sound.h"
-#include "game/features/events/EventHubBadge.h"
 #include "game/features/events/hub/EventPanel.h"
 #include "game/features/events/missions/MissionEventContent.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -22,7 +21,6 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/commands/ControllerCommand.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
-#include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/modals/ScoringRulesPopup.h"
 #include "models/events/EventsModel.h"
@@ -174,10 +172,6 @@ void EventHubController::OnEventExpired(const std::string& key) {
 
 void EventHubController::LeaveEventHub() const {
     _context->GetBinding<IHomeNavigationController>()->Leave(HomeScreen::EventHub);
-}
-
-void EventHubController::Dispose() {
-    if (const auto home = AHomeContext::Current()) ToggleEventHubAccessPoint(*home);
 }
 
 }  // namespace Havrel

@@ -9,7 +9,6 @@
 #include "core/tasks/Task.h"
 #include "game/features/events/hub/EventHubView.h"
 #include "game/features/events/missions/EventMissions.h"
-#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/hub-events/HubEvent.h"
 #include "game/services/hub-events/MissionHubEvent.h"
 #include "game/ui/navigation/home/ScreenContext.h"
@@ -24,7 +23,7 @@ class HubEventStore;
 
 /// Fills the hub of events, and carries out the commands that other screens have left for it. Challenges and
 /// stories have screens of their own, to which it leads.
-class EventHubController final : public Trackable, public IDisposable {
+class EventHubController final : public Trackable {
 public:
     static constexpr std::string_view CommandGoToEvent = "GoToEvent";
     static constexpr std::string_view OpenCharacterTab = "Character";
@@ -36,8 +35,6 @@ public:
     void Open(const ScreenRequest& request);
     /// In place of the tabs, until the player backs out of it.
     void SetupPanel(const std::shared_ptr<HubEvent>& event);
-
-    void Dispose() override;
 
 private:
     void SetUpMilestonesTab();

@@ -5,14 +5,12 @@
 
 #include "core/events/Handler.h"
 #include "data/MissionDifficulty.h"
-#include "game/features/events/EventHubBadge.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/commands/ControllerCommand.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/commands/INavigationCommandController.h"
-#include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 
 namespace Havrel {
@@ -64,10 +62,5 @@ void MissionEventController::RedirectToRoster() {
 }
 
 void MissionEventController::Leave() const { Scope->GetBinding<IHomeNavigationController>()->Leave(_screen); }
-
-// The popup lies above the view, and goes with it.
-void MissionEventController::Dispose() {
-    if (const auto home = AHomeContext::Current()) ToggleEventHubAccessPoint(*home);
-}
 
 }  // namespace Havrel

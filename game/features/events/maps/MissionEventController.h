@@ -7,7 +7,6 @@
 #include "game/features/events/maps/BaseEventView.h"
 #include "game/features/events/missions/EventMissionPopupView.h"
 #include "game/features/events/missions/EventMissions.h"
-#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/hub-events/MissionHubEvent.h"
 #include "game/ui/navigation/SingleView.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
@@ -18,10 +17,7 @@ class Context;
 class HubEventStore;
 
 /// What the screens of challenges and of stories share: the way from a node of the map through its popup.
-class MissionEventController : public Trackable, public IDisposable {
-public:
-    void Dispose() override;
-
+class MissionEventController : public Trackable {
 protected:
     MissionEventController(Ref<Context> context, Ref<BaseEventView> view, HomeScreen screen);
 

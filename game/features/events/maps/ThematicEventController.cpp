@@ -65,7 +65,6 @@ void ThematicEventController::OnFriendInviteEventEntryPressed(const std::string&
 
 void ThematicEventController::Dispose() {
     if (Events) Events->SeeAllThematicEvents();
-    MissionEventController::Dispose();
 }
 
 }  // namespace Havrel

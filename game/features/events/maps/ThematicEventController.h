@@ -7,6 +7,7 @@
 #include "core/life/Ref.h"
 #include "game/features/events/maps/MissionEventController.h"
 #include "game/features/events/maps/ThematicEventView.h"
+#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/hub-events/HubEventKinds.h"
 #include "game/ui/navigation/home/ScreenContext.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
@@ -16,7 +17,7 @@ namespace Havrel {
 class Context;
 
 /// Lists the invitations and the stories. Events that share a token are the chapters of one story.
-class ThematicEventController final : public MissionEventController {
+class ThematicEventController final : public MissionEventController, public IDisposable {
 public:
     ThematicEventController(Ref<Context> context, const Ref<ThematicEventView>& view)
         : MissionEventController(std::move(context), view, HomeScreen::ThematicEvent), _view(view) {}

@@ -9,7 +9,6 @@
 #include "game/services/social/chat/ChatManager.h"
 #include "game/services/social/chat/GuildChatConnector.h"
 #include "game/ui/players/reports/ReportController.h"
-#include "models/notifications/IBadges.h"
 #include "models/notifications/NotificationModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -35,7 +34,6 @@ void GuildChatController::Open() {
                         .Agree = Bind<&GuildChatController::Agree>(this)});
     Panel().ShowNotice(Notice::Connecting);
     if (const auto channel = _chat.GuildChannel()) ShowChannel(channel);
-    RefreshBadge(false);
     // That also has a channel joined which couldn't be the last time.
     if (!_channel || !_manager.IsConnected()) _manager.Connect();
 }
@@ -63,7 +61,6 @@ void GuildChatController::OnClosed() {
         channel->OnPageAdded -= Bind<&GuildChatController::RebuildList>(this);
     }
     Get<GuildView>()->HidePanel(Panel());
-    RefreshBadge(true);
 }
 
 void GuildChatController::Agree() const {
@@ -127,13 +124,6 @@ void GuildChatController::Report(const ChatMessage& message) const {
         return manager->ReportMessage(channelId, id, std::move(category), std::move(information));
     };
     ShowReportPopup(*_navigation->GetContext(), {.Summary = _chat.GetSender(message)->Alias(), .Send = send});
-}
-
-void GuildChatController::RefreshBadge(bool listensToChat) const {
-    const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>();
-    if (!badges) return;
-    badges->RefreshGuildNotificationBlip(true);
-    badges->ListenToChatEvents(listensToChat);
 }
 
 GuildChatPanel& GuildChatController::Panel() const { return Get<GuildView>()->Chat(); }

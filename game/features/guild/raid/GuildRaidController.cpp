@@ -13,7 +13,6 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
-#include "models/notifications/IBadges.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -38,8 +37,6 @@ Task<> GuildRaidController::UpdateStateAndClaimReward(bool forced) {
     co_await raids->GetGuildStorage(forced);
     if (_model.IsGuilded())
         co_await raids->ClaimRewards(Bind<&GuildRaidController::ShowRaidBossClaimRewardPopup>(this));
-    if (const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>())
-        badges->RefreshGuildNotificationBlip(false);
 }
 
 void GuildRaidController::ShowRaidBossClaimRewardPopup(const GuildRaidClaimRewardModel& reward,

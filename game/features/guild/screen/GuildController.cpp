@@ -19,8 +19,7 @@ GuildController::GuildController(Ref<GuildNavigation> navigation)
     : GuildScreenController(std::move(navigation)),
       _badges(_navigation->GetContext()->TryGetBinding<IBadges>()) {
     _navigation->BackOnMainPanel += Bind<&GuildController::ShowMainPanel>(this);
-    _model.OnInvitationsUpdated += Bind<&GuildController::ShowBadges>(this);
-    if (_badges) _badges->HubChanged += Bind<&GuildController::ShowBadges>(this);
+    if (_badges) _badges->Follow(Bind<&GuildController::ShowBadges>(this));
 }
 
 void GuildController::ShowGuildView() {
@@ -61,23 +60,13 @@ void GuildController::ShowMainPanel() {
                       .Chat = Bind<&GuildChatController::Open>(Get<GuildChatController>().Get()),
                       .Shop = Bind<&GuildRaidController::OpenGuildShop>(Get<GuildRaidController>().Get())});
     if (_model.IsGuilded()) Get<GuildRaidController>()->Show(panel.Raid());
-
-    if (_badges) _badges->ListenToChatEvents(true);
     ShowBadges();
 }
 
 void GuildController::ShowBadges() const {
-    const auto view = _navigation->GetContext()->TryGetBinding<GuildView>();
-    if (!view) return;
-    const auto count = [this](Badge badge) { return _badges ? _badges->Count(badge) : InGameNotification(); };
-    view->Main().ShowBadges(count(Badge::GuildProfile), count(Badge::Chat),
-                            {.CountNotifications = std::ssize(_model.Invitations())});
-}
-
-void GuildController::Dispose() {
     if (!_badges) return;
-    _badges->HubChanged -= Bind<&GuildController::ShowBadges>(this);
-    _badges->ListenToChatEvents(false);
+    Get<GuildView>()->Main().ShowBadges(_badges->Count(Badge::GuildProfile), _badges->Count(Badge::Chat),
+                                        {.CountNotifications = std::ssize(_model.Invitations())});
 }
 
 }  // namespace Havrel

@@ -9,7 +9,7 @@ namespace Havrel {
 class IBadges;
 
 /// The main panel, and the ways from there.
-class GuildController final : public GuildScreenController, public IDisposable {
+class GuildController final : public GuildScreenController {
 public:
     explicit GuildController(Ref<GuildNavigation> navigation);
 
@@ -22,8 +22,6 @@ public:
 
     /// Anew, whatever lies over it.
     void ShowMainPanel();
-
-    void Dispose() override;
 
 private:
     void ShowBadges() const;

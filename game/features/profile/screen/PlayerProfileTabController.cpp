@@ -17,7 +17,6 @@
 #include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
-#include "models/notifications/IBadges.h"
 #include "models/profile/AppModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
@@ -46,7 +45,6 @@ PlayerProfileTabController::PlayerProfileTabController(Ref<Context> context, Ref
 }
 
 void PlayerProfileTabController::OnEnterTab() const {
-    _view->SetNotificationVisible(_context->GetBinding<IBadges>()->Count(Badge::Profile));
     ShowPortraitAndTitle();
     ShowGamerId();
     ShowProgress();

@@ -14,7 +14,6 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/boot/PermissionPopups.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
-#include "models/notifications/IBadges.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -36,10 +35,6 @@ PlayerSettingsController::PlayerSettingsController(Ref<Context> context, Ref<Pla
 void PlayerSettingsController::OnEnterTab() const {
     _view->Initialize(_context->GetBinding<GameSettings>()->Settings);
     RefreshAccountButtons();
-}
-
-void PlayerSettingsController::UpdateNotifications() const {
-    _view->SetHelpNotificationBlip(_context->GetBinding<IBadges>()->Count(Badge::Settings));
 }
 
 void PlayerSettingsController::OnToggled(PlayerSettingsTab::Switch which, bool isOn) const {

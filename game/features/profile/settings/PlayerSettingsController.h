@@ -12,7 +12,6 @@ public:
     PlayerSettingsController(Ref<Context> context, Ref<PlayerSettingsTab> view);
 
     void OnEnterTab() const;
-    void UpdateNotifications() const;
 
 private:
     void OnToggled(PlayerSettingsTab::Switch which, bool isOn) const;

@@ -60,8 +60,8 @@ void PvpCasualMainView::SetDefenseTeamPowerScore(int power) const {
     _powerScoreLabel->SetLocalizationKey("IDS_CHAR_POWER_TITLE");
 }
 
-void PvpCasualMainView::UpdatePvpBattleLogsNotification(bool wasAttacked) const {
-    _battleLogsNotificationBlip->SetUpNotification({.DefaultNotifications = wasAttacked});
+void PvpCasualMainView::UpdatePvpBattleLogsNotification(const InGameNotification& badge) const {
+    _battleLogsNotificationBlip->SetUpNotification(badge);
 }
 
 Routine PvpCasualMainView::OnGainFocus() {

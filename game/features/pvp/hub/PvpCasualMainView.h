@@ -27,7 +27,7 @@ public:
     /// The league may be null.
     void SetLeagueIconAndTier(const PvpLeagueData* league, int tier) const;
     void SetDefenseTeamPowerScore(int power) const;
-    void UpdatePvpBattleLogsNotification(bool wasAttacked) const;
+    void UpdatePvpBattleLogsNotification(const InGameNotification& badge) const;
     void ToggleBattleLog(bool isInteractable) const { _battleLogButton->SetInteractable(isInteractable); }
     void ToggleFindOpponent(bool isInteractable) const {
         _findOpponentButton->SetInteractable(isInteractable);

@@ -30,6 +30,8 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/rewards/RewardPopup.h"
 #include "game/ui/widgets/transition/TransitionView.h"
+#include "models/notifications/IBadges.h"
+#include "models/pvp/PvpDefenseLogModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -47,7 +49,7 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
       _service(context.GetBinding<PvPService>()),
       _model(context.GetBinding<PvpModel>()),
       _ladder(*_database) {
-    view.BattleLogButtonPressed += Bind<&Self::OnBattleLogButtonPressed>(this);
+    view.BattleLogButtonPressed += {this, [this] { Forget(ShowBattleLog()); }};
     view.DefenseTeamButtonPressed += Bind<&Self::Open<PvpDefenseTeamContext>>(this);
     view.LeaderboardButtonPressed += Bind<&Self::Open<PvPLeaderboardContext>>(this);
     view.ShopButtonPressed +=
@@ -60,7 +62,9 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
     view.RewardTrack().ClaimButtonPressed +=
         {this, [this](int tierIndex) { Forget(ClaimTierReward(tierIndex)); }};
     view.RewardTrack().AnimationDone += Bind<&Self::OnTutorialAnimationDone>(this);
-    _service->BadgesChanged += Bind<&Self::SetupBattleLogsNotification>(this);
+    const auto badges = context.GetBinding<IBadges>();
+    badges->Follow(
+        {this, [=, this] { _view->UpdatePvpBattleLogsNotification(badges->Count(Badge::BattleLog)); }});
 }
 
 Routine PvpCasualViewController::Init() {
@@ -69,8 +73,6 @@ Routine PvpCasualViewController::Init() {
     _view->EnableBlockInput(tutorial->IsAtStep(FtuePvp, FtuePvpClaimTier));
     _view->RewardTrack().SetVisible(false);
     _service->TryClaimPvpDefenseResourcesWon();
-    SetupBattleLogsNotification();
-    Forget(GetDefenseLogs());
 
     for (const Task<> asking = _service->EnsureProfile(); !asking.IsCompleted();)
         co_yield NextFrame;
@@ -181,7 +183,7 @@ void PvpCasualViewController::Open() const {
 
 // ---- The log
 
-Task<> PvpCasualViewController::GetDefenseLogs() {
+Task<> PvpCasualViewController::ShowBattleLog() {
     _view->ToggleBattleLog(false);
     std::shared_ptr<const PvpDefenseLogsState> logs;
     try {
@@ -190,19 +192,11 @@ Task<> PvpCasualViewController::GetDefenseLogs() {
     } catch (const Exception&) {
         // The dispatcher has reported it.
     }
-    if (!logs) co_return;
-    _defenseLogsModel = std::make_shared<PvpDefenseLogModel>(*logs, _database);
-    co_await PvpGamerIdUtil::GetGamerIds(*_context->GetBinding<SocialManager>(), *logs);
+    if (logs) co_await PvpGamerIdUtil::GetGamerIds(*_context->GetBinding<SocialManager>(), *logs);
     _view->ToggleBattleLog(true);
-}
-
-void PvpCasualViewController::SetupBattleLogsNotification() const {
-    _view->UpdatePvpBattleLogsNotification(_model->IsPlayerWasAttacked());
-}
-
-void PvpCasualViewController::OnBattleLogButtonPressed() const {
-    _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(_context,
-                                                                                         _defenseLogsModel);
+    if (!logs) co_return;
+    _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(
+        _context, std::make_shared<PvpDefenseLogModel>(*logs, _database));
     _service->SetDefenseLogsSeen();
 }
 

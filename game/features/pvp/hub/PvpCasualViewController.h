@@ -3,7 +3,6 @@
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "models/pvp/PvpCasualTierInfo.h"
-#include "models/pvp/PvpDefenseLogModel.h"
 #include "models/pvp/PvpLadder.h"
 #include "models/pvp/PvpModel.h"
 
@@ -36,9 +35,8 @@ private:
     Task<> ClaimTierReward(int tierIndex);
     Task<> FindOpponent();
 
-    Task<> GetDefenseLogs();
-    void SetupBattleLogsNotification() const;
-    void OnBattleLogButtonPressed() const;
+    /// As it is now: attacks come in while the player is here.
+    Task<> ShowBattleLog();
     /// A screen over the hub that has a context of its own.
     template <class TContext>
     void Open() const;
@@ -49,7 +47,6 @@ private:
     const Ref<PvPService> _service;
     const Ref<PvpModel> _model;
     const PvpLadder _ladder;
-    std::shared_ptr<const PvpDefenseLogModel> _defenseLogsModel;
 };
 
 }  // namespace Havrel

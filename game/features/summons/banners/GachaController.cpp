@@ -7,6 +7,7 @@
 #include "game/features/summons/banners/GachaView.h"
 #include "game/features/summons/odds/GachaOddsInfoPopup.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/bars/GetGachaTopBarResource.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -36,10 +37,17 @@ void GachaController::Initialize(std::string_view focusGachaId) {
     _context->GetBinding<IBottomBar>()->SetBottomBarState(
         {.Layout = ButtonLayout::CloseButton,
          .BackAction = Bind<&GachaController::OnLeaveGachaPressed>(this)});
-    _gachaView->Initialize(GachaUtil::GetFilteredGachaEvents(*_context), focusGachaId);
-    UpdateGachaStateModel();
+    _focusGachaId = focusGachaId;
+    _context->GetBinding<FimbrelService>()->Follow(Bind<&GachaController::ShowBanners>(this));
     if (const auto tutorial = _context->TryGetBinding<ITutorial>())
         tutorial->OnEnterView(TutorialViewEnum::GachaView);
+}
+
+void GachaController::ShowBanners() {
+    // Those of a summon are shown until it is over.
+    if (_gachaView->IsSummoning()) return;
+    _gachaView->Initialize(GachaUtil::GetFilteredGachaEvents(*_context), _focusGachaId);
+    UpdateGachaStateModel();
 }
 
 void GachaController::UpdateGachaStateModel() {
@@ -58,6 +66,7 @@ void GachaController::OnLeaveGachaPressed() {
 }
 
 void GachaController::OnSelectedGachaChanged(const std::string& gachaId) {
+    _focusGachaId = gachaId;
     const auto topBar = _context->GetBinding<ITopBar>();
     topBar->TogglePortrait(false);
     topBar->ShowBar();
@@ -81,7 +90,8 @@ void GachaController::SummonLastGacha(const Handler<>& preparation) {
 
 void GachaController::SummonGacha(std::string gachaId, int amount, const Handler<>* preparation) {
     auto banner = FindBanner(gachaId);
-    if (!banner || !_summons->CheckHasEnough(*banner, amount)) return;
+    if (!banner) return ShowBanners();
+    if (!_summons->CheckHasEnough(*banner, amount)) return;
     if (preparation) (*preparation)();
     Forget(Summon(std::move(banner), amount, preparation != nullptr));
 }

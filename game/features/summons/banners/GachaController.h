@@ -33,6 +33,7 @@ private:
     Task<> Summon(GachaUtil::Banner banner, int amount, bool isSubsequent);
     void OnChestButtonPressed();
     Task<> OpenChest();
+    void ShowBanners();
     void UpdateGachaStateModel();
     GachaUtil::Banner FindBanner(std::string_view gachaId) const;
 
@@ -40,6 +41,7 @@ private:
     const Ref<GachaView> _gachaView;
     const Ref<GachaModel> _gachaModel;
     const Ref<SummonService> _summons;
+    std::string _focusGachaId;
 };
 
 }  // namespace Havrel

@@ -38,6 +38,7 @@ void GachaView::OnCreated() {
 }
 
 void GachaView::Initialize(std::vector<GachaUtil::Banner> banners, std::string_view focusGachaId) {
+    Clear();
     _banners = std::move(banners);
     SetIsSummoning(false);
     SetBlackCoverVisibility(false);
@@ -171,13 +172,17 @@ Routine GachaView::OnGainFocus() {
 }
 
 Routine GachaView::OnLeaveView() {
+    Clear();
+    co_return;
+}
+
+void GachaView::Clear() {
     _ticker->Stop();
     for (const auto& card : std::exchange(_gachaItemList, {}))
         DestroyImmediate(card->GetGameObject());
     _dots.Clear();
     _banners.clear();
     _selected = nullptr;
-    co_return;
 }
 
 void GachaView::OnBackOut() {

@@ -47,6 +47,7 @@ public:
     void OnBackOut() override;
 
 private:
+    void Clear();
     void OnSummonButtonPressed(int amount);
     void OnSelectedElementChanged(const std::string& gachaId);
     void SetGachas(std::span<const GachaUtil::Banner> entries);
@@ -79,7 +80,7 @@ private:
     Wired<Ticker> _ticker;
 
     Ref<Context> _context;
-    /// Each once. They stay as they were when the screen opened, also one that has ended since.
+    /// Each once.
     std::vector<GachaUtil::Banner> _banners;
     GachaUtil::Banner _selected;
     std::vector<Ref<GachaItem>> _gachaItemList;

@@ -3,18 +3,14 @@
 #include <fmt/format.h>
 
 #include "data/live-events/FimbrelHelper.h"
-#include "data/live-events/missions/GuildRaidBossEvent.h"
 #include "data/logging/HvLogger.h"
 #include "data/time/TimeUtil.h"
-#include "engine/loop/Guarded.h"
-#include "engine/loop/Time.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
 namespace {
 
-constexpr double ExpirationCheckSeconds = 5 * 60;
 constexpr std::int64_t PastLookBehind = 84 * TimeUtil::DaysToMsLong;
 constexpr std::int64_t FutureLookAhead = 7 * TimeUtil::DaysToMsLong;
 
@@ -52,28 +48,13 @@ void FimbrelService::CacheEvents(const ActiveEventFetcher::Events& fetched) {
         auto known = std::dynamic_pointer_cast<const HvFimbrelEvent>(event);
         if (known && Validate(*known)) _events.push_back(std::move(known));
     }
-    if (!_nextExpiryCheck) _nextExpiryCheck = Time::RealNow() + ExpirationCheckSeconds;
 }
 
 void FimbrelService::Update() {
-    if (!_nextExpiryCheck || !Time::HasCome(*_nextExpiryCheck, Time::RealNow())) return;
-    _nextExpiryCheck = Time::RealNow() + ExpirationCheckSeconds;
-    DropExpired();
-}
-
-void FimbrelService::DropExpired() {
-    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    const auto hasExpired = [now](const auto& event) {
-        return event->Global.UtcEndAt() < now && !dynamic_cast<const GuildRaidBossEvent*>(event.get());
-    };
-    // Copies: listeners register others, and may cause a fetch.
-    const auto expiries = _expiries;
-    for (const auto& event : std::vector(_events)) {
-        if (!hasExpired(event)) continue;
-        for (const auto& [type, tell] : expiries)
-            Guarded([&] { tell(_listeners, *event); });
-    }
-    std::erase_if(_events, hasExpired);
+    const auto isPresent = [](const auto& event) { return event->IsInThe(Temporality::Present); };
+    if (std::ranges::equal(_events | std::views::filter(isPresent), _present)) return;
+    _present = GetEvents<HvFimbrelEvent>(Temporality::Present);
+    _changed();
 }
 
 }  // namespace Havrel

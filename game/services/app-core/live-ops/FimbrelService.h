@@ -4,12 +4,11 @@
 #include <memory>
 #include <vector>
 
-#include "core/events/EventsByType.h"
+#include "core/events/Event.h"
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
 #include "data/live-events/HvFimbrelEvent.h"
 #include "game/services/app-core/live-ops/ActiveEventFetcher.h"
-#include "support/collections/OrderedDictionary.h"
 
 namespace Havrel {
 
@@ -34,34 +33,23 @@ public:
         return found;
     }
 
-    /// Raised within five minutes of an event's planned end, before it is dropped. Raids never expire. To add
-    /// a listener again changes nothing, and listeners outlast a fetch.
-    template <std::derived_from<HvFimbrelEvent> T>
-    void RegisterEventExpireListener(std::type_identity_t<Handler<T>> callback) {
-        UnregisterEventExpireListener<T>(callback);
-        _listeners.Of<T>() += std::move(callback);
-        _expiries.TryAdd(typeid(T), [](const EventsByType& listeners, const HvFimbrelEvent& event) {
-            if (const T* const typed = dynamic_cast<const T*>(&event)) listeners.Raise(*typed);
-        });
-    }
-    template <std::derived_from<HvFimbrelEvent> T>
-    void UnregisterEventExpireListener(const std::type_identity_t<Handler<T>>& callback) {
-        _listeners.Of<T>() -= callback;
+    /// Builds something of the events now, and anew whenever one has begun or ended or they have been
+    /// fetched.
+    void Follow(Handler<> build) {
+        build();
+        _changed += std::move(build);
     }
 
 private:
-    using Expiry = void (*)(const EventsByType& listeners, const HvFimbrelEvent& event);
-
     /// Takes the valid ones in place of those so far.
     void CacheEvents(const ActiveEventFetcher::Events& fetched);
     void Update();
-    void DropExpired();
 
     const Ref<ServerDispatcher> _dispatcher;
     std::vector<std::shared_ptr<const HvFimbrelEvent>> _events;
-    EventsByType _listeners;
-    OrderedDictionary<std::type_index, Expiry> _expiries;
-    std::optional<double> _nextExpiryCheck;
+    /// Those that what follows them was built of.
+    std::vector<std::shared_ptr<const HvFimbrelEvent>> _present;
+    Event<> _changed;
 };
 
 }  // namespace Havrel

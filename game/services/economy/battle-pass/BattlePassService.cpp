@@ -38,6 +38,15 @@ const std::string& CurrencyOf(const ShopCostObject& cost) {
     return UidOf(cost.CurrencyRessource.Reference());
 }
 
+/// As the server begins a season with the first command that is about it.
+std::shared_ptr<BattlePassEventState> BeginningOf(const BattlePassEvent& season, std::int64_t pointsOwned) {
+    const auto state = std::make_shared<BattlePassEventState>();
+    state->BattlePassId = season.BattlePassId;
+    state->BasicBattlePass = std::make_shared<BattlePassState>();
+    state->BasicBattlePass->InitialPoints = pointsOwned;
+    return state;
+}
+
 int SkipsOf(const BattlePassEventState& state) {
     return state.BasicBattlePass ? state.BasicBattlePass->SkipTierCount : 0;
 }
@@ -65,8 +74,9 @@ std::optional<BattlePassStanding> BattlePassService::Standing() const {
     const auto season = GetActiveBattlePassEvent();
     const auto state = _states->Get<EventsState>()->BattlePassEventState;
     if (!season || !state) return std::nullopt;
-    return BattlePassStanding{
-        season, state, _root->GetBinding<ResourceModel>()->GetResourceAmount(BattlePassUtil::PointsUid)};
+    const auto points = _root->GetBinding<ResourceModel>()->GetResourceAmount(BattlePassUtil::PointsUid);
+    const bool isOfSeason = state->BattlePassId == season->BattlePassId;
+    return BattlePassStanding{season, isOfSeason ? state : BeginningOf(*season, points), points};
 }
 
 int BattlePassService::GetTierClaimableCount() const {

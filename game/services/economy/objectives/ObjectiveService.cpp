@@ -36,6 +36,7 @@
 #include "data/player/Objectives.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
 #include "models/campaign/LivingWorldModel.h"
@@ -123,6 +124,7 @@ void ObjectiveService::UpdateQuestNotifications() const {
 }
 
 void ObjectiveService::StartQuestCountdowns() {
+    _root->GetBinding<FimbrelService>()->Follow(Bind<&ObjectiveService::UpdateQuestNotifications>(this));
     TryResetQuests();
     Forget(UpdateQuestCountdowns());
 }

@@ -38,20 +38,22 @@ namespace {
 
 using enum Receipt::Outcome;
 
+/// The player stays at the tab where he is.
 template <class TabEvent>
-std::shared_ptr<ShopModel> UpdateShopModel(Context& root, const ShopState& state) {
+void UpdateShopModel(ShopModel& shop, Context& root, const ShopState& state) {
     const auto database = root.GetBinding<IDatabaseService>();
     const auto liveEvents = root.GetBinding<FimbrelService>();
     const auto tabs = liveEvents->GetEvents<TabEvent>(Temporality::Present);
     const ShopCatalog catalog = CreateTabDataFromFimbrel(
         std::vector<std::shared_ptr<const BaseShopTabEvent>>(tabs.begin(), tabs.end()),
         liveEvents->GetEvents<ShopOverrideTabEvent>(Temporality::Present), &state, *database);
-    const auto shop = std::make_shared<ShopModel>(catalog, root.GetBinding<ResourceModel>(), database, state);
+    ShopEntryDetails entry = std::move(shop.EntryInfo);
+    shop = ShopModel(catalog, root.GetBinding<ResourceModel>(), database, state);
+    shop.EntryInfo = std::move(entry);
     auto& shopEvents = root.GetBinding<EventsModel>()->ShopEvents;
     shopEvents.clear();
     for (const ShopCatalog::Tab& tab : catalog.Tabs)
         shopEvents.push_back(std::make_shared<ShopEventModel>(tab.Event));
-    return shop;
 }
 
 // By the whole key: an offer's id may stand in several tabs, and a tab's in several events.
@@ -114,14 +116,13 @@ void ShopService::UpdateShopModels() {
     const auto state = _states->Get<ShopState>();
     ThrowIfNull(state, "shopState");
     try {
-        _shops->ItemShopModel = UpdateShopModel<ItemShopTabEvent>(*_root, *state);
-        _shops->OfferShopModel = UpdateShopModel<OfferShopTabEvent>(*_root, *state);
+        UpdateShopModel<ItemShopTabEvent>(*_shops->ItemShopModel, *_root, *state);
+        UpdateShopModel<OfferShopTabEvent>(*_shops->OfferShopModel, *_root, *state);
         _root->GetBinding<CharacterUpgradeOffers>()->CreateModels(*state);
     } catch (const std::exception&) {
         HvLogger::LogHvError(fmt::format("Exception caught; ShopModel is not populated correctly.\n{}",
                                          Describe(std::current_exception())));
-        _shops->ItemShopModel = std::make_shared<ShopModel>();
-        _shops->OfferShopModel = std::make_shared<ShopModel>();
+        *_shops->ItemShopModel = *_shops->OfferShopModel = ShopModel();
     }
     UpdateShops(state);
 }

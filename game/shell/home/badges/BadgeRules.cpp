@@ -16,6 +16,8 @@
 #include "game/services/social/guild/GuildModel.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/mail/InGameMessageService.h"
+#include "models/campaign/LivingWorldLocationModel.h"
+#include "models/campaign/LivingWorldModel.h"
 #include "models/notifications/NotificationModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/pvp/PvpModel.h"
@@ -92,8 +94,7 @@ InGameNotification CountRaid(Context& home) {
 }
 
 InGameNotification CountGuildProfile(Context& home) {
-    if (!CheckFeature(home, Feature::Guild)) return {};
-    InGameNotification badge = Dots(GuildOf(home).Invitations().size());
+    InGameNotification badge;
     if (const auto& guild = GuildOf(home).Guild()) {
         badge.AddDefaultNotifications(static_cast<int>(guild->JoinRequests().size()));
         badge.AddDefaultNotifications(guild->CanEdit() &&
@@ -103,11 +104,33 @@ InGameNotification CountGuildProfile(Context& home) {
 }
 
 InGameNotification CountChat(Context& home) {
-    const auto channel = home.GetBinding<SocialManager>()->GetModel<ChatModel>().GuildChannel();
-    if (!channel || channel->Messages().empty()) return {};
-    const auto latest = std::ranges::max_element(channel->Messages(), {}, &ChatMessage::DatePosted);
-    return Dots(home.GetBinding<NotificationModel>()->HasUnseenChat(
-        TimeUtil::GetUtcUnixTimestampMs(latest->DatePosted)));
+    const ChatModel& chat = home.GetBinding<SocialManager>()->GetModel<ChatModel>();
+    const auto channel = chat.GuildChannel();
+    if (!channel) return {};
+    const auto newestFirst = channel->Messages() | std::views::reverse;
+    const auto latest = std::ranges::find_if(newestFirst, std::bind_front(&ChatModel::IsVisible, &chat));
+    return Dots(latest != newestFirst.end() && home.GetBinding<NotificationModel>()->HasUnseenChat(
+                                                   TimeUtil::GetUtcUnixTimestampMs(latest->DatePosted)));
+}
+
+/// With the next chapters and the cities that have come into reach.
+InGameNotification CountMap(Context& home) {
+    InGameNotification badge = CountBadge(Badge::LivingWorld, home);
+    if (!home.GetBinding<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain))
+        return badge;
+    for (const auto* const location : home.GetBinding<LivingWorldModel>()->PlayableLocations()) {
+        location->UpdateUnlockableSectorCount(badge);
+        location->UpdateUnlockableLocationCount(badge);
+    }
+    return badge;
+}
+
+/// A dot, as these have numbers of their own in the hub.
+InGameNotification CountMainHub(Context& home) {
+    using enum Badge;
+    InGameNotification dot;
+    dot.MergeInGameNotificationToDefault(Sum(home, {Mail, BattlePass, Quests, Guild, Pvp}));
+    return dot;
 }
 
 InGameNotification CountHubEvents(Context& home, void (HubEventStore::*count)(InGameNotification&) const) {
@@ -129,14 +152,18 @@ InGameNotification CountBadge(Badge badge, Context& home) {
             return CountRaid(home);
         case GuildProfile:
             return CountGuildProfile(home);
+        case Invitations:
+            return Dots(GuildOf(home).Invitations().size());
         case Chat:
             return CountChat(home);
         case Guild:
             if (!CheckFeature(home, Feature::Guild)) return {};
-            return Sum(home, {Raid, GuildProfile, Chat});
+            return Sum(home, {Raid, GuildProfile, Invitations, Chat});
         case Pvp:
             return Dots(CheckFeature(home, Feature::Pvp) ? home.GetBinding<PvpModel>()->GetNotificationCount()
                                                          : 0);
+        case BattleLog:
+            return Dots(home.GetBinding<PvpModel>()->IsPlayerWasAttacked());
         case BattlePass:
             return Number(CheckFeature(home, Feature::BattlePass)
                               ? home.GetBinding<BattlePassService>()->GetTierClaimableCount()
@@ -154,8 +181,10 @@ InGameNotification CountBadge(Badge badge, Context& home) {
         case LivingWorld:
             return Dots(IsInMainTutorial(home) ? 0
                                                : home.GetBinding<ScannerService>()->GetNotificationCount());
+        case Map:
+            return CountMap(home);
         case MainHub:
-            return Sum(home, {Mail, BattlePass, Quests, Guild, Pvp});
+            return CountMainHub(home);
         case Titles:
             return Dots(home.GetBinding<PlayerInfoModel>()->TitleInventory.NewlyUnlockedElements().size());
         case Portraits:

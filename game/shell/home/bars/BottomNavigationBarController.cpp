@@ -45,12 +45,21 @@ void BottomNavigationBarController::SetView(Ref<BottomNavigationBarView> view) {
     SetShown(_isShown);
     SetBottomBarInteractable(true);
     ForceChangeTab(ContextId::None, _layout);
-    UpdateRecruitmentButton();
+    _home->GetBinding<FimbrelService>()->Follow(
+        Bind<&BottomNavigationBarController::UpdateRecruitmentButton>(this));
+    _home->GetBinding<IBadges>()->Follow(Bind<&BottomNavigationBarController::ShowBadges>(this));
+}
+
+void BottomNavigationBarController::ShowBadges() const {
+    const auto badges = _home->GetBinding<IBadges>();
+    for (const BottomTab& tab : BottomTabs)
+        _view->TabOf(tab.Id)->ToggleNotification(badges->Count(tab.Badge));
 }
 
 void BottomNavigationBarController::UpdateRecruitmentButton() {
     const Ref<BottomNavigationBarButtonComponent> button = _view->TabOf(ContextId::Gacha);
     button->ClearFX();
+    _recruitmentTimer.reset();
     const auto events = _home->GetBinding<FimbrelService>()->GetEvents<ShopButtonEvent>(Temporality::Present);
     if (events.empty() || !events.front()->Payload) return;
 
@@ -82,11 +91,6 @@ void BottomNavigationBarController::SetBottomBarInteractable(bool isInteractable
 
 void BottomNavigationBarController::TriggerRadarSearch(bool withPing) {
     if (_view) _view->TriggerRadarSearch(withPing);
-}
-
-void BottomNavigationBarController::ToggleBottomButtonNotification(ContextId tab,
-                                                                   const InGameNotification& notification) {
-    if (auto* const button = _view ? _view->TabOf(tab) : nullptr) button->ToggleNotification(notification);
 }
 
 void BottomNavigationBarController::ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible,

@@ -50,7 +50,6 @@ public:
     void ForceChangeTab(ContextId tab, ButtonLayout layout) override;
     void SetBottomBarInteractable(bool isInteractable) override;
     void TriggerRadarSearch(bool withPing) override;
-    void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) override;
     void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) override;
 
 private:
@@ -66,6 +65,7 @@ private:
     ButtonLayout HandleFeatureFlags(ButtonLayout layout) const;
     void SetShown(bool isShown);
     void UpdateRecruitmentButton();
+    void ShowBadges() const;
 
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;

@@ -49,14 +49,14 @@ Task<Receipt> DailyLoginBonusService::ClaimDailyLoginCalendarReward(std::string 
     return spending->Send(request, apply, std::move(calendarId));
 }
 
-void DailyLoginBonusService::ClaimAllDailyLoginCalendarRewards() {
+Task<Receipt> DailyLoginBonusService::ClaimAllDailyLoginCalendarRewards() {
     const auto spending = _root->GetBinding<Spending>();
     const auto apply = [this, spending](const ClaimAllDailyLoginCalendarRewardsResponse& reply) {
         for (const auto& [id, state] : reply.ClaimedCalendarEventStates)
             Store(id, state);
         return spending->ApplyReply(reply, ClientContext::Login, reply.RosterState);
     };
-    static_cast<void>(spending->Send(ClaimAllDailyLoginCalendarRewardsRequest(), apply));
+    return spending->Send(ClaimAllDailyLoginCalendarRewardsRequest(), apply);
 }
 
 void DailyLoginBonusService::Store(const std::string& calendarId,

@@ -24,7 +24,7 @@ public:
     bool HasRewardsToClaim() const;
 
     Task<Receipt> ClaimDailyLoginCalendarReward(std::string calendarId);
-    void ClaimAllDailyLoginCalendarRewards();
+    Task<Receipt> ClaimAllDailyLoginCalendarRewards();
 
 private:
     void Store(const std::string& calendarId, std::shared_ptr<CalendarEventState> state) const;

@@ -15,6 +15,14 @@
 namespace Havrel {
 namespace {
 
+/// The next day's rewards are shown by the same notice. One whose rewards can't be had would come back at
+/// once.
+Task<> CollectTheRest(Ref<DailyLoginBonusService> service) {
+    const Receipt receipt = co_await service->ClaimAllDailyLoginCalendarRewards();
+    RootServices::Get<GameNoticeManager>()->PopupExecutionComplete(GameNoticeType::DailyLoginBonus,
+                                                                   !receipt.IsDone());
+}
+
 class DailyLoginPopupHandler final : public PopupHandlerBase<DailyLoginPopupView> {
 public:
     explicit DailyLoginPopupHandler(Ref<DailyLoginBonusService> service) : _service(std::move(service)) {}
@@ -39,12 +47,11 @@ public:
     void OnClose() override {
         _isClosed = true;
         if (!_service) return;
-        _service->ClaimAllDailyLoginCalendarRewards();
         if (const auto home = AHomeContext::Current()) {
             home->OnEnteringLivingWorld();
             home->OnEnteringMainHub();
         }
-        RootServices::Get<GameNoticeManager>()->PopupExecutionComplete(GameNoticeType::DailyLoginBonus, true);
+        Forget(CollectTheRest(_service));
     }
 
 private:

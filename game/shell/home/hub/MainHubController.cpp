@@ -39,7 +39,7 @@ MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> sce
     : _context(std::move(context)), _scene(std::move(scene)), _event(std::move(hubEvent)) {
     _scene->AccessPointPressed += Bind<&MainHubController::OnAccessPointPressed>(this);
     _scene->IntroAnimationEnd += Bind<&MainHubController::OnIntroAnimationEnd>(this);
-    _context->GetBinding<IBadges>()->HubChanged += Bind<&MainHubController::UpdateNotificationBlips>(this);
+    _context->GetBinding<IBadges>()->Follow(Bind<&MainHubController::UpdateNotificationBlips>(this));
     _context->GetBinding<PlayerInfoModel>()->PublicInfoUpdated +=
         Bind<&MainHubController::SetupButtons>(this);
     SetupShowcase();
@@ -96,7 +96,6 @@ void MainHubController::OnEnteringMainHub() {
     using enum TopBarResourceEnum;
     _context->GetBinding<CanvasManager>()->SetMainCamera(&_scene->Camera());
     SetupButtons();
-    _context->GetBinding<IBadges>()->RefreshMainHubNotificationBlip();
 
     const auto topBar = _context->GetBinding<ITopBar>();
     topBar->ShowBar();

@@ -11,17 +11,13 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
-#include "game/services/economy/objectives/ObjectiveService.h"
-#include "game/services/economy/shop/ShopService.h"
 #include "game/services/invites/InviteManager.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
-#include "game/shell/home/HomeFeatures.h"
 #include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
-#include "models/notifications/IBadges.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
@@ -98,18 +94,11 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
     _root->GetBinding<GameNoticeManager>()->Register(std::make_shared<PlayerLevelUpGameNotice>(level), true);
     if (const auto mail = AHomeContext::TryGet<InGameMessageService>()) mail->FetchInGameMessages();
     _root->GetBinding<InviteManager>()->OnLevelReached(level);
-    Forget(RefreshLiveEvents());
+    // The new level may have opened others.
+    Forget(_root->GetBinding<FimbrelService>()->GetEventsAndCache());
     const auto tutorial = _root->TryGetBinding<ITutorial>();
     if (tutorial && !_root->GetBinding<TutorialModel>()->IsInTutorial())
         static_cast<void>(tutorial->OnRequirementChanged());
-}
-
-Task<> PlayerLevelUpController::RefreshLiveEvents() {
-    co_await _root->GetBinding<FimbrelService>()->GetEventsAndCache();
-    _root->GetBinding<ShopService>()->UpdateShopModels();
-    _root->GetBinding<ObjectiveService>()->UpdateQuestNotifications();
-    if (const auto home = AHomeContext::Current()) HomeFeatures::OnLiveEventsFetched(*home);
-    if (const auto badges = AHomeContext::TryGet<IBadges>()) badges->RefreshShopNotification();
 }
 
 }  // namespace Havrel

@@ -23,7 +23,6 @@ public:
 private:
     Task<> SendLevelUp(int newLevelIndex, std::string context);
     void OnLeveledUp(const PlayerLevelUpResponse& reply);
-    Task<> RefreshLiveEvents();
     void UnblockTutorial() const;
 
     const Ref<Context> _root;

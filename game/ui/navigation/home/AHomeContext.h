@@ -27,7 +27,6 @@ public:
     /// Asks the server, at most every three seconds.
     virtual void GetTutorialState() = 0;
     virtual void UpdateTitleAndPortraitReadyToUnlock() = 0;
-    virtual void RefreshQuestNotifications() = 0;
     /// Follows the link that has waited for the tutorial's end.
     virtual void ConsumeLastReceivedDeeplink() = 0;
 

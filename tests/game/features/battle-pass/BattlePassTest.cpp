@@ -96,7 +96,7 @@ TEST_F(BattlePass, ATierThatIsPaidOnceThePassHasBeenLeftNoLongerCounts) {
     Play().Back();
     Play().WaitFor(Badge);
     Release(Claim);
-    EXPECT_EQ(Play().TextOf(Badge), "1");
+    Play().WaitUntil("the badge says so", [&] { return Play().TextOf(Badge) == "1"; });
 }
 
 TEST_F(BattlePass, ATrialWhoseCompletionFailsStaysATrialUntilTheNextVisit) {
@@ -107,6 +107,7 @@ TEST_F(BattlePass, ATrialWhoseCompletionFailsStaysATrialUntilTheNextVisit) {
             Game.Ended(Game.Get<BattlePassService>()->ClaimTier(tier, PseudoEnums::Faction::Hero)));
     Game.Server.Faults.Refuse(Completion);
     OpenPass();
+    WaitUntilSent(Completion);
     Release(Completion);
     Game.TakeErrors();
     EXPECT_TRUE(Standing().Season->isTrial);

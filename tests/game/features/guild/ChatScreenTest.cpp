@@ -3,6 +3,7 @@
 
 #include "game/features/guild/chat/GuildChatController.h"
 #include "models/notifications/IBadges.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
 namespace Havrel {
@@ -146,6 +147,31 @@ TEST_F(ChatScreen, ANewMessageLightsTheButtonAndTheHubUntilItIsRead) {
     Play().WaitFor("Main/OpenChat");
     EXPECT_FALSE(Play().Sees("OpenChat/Blip"));
     EXPECT_EQ(badges->Count(Badge::Guild).DefaultNotifications, dots - 1);
+}
+
+TEST_F(ChatScreen, TheTownTellsOfWhatHeMayReadAlsoAfterAVisitToTheHall) {
+    constexpr auto TownBadge = "MainHubView/Guild/Badge";
+    Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("raid-korvash"); });
+    StartInGuild(false);
+    const auto visit = [&] {
+        OpenHall();
+        OpenChat();
+        Play().Back();
+        GoTo(ContextId::MainHub);
+    };
+    visit();
+    Play().WaitUntilGone(TownBadge);
+    Say(Ann, "Anybody there?");
+    Play().WaitFor(TownBadge);
+    Play().Wait(1);
+
+    Chat().AddToMuteList(*Chat().GetSender(Chat().GuildChannel()->Messages().back()));
+    visit();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees(TownBadge));
+    Say(Ann, "Hello?");
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees(TownBadge));
 }
 
 TEST_F(ChatScreen, AMessageAndAGuildAreReportedWithWhatThePlayerAdds) {

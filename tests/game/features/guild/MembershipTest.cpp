@@ -8,6 +8,7 @@
 #include "game/features/guild/browser/FindGuildController.h"
 #include "game/services/notifications/DeviceNotifications.h"
 #include "game/services/notifications/device/PolledPushService.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
 
 namespace Havrel {
@@ -176,6 +177,21 @@ TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
     Play().Tap("Profile/Quit");
     Dismiss();
     Play().WaitFor("Main/Find");
+}
+
+TEST_F(Membership, TheTownTellsOfARequest) {
+    Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("raid-korvash"); });
+    StartInGuild(true);
+    Server.Run(0, [&](StandIn::Call& call) { StandIn::FindGuild(call, Larks)->Type = GuildType::Closed; });
+    OpenHall();
+    OpenChat();
+    GoTo(ContextId::MainHub);
+    DeliverPushes();
+    Play().Wait(12);
+    ASSERT_FALSE(Play().Sees("MainHubView/Guild/Badge"));
+    AskAs<JoinGuildRequest>(NewPlayer("Dee"), {Larks});
+    DeliverPushes();
+    Play().WaitFor("MainHubView/Guild/Badge");
 }
 
 TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {

@@ -16,6 +16,7 @@
 #include "game/features/pvp/pre-battle/PvpBattleData.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleContexts.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleService.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/PvpPreferences.h"
 #include "game/ui/portraits/CharacterPortrait.h"
 #include "models/characters/CleanCharacterName.h"
@@ -131,6 +132,25 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     EXPECT_TRUE(Play().Sees("BattleLogItemView"));
     EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
+}
+
+TEST_F(PvpOpponents, TheLogHasWhatHasHappenedWhileThePlayerIsThere) {
+    StartWithTrophies(90);
+    OpenPvp();
+    Play().Wait(1);
+    OnServer([](StandIn::Call& call) {
+        const auto attack = std::make_shared<PvpDefenseLogPayload>();
+        attack->AttackerProfile = StandIn::PvpProfileOf(call, call.AccountId);
+        attack->AttackTime = call.Now;
+        attack->PvpCreditsUid = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_PvP);
+        call.Own<PvpDefenseLogsState>().DefenseLogs.push_back(attack);
+        StandIn::StandingOf(call, call.AccountId).WasAttacked = true;
+    });
+    Game.Get<PvPService>()->RefreshBadges();
+    Play().WaitFor("BattleLog/Blip");
+    OpenLog();
+    Play().WaitFor("BattleLogItemView");
+    Play().WaitUntilGone("BattleLog/Blip");
 }
 
 TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOpensInSight) {

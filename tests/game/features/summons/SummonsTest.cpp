@@ -208,14 +208,15 @@ TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
                 testing::ElementsAre("quillet"));
 }
 
-TEST_F(Summons, ABannerThatHasEndedBlocksNothing) {
+TEST_F(Summons, ABannerLeavesWithItsEvent) {
     StartWith({{"premium-piece", 500}});
     Open("premium");
     Game.Server.Run(Game.AccountId(),
                     [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("premium-summon"); });
+    const int banners = Play().Count("GachaView/Dots/CarouselDot");
     std::ignore = Game.Ended(Game.Get<FimbrelService>()->GetEventsAndCache());
-    Play().Tap("GachaView/Summon1");
-    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("Null Gacha Event")));
+    Play().Wait(1);
+    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), banners - 1);
     ExpectTheBannersToWork();
     EXPECT_EQ(Game.Server.Journal.Count(Summon), 0u);
 }

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "backend/game-server/session/NetworkTimeManager.h"
-#include "data/live-events/missions/GuildRaidBossEvent.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -62,25 +61,25 @@ TEST_F(LiveEvents, GoByTheServersDateWhateverThePlayersClockShows) {
     EXPECT_TRUE(first->Actual.IsActive());
 }
 
-TEST_F(LiveEvents, ThatHaveEndedAreAnnouncedAndDroppedExceptForRaids) {
-    const auto raids = Known<GuildRaidBossEvent>();
-    ASSERT_FALSE(raids.empty());
-    const std::size_t known = Known().size();
-    std::size_t announced = 0;
-    Game.Get<FimbrelService>()->RegisterEventExpireListener<HvFimbrelEvent>(
-        {this, [&](const HvFimbrelEvent& event) {
-             EXPECT_LT(event.Global.UtcEndAt(), TimeUtil::GetUtcUnixTimestampMs());
-             ++announced;
-         }});
+TEST_F(LiveEvents, AreFollowedByWhatIsBuiltOfThem) {
+    const auto events = Game.Get<FimbrelService>();
+    std::vector<std::size_t> built;
+    events->Follow(
+        {this, [&] { built.push_back(events->GetEvents<HvFimbrelEvent>(Temporality::Present).size()); }});
+    Game.Play().Wait(1);
+    ASSERT_EQ(built.size(), 1u);
 
-    std::int64_t lastEnd = 0;
-    for (const auto& event : Known())
-        lastEnd = std::max(lastEnd, event->Global.UtcEndAt());
-    Game.PassTime(std::chrono::milliseconds(lastEnd - TestGame::StartOfTime));
-    Game.Frames().Step(5 * 60);
-    EXPECT_EQ(announced, known - raids.size());
-    EXPECT_EQ(Known().size(), raids.size());
-    EXPECT_EQ(Known<GuildRaidBossEvent>(), raids);
+    std::int64_t firstEnd = std::numeric_limits<std::int64_t>::max();
+    for (const auto& event : events->GetEvents<HvFimbrelEvent>(Temporality::Present))
+        firstEnd = std::min(firstEnd, event->Actual.UtcEndAt());
+    Game.PassTime(std::chrono::milliseconds(firstEnd - WallClock::NowMs()));
+    Game.Play().Step(1);
+    ASSERT_EQ(built.size(), 2u);
+    EXPECT_LT(built[1], built[0]);
+
+    Game.Ended(events->GetEventsAndCache()).Wait();
+    Game.Play().Step(1);
+    EXPECT_EQ(built.size(), 3u);
 }
 
 }  // namespace
