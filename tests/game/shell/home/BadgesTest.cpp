@@ -39,7 +39,7 @@ TEST_F(Badges, TheRostersFollowsWhatThePlayerCanPayFor) {
 
 TEST_F(Badges, TheRostersGoesOutWithTheLastTraining) {
     constexpr int Cap = 3;
-    StartAtLevel(Cap, [this](StandIn::Call& call) {
+    StartAtLevel(Cap, [](StandIn::Call& call) {
         auto& held = call.Own<ResourceState>().Resources;
         for (const auto& [uid, amount] : std::decay_t<decltype(held)>(held)) {
             if (uid != Xp) held.Set(uid, 0);
