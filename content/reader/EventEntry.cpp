@@ -9,9 +9,13 @@
 #include "data/live-events/EventKind.h"
 #include "data/live-events/FimbrelHelper.h"
 #include "data/live-events/HvFimbrelEvent.h"
+#include "data/time/TimeUtil.h"
 
 namespace Havrel {
 namespace {
+
+/// Of an event without an end. Some times are kept as seconds in 32 bits.
+constexpr std::int64_t VeryLong = 10'000 * TimeUtil::DaysToMsLong;
 
 const EventKind& KindOf(const LooseValue& entry) {
     const auto* const name = entry["event"].If<std::string>();
@@ -31,11 +35,12 @@ std::string TextOf(const LooseValue& value) {
 ScheduledEvent ToScheduledEvent(const LooseValue& entry) {
     const std::string id = TextOf(entry["id"]);
     const std::string trackingId = TextOf(entry["trackingId"]);
+    const std::int64_t start = entry["start"].ToInteger().value_or(0);
     return {.Type = Guid::TryParse(KindOf(entry).TypeId).value(),
             .Name = id,
             .Data = entry["data"].IsNull() ? LooseMap() : entry["data"],
-            .Start = entry["start"].ToInteger().value_or(0),
-            .End = entry["end"].ToInteger().value_or(0),
+            .Start = start,
+            .End = entry["end"].ToInteger().value_or(start + VeryLong),
             .TrackingId = trackingId.empty() ? fmt::format("sample/{0}/{0}", id) : trackingId};
 }
 
