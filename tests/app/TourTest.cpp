@@ -307,7 +307,8 @@ std::size_t WalkARound(Tourist& you) {
 
 TEST(Tour, RoundsThroughTheTownLeaveNoObjectsBehind) {
     Tourist you;
-    you.Prepare({}, LevelThatOpensAll, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    you.Prepare({}, LevelThatOpensAll,
+                [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     // The first fills the pools.
     WalkARound(you);
     const std::size_t objects = WalkARound(you);
