@@ -131,7 +131,8 @@ void GuildChatController::Report(const ChatMessage& message) const {
                           std::string category, std::string information) {
         return manager->ReportMessage(channelId, id, std::move(category), std::move(information));
     };
-    ShowReportPopup(*_navigation->GetContext(), {.Summary = _chat.GetSender(message)->Alias(), .Send = send});
+    ShowReportPopup(*_navigation->GetContext(),
+                    {.Summary = _social.Players.NameOf(*_chat.GetSender(message)), .Send = send});
 }
 
 GuildChatPanel& GuildChatController::Panel() const { return Get<GuildView>()->Chat(); }
