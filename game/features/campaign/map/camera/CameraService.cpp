@@ -180,6 +180,10 @@ void CameraService::OnPinch(float deltaMagDiff) {
 // Also during a blend: the camera would stay as low as it is.
 void CameraService::OnPinchEnd() { _rig.EndPinch(); }
 
+void CameraService::OnWheel(Vector2 position, float notches) {
+    if (TakesDrags() && !_rig.IsPanning()) _rig.Zoom(position, notches);
+}
+
 void CameraService::OnPointerClick(Vector2 position) {
     if (!IsBlending()) PublishPress(MainCamera().ScreenPointToRay(position), *_eventBus);
 }

@@ -74,6 +74,7 @@ private:
     void OnPinchStart(Vector2 center) override;
     void OnPinch(float deltaMagDiff) override;
     void OnPinchEnd() override;
+    void OnWheel(Vector2 position, float notches) override;
     void OnPointerClick(Vector2 position) override;
     void OnBeginDrag(Vector3 position) override;
     void OnDrag(Vector3 position) override;
