@@ -111,9 +111,10 @@ Routine HomeContext::LoadContext() {
         Forget(GetBinding<ITutorial>()->ActivateCurrentTutorialStep());
         co_return;
     }
+    // The reveal's way out is on them.
+    co_yield LoadBars();
     const auto ways = GetBinding<HomeNavigationController>();
     co_yield ways->TryGoToPostBattleCharacterReveal();
-    co_yield LoadBars();
     co_yield HomeFeatures::Load(this);
     co_yield GetBinding<ShaderCollectionManager>()->LoadCollection("Home");
 
