@@ -23,6 +23,7 @@
 #include "game/shell/home/interstitials/InterstitialGameNotice.h"
 #include "game/shell/home/invites/FriendInviteController.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
+#include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
@@ -136,6 +137,7 @@ Routine HomeContext::LoadContext() {
 void HomeContext::RegisterNotices() {
     const auto notices = GetBinding<GameNoticeManager>();
     notices->SetHome(this);
+    notices->Register(std::make_shared<PlayerLevelUpGameNotice>());
     notices->Register(std::make_shared<DailyLoginGameNotice>());
     notices->Register(std::make_shared<InterstitialGameNotice>());
     const auto offerUpgrades = [notices] {
