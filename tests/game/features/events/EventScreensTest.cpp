@@ -136,8 +136,8 @@ TEST_F(EventScreens, AStoryIsReachedThroughItsChaptersWhichHaveADotEach) {
     WinBattle(Game);
     PressOnResults(Game, "Continue");
     Play().WaitFor("CharacterRevealView/Name");
-    Play().Wait(2);
-    Play().Back();
+    Picture("events/recruit");
+    Play().Tap("BottomNavigationBarView/Close");
     Play().WaitFor("ThematicEventView/Path/Mission1");
     Picture("events/story-map");
     EXPECT_EQ(std::pair(StateOf(1), StateOf(2)),
