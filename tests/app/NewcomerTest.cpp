@@ -43,7 +43,7 @@ struct Newcomer : Tourist {
         Start();
         Server.Run(AccountId(), [](StandIn::Call& call) {
             StandIn::CompleteTutorials(call, Later);
-            WinFirstMissions(call, 1);
+            WinMissionsBefore(call, "mission-docks-2");
             call.Own<ResourceState>().Resources.Set(
                 PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player), 40);
         });
@@ -168,12 +168,12 @@ TEST_P(Newcomers, AreLedThroughEveryLaterTutorialAndToTheThirdChapter) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , Newcomers, testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel, Habit::VisitsTheTown),
-    [](const auto& row) {
-        constexpr const char* Names[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
-        return Names[static_cast<int>(row.param)];
-    });
+constexpr const char* HabitNames[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
+
+INSTANTIATE_TEST_SUITE_P(, Newcomers,
+                         testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel,
+                                         Habit::VisitsTheTown),
+                         [](const auto& row) { return HabitNames[static_cast<int>(row.param)]; });
 
 }  // namespace
 }  // namespace Havrel

@@ -336,7 +336,8 @@ void LeaveOutWhatIsOptional(StandIn::Commands& commands) {
 TEST(Tour, LeadsEverywhereWithoutThePartsThatAnAccountMayLack) {
     Tourist you;
     LeaveOutWhatIsOptional(you.Server.Commands);
-    you.Prepare({}, LevelThatOpensAll, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    you.Prepare({}, LevelThatOpensAll,
+                [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     you.WalkAround();
     you.Enter("Pvp");
     you.Tap("FindOpponent");

@@ -1,3 +1,4 @@
+#include "data/CharacterData.h"
 #include "data/GachaState.h"
 #include "data/ShopState.h"
 #include "data/TutorialState.h"
@@ -12,6 +13,7 @@
 #include "models/shop/ShopModels.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/game/LiveEvents.h"
+#include "tests/content/reader/kit/SampleContent.h"
 #include "tests/game/features/shop/kit/Customer.h"
 
 namespace Havrel {
@@ -314,7 +316,9 @@ TEST_F(Summons, ASwipeBringsTheNextBannerAndItsOdds) {
     Play().TapAt(Play().CenterOf("GachaView/Banners") + Vector2{0, 180});
     Play().WaitFor("GachaOddsInfoPopupView");
     Picture("summons/odds");
-    EXPECT_EQ(Play().Count("GachaOddsInfoPopupView/CharacterPortraitGachaOdds"), 12);
+    const auto heroes = SampleContent().Design().GetAll<CharacterData>();
+    EXPECT_EQ(Play().Count("GachaOddsInfoPopupView/CharacterPortraitGachaOdds"),
+              std::ranges::count_if(heroes, [](const auto& hero) { return hero->IsPlayerOwnable; }));
     EXPECT_EQ(Play().Count("GachaOddsRarityListItem/Featured"), 2);
 
     // In front of the popup, not behind it.

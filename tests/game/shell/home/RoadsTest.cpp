@@ -159,9 +159,8 @@ struct Roads : Resident, testing::WithParamInterface<Road> {
 };
 
 TEST_P(Roads, LeadWhereTheySayAndBack) {
-    constexpr int MissionsOfVerrowick = 14;
     StartAtLevel(20, [](StandIn::Call& call) {
-        WinFirstMissions(call, MissionsOfVerrowick + 1);
+        WinMissionsBefore(call, "mission-dunes-2");
         call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "scrap"), 0);
     });
     for (int number = 0; const auto& [does, view, bars] : GetParam().Way) {

@@ -209,11 +209,11 @@ TEST_F(Tutorial, TheBackKeyLeavesTheMapWhileALaterTutorialWaitsInTheTown) {
 
 /// At a level for which no battle pass or arena has been introduced, and one point short of the next.
 struct AlmostThere : Tutorial {
-    void StartBefore(int level, int missionsWon, std::string_view tutorial) {
+    void StartBefore(int level, std::string_view mission, std::string_view tutorial) {
         Game.SkipsTutorials = true;
         Game.Start();
         Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
-            WinFirstMissions(call, missionsWon);
+            WinMissionsBefore(call, mission);
             StandIn::CompleteTutorials(call, std::array{tutorial});
             SetPlayerLevel(call, level);
             const auto xp = PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player);
@@ -234,7 +234,7 @@ struct AlmostThere : Tutorial {
 };
 
 TEST_F(AlmostThere, TheLevelComesFirstThenTheNextChapterAndTheTutorialWaitsInTheTown) {
-    StartBefore(3, 3, FtueBattlePass);
+    StartBefore(3, "mission-docks-4", FtueBattlePass);
     Win("mission-docks-4");
     LeaveResults(Game);
     Game.Play().Tap("PlayerLevelUpPopupView/Ok");
@@ -247,7 +247,7 @@ TEST_F(AlmostThere, TheLevelComesFirstThenTheNextChapterAndTheTutorialWaitsInThe
 }
 
 TEST_F(AlmostThere, AfterARestartBeforeTheLevelWasClaimedTheTutorialPointsAtAnOpenBuilding) {
-    StartBefore(4, 3, FtuePvp);
+    StartBefore(4, "mission-docks-4", FtuePvp);
     Win("mission-docks-4");
     Game.Start();
     Game.Play().Tap("PlayerLevelUpPopupView/Ok");
@@ -308,7 +308,7 @@ TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
 
 /// One that is due, and a player who does something else with it.
 struct LaterTutorialGoneWrong : Tutorial {
-    void StartWith(std::string_view uid, int level, int missionsWon,
+    void StartWith(std::string_view uid, int level, std::string_view nextMission,
                    const std::function<void(StandIn::Call&)>& more = {}) {
         Game.SkipsTutorials = true;
         Game.ShowsShellPopups = false;
@@ -316,7 +316,7 @@ struct LaterTutorialGoneWrong : Tutorial {
         Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
             StandIn::CompleteTutorials(call, std::array{uid});
             SetPlayerLevel(call, level);
-            WinFirstMissions(call, missionsWon);
+            WinMissionsBefore(call, nextMission);
             if (more) more(call);
         });
         Game.Start();
@@ -324,7 +324,7 @@ struct LaterTutorialGoneWrong : Tutorial {
 };
 
 TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLost) {
-    StartWith(FtuePvp, 4, 0);
+    StartWith(FtuePvp, 4, "mission-docks-1");
     FollowTutorial(Game, [&] { return Model().IsAtStep(FtuePvp, FtuePvpClaimTier); });
     WaitForBattle(Game);
     Game.Play().Wait(5);
@@ -338,7 +338,7 @@ TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLos
 }
 
 TEST_F(LaterTutorialGoneWrong, WhoHasUsedTheScannerUpIsNotAskedToScan) {
-    StartWith(FtueChoiceMissions, 3, 4, [](StandIn::Call& call) {
+    StartWith(FtueChoiceMissions, 3, "mission-market-1", [](StandIn::Call& call) {
         call.Own<ResourceState>().Resources.Set(
             PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner), 0);
     });
@@ -352,7 +352,7 @@ struct LaterTutorial {
     /// They come one after the other.
     std::vector<std::string_view> Uids;
     int Level;
-    int MissionsWon;
+    std::string_view NextMission;
     bool IsOnTheMap;
 
     friend void PrintTo(const LaterTutorial& tutorial, std::ostream* out) { *out << tutorial.Name; }
@@ -372,7 +372,7 @@ TEST_P(LaterTutorials, BeginWhenTheirTimeHasComeAndCanBePlayedToTheirEnd) {
 
     Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
         SetPlayerLevel(call, later.Level);
-        if (later.MissionsWon > 0) WinFirstMissions(call, later.MissionsWon);
+        WinMissionsBefore(call, later.NextMission);
     });
     Game.Start();
     if (later.IsOnTheMap) OpenMap(Game);
@@ -381,13 +381,13 @@ TEST_P(LaterTutorials, BeginWhenTheirTimeHasComeAndCanBePlayedToTheirEnd) {
     EXPECT_FALSE(Game.Play().Sees("TutorialView/Flow/Pointer"));
 }
 
-INSTANTIATE_TEST_SUITE_P(, LaterTutorials,
-                         testing::Values(LaterTutorial{"BattlePass", {FtueBattlePass}, 3, 0, false},
-                                         LaterTutorial{"Choices", {FtueChoiceMissions}, 3, 5, true},
-                                         LaterTutorial{"Pvp", {FtuePvp}, 4, 0, false},
-                                         LaterTutorial{
-                                             "Aldrevant", {FtueAldrevant, FtueLocation}, 10, 14, true}),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(
+    , LaterTutorials,
+    testing::Values(LaterTutorial{"BattlePass", {FtueBattlePass}, 3, "mission-docks-1", false},
+                    LaterTutorial{"Choices", {FtueChoiceMissions}, 3, "mission-market-2", true},
+                    LaterTutorial{"Pvp", {FtuePvp}, 4, "mission-docks-1", false},
+                    LaterTutorial{"Aldrevant", {FtueAldrevant, FtueLocation}, 10, "mission-dunes-1", true}),
+    testing::PrintToStringParamName());
 
 // Nothing else would start a step after a restart.
 TEST(TutorialContent, EveryTutorialBeginsAtACheckpointAndEachOfThoseCanBeStarted) {
