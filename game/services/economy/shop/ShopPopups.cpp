@@ -20,15 +20,17 @@ void ShowTexts(Context& root, std::string title, std::string description, bool c
         false);
 }
 
-void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey, bool canBackOut = true) {
-    ShowTexts(root, LocalizationUtil::Localize(titleKey), LocalizationUtil::Localize(descriptionKey),
-              canBackOut);
+void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey) {
+    ShowTexts(root, LocalizationUtil::Localize(titleKey), LocalizationUtil::Localize(descriptionKey));
 }
 
 }  // namespace
 
-void ShowPurchaseSuccessfulPopup(Context& root) {
-    Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC", false);
+void ShowPurchaseSuccessfulPopup(Context& root, const std::vector<std::string>& gains) {
+    ShowTexts(root, LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE"),
+              fmt::format("{}\n{}", fmt::join(gains, ", "),
+                          LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_DESC")),
+              false);
 }
 
 void ShowOutOfStock(Context& root) { Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC"); }
