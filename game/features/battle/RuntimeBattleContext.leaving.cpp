@@ -20,6 +20,7 @@
 #include "game/ui/cinematics/CinematicHandler.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
@@ -180,6 +181,13 @@ Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
 }
 
 void RuntimeBattleContext::ReturnToHome(ContextId nextContextId) {
+    const auto* const ofEvent = RecordCast<MissionEventBattleDetails>(_launch.Details.get());
+    // Whoever has chosen another way doesn't want to see the event there.
+    if (ofEvent && nextContextId == ContextId::None) {
+        GetBinding<ControllerCommandsModel>()->SetCommands(
+            {{CommandTarget::HomeContext, "GoToEventHub"},
+             {CommandTarget::EventHubController, "GoToEvent", ofEvent->EventUid}});
+    }
     GetBinding<IContextSwitches>()->ReturnFromBattleContext(
         nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId, WonBattle());
 }

@@ -34,7 +34,7 @@ Routine LivingWorldViewController::LoadAndDisplayView() {
 
 void LivingWorldViewController::Init() {
     View()->LocationSelectorPressed += {this, [this] { _eventBus->Publish(LocationSelectorPressedEvent{}); }};
-    View()->ViewEnabled += Bind<&CameraService::AssignContextToCamera>(Get<CameraService>().Get());
+    View()->ViewEnabled += Bind<&CameraService::ToggleCameras>(Get<CameraService>().Get());
     View()->ViewGainedFocus += Bind<&LivingWorldViewController::OnViewGainedFocus>(this);
     _notificationController.emplace(_context, &View()->Notifications());
 

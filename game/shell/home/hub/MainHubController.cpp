@@ -34,6 +34,7 @@ MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> sce
     _context->GetBinding<IBadges>()->Follow(Bind<&MainHubController::UpdateNotificationBlips>(this));
     _context->GetBinding<PlayerInfoModel>()->PublicInfoUpdated +=
         Bind<&MainHubController::SetupButtons>(this);
+    RuntimeHook::OnApplicationPaused += Bind<&MainHubController::OnPaused>(this);
     SetupShowcase();
     _event ? DressForEvent() : HvLogger::LogError("No active MainHubEvent set in the Liveops Calendar.");
 }
@@ -73,6 +74,12 @@ void MainHubController::OnIntroAnimationEnd() {
     _isIntroPlaying = false;
     _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
     HandleMainHubEnter();
+}
+
+// Who wakes the game on a new day comes to town, too.
+void MainHubController::OnPaused(bool isPaused) const {
+    if (!isPaused && !_isIntroPlaying)
+        _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
 }
 
 void MainHubController::OnEnteringMainHub() {

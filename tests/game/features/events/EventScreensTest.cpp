@@ -91,6 +91,20 @@ TEST_F(EventScreens, AChallengeIsFoughtFromItsMapToWhichThePlayerComesBack) {
     EXPECT_TRUE(Play().Sees("MainHubView"));
 }
 
+TEST_F(EventScreens, AfterADefeatTheAdviceLeadsWhereItSaysAndNotBackToTheEvent) {
+    Start();
+    Open({.Screen = HomeScreen::Challenge, .EventId = "drill-yard"});
+    Play().Tap("Mission1/Node");
+    Play().Tap("EventMissionPopupView/Start");
+    Play().Tap("PreBattleView/Main");
+    LoseBattle(Game);
+    PressOnResults(Game, "Suggestion/Go");
+    WaitUntilBattleIsLeft(Game);
+    Settle();
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees("RostersView") && !Play().Sees("ChallengeEventView"));
+}
+
 TEST_F(EventScreens, AutoWinsSpendTheWinsThatRemain) {
     Start({{"credits", 0}}, [](StandIn::Call& call) { WinChallenge(call, "mint-raid", 1, 2); });
     const std::int64_t energy = Amount("energy");
