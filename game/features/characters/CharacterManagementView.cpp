@@ -147,12 +147,14 @@ void CharacterManagementView::UpdatePowerScore(int level) const {
 // ---- Menus
 
 void CharacterManagementView::ShowTrainMenu(int maxLevel) const {
+    Header->HideRoleTooltip();
     CharacterTrainMenuPanel->SetupLevelUpMenu(_characterModel->Level(), maxLevel);
     CharacterTrainMenuPanel->SetActive(true);
     UpdatePowerScore(maxLevel);
 }
 
 void CharacterManagementView::ShowGearSlotInfoPanel(int slotIndex) const {
+    Header->HideRoleTooltip();
     GearSlotInfoPanel->Show(*_characterModel, slotIndex, _models, *GearSlots->Slot(slotIndex).GetTransform());
 }
 
@@ -167,6 +169,11 @@ void CharacterManagementView::LeaveView() {
     StopMfx();
     HideMenus();
     FadeOut();
+}
+
+Routine CharacterManagementView::OnLoseFocus() {
+    Header->HideRoleTooltip();
+    return ManagementView::OnLoseFocus();
 }
 
 void CharacterManagementView::OnBackOut() {

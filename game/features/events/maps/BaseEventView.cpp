@@ -81,8 +81,7 @@ void BaseEventView::GoToSection(GameObject& section) {
     _path.emplace_back(&section);
     ShowTopSection();
     _bottomBar->SetBottomBarState({.Layout = ButtonLayout::SimpleCloseLayout,
-                                   .BackAction = Bind<&BaseEventView::GoToPreviousView>(this),
-                                   .HomeAction = _actions.Leave});
+                                   .BackAction = Bind<&BaseEventView::GoToPreviousView>(this)});
 }
 
 void BaseEventView::GoToPreviousView() {

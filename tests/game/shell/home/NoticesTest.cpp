@@ -130,6 +130,15 @@ TEST(Calendars, TheNextDayOpensTwentyThreeHoursAfterTheResetAtTheMinuteOfTheClai
         ElementsAre(0, 0.5f, 1));
 }
 
+TEST_F(Notices, ALevelIsCelebratedBeforeTheCalendarShows) {
+    StartAtLevel(2, [](StandIn::Call& call) { call.Own<PublicPlayerState>().LastClaimedLevelIndex = 0; });
+    Play().WaitFor("PlayerLevelUpPopupView");
+    EXPECT_FALSE(Play().Sees("DailyLoginPopupView"));
+    Play().Wait(3);
+    Play().Tap("PlayerLevelUpPopupView/Ok");
+    Play().WaitFor("DailyLoginPopupView");
+}
+
 TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
     Unschedule({"first-week"});
     StartAtLevel(1);
