@@ -132,6 +132,17 @@ TEST_F(PassingTime, ANewSeasonBeginsWithNothing) {
     EXPECT_FALSE(Play().Sees("Tier1/Claim"));
 }
 
+TEST_F(PassingTime, ThePassClosesWithItsSeasonWhenNoneFollows) {
+    Server.Run(AccountId(),
+               [](StandIn::Call& call) { call.Own<EventsState>().HasCompletedTrialBattlePass = true; });
+    Start();
+    GoHome();
+    Enter("BattlePass");
+    OutlastEvent("high-tide");
+    Play().WaitUntilGone("BattlePassView");
+    Play().WaitFor("MainHubView/BattlePass");
+}
+
 TEST_F(PassingTime, AnOpenListOfEventsKeepsUpWithTheSchedule) {
     constexpr auto Entry = "ChallengeEventView/drill-yard";
     Start();
