@@ -148,12 +148,14 @@ void CharacterManagementView::UpdatePowerScore() const {
 // ---- Menus
 
 void CharacterManagementView::ShowTrainMenu(int maxLevel) const {
+    Header->HideRoleTooltip();
     CharacterTrainMenuPanel->SetupLevelUpMenu(_characterModel->Level(), maxLevel);
     CharacterTrainMenuPanel->SetActive(true);
     UpdatePowerScore();
 }
 
 void CharacterManagementView::ShowGearSlotInfoPanel(int slotIndex) const {
+    Header->HideRoleTooltip();
     GearSlotInfoPanel->Show(*_characterModel, slotIndex, _models, *GearSlots->Slot(slotIndex).GetTransform());
 }
 
@@ -168,6 +170,11 @@ void CharacterManagementView::LeaveView() {
     StopMfx();
     HideMenus();
     FadeOut();
+}
+
+Routine CharacterManagementView::OnLoseFocus() {
+    Header->HideRoleTooltip();
+    return ManagementView::OnLoseFocus();
 }
 
 void CharacterManagementView::OnBackOut() {

@@ -61,6 +61,7 @@ public:
     void HideTierUpButton() const { Activate(_gearTierUpButton, false); }
     void StopMfx() const;
 
+    Routine OnLoseFocus() override;
     void OnBackOut() override;
 
 private:

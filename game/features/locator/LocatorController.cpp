@@ -234,15 +234,9 @@ bool LocatorController::AddBattlePassPanel() {
 // ---- The panels' buttons
 
 Handler<> LocatorController::WayTo(ScreenRequest request) {
-    return {this, [this, request = std::move(request)] { GoTo(request); }};
-}
-
-void LocatorController::GoTo(ScreenRequest request) {
     request.OnLeave = Bind<&LocatorController::Redraw>(this);
-    const auto ways = GetBinding<IHomeNavigationController>();
-    // No screen opens twice. If the player has come through this one, the locator closes with it.
-    ways->Leave(request.Screen);
-    ways->GoTo(std::move(request));
+    return {this,
+            [this, request = std::move(request)] { GetBinding<IHomeNavigationController>()->GoTo(request); }};
 }
 
 void LocatorController::OnBattleButtonPressed(LocatedMission mission) {
@@ -296,7 +290,7 @@ void LocatorController::OnRefreshWinsPressed(LocatedMission mission) {
 void LocatorController::OnChoiceMissionGoPressed(const ChoiceNodeModel& node) {
     GetBinding<ControllerCommandsModel>()->SetCommand(
         LivingWorldControllerCommand::GoToSpecificNode(node.Location()->Uid(), node.Uid()));
-    GetBinding<IHomeNavigationController>()->SwitchContextOrExecute(ContextId::LivingWorld);
+    GetBinding<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
 }
 
 Task<> LocatorController::BuyOffer(std::shared_ptr<BaseSaleModel> offer) {

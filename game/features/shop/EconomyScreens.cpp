@@ -1,6 +1,5 @@
 #include "game/features/shop/EconomyScreens.h"
 
-#include "game/features/shop/ShopContexts.h"
 #include "game/features/shop/popups/ConfirmPurchasePopup.h"
 #include "game/features/shop/popups/InsufficientResourcesPopup.h"
 #include "game/features/shop/popups/UpsellPopup.h"
@@ -26,18 +25,13 @@ void EconomyScreens::NotePurchase() const {
 }
 
 void EconomyScreens::GoToItemShop() {
-    const auto home = AHomeContext::TryGet<IHomeNavigationController>();
-    if (!home) return;
-    const auto open = home->CurrentContext().As<ItemShopContext>();
-    home->SwitchContext(ContextId::ItemShop);
-    if (open) open->GoToEntryTab();
+    if (const auto home = AHomeContext::TryGet<IHomeNavigationController>())
+        home->SwitchContext(ContextId::ItemShop);
 }
 
 void EconomyScreens::GoToOfferShop() {
-    const auto home = AHomeContext::TryGet<IHomeNavigationController>();
-    if (!home) return;
-    const auto open = home->FindScreen(HomeScreen::OfferShop).As<OfferShopContext>();
-    open ? open->GoToEntryTab() : home->GoTo(HomeScreen::OfferShop);
+    if (const auto home = AHomeContext::TryGet<IHomeNavigationController>())
+        home->GoTo(HomeScreen::OfferShop);
 }
 
 void EconomyScreens::ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool isForcedUpsell,

@@ -324,6 +324,19 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
 }
 
+TEST_F(BattleFlow, WhatAWinHasBroughtComesAlsoAfterAReplayThatIsGivenUp) {
+    const_cast<LivingWorldMission&>(*FirstMission().Mission()).CinematicEnd =
+        Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("VictoryScreen");
+    WaitForBattle(Game);
+    FleeBattle(Game);
+    Game.Play().WaitFor("CinematicView/Skip");
+    WaitUntilBattleIsLeft(Game);
+}
+
 TEST_F(BattleFlow, NobodyLeavesWhileAReplayIsPaidForAndARefusalIsTold) {
     Open();
     WinBattle(Game);

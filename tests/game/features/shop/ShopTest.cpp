@@ -387,7 +387,7 @@ TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {
         const char* Status;
         bool HasGifts;
         const char* Title;
-    } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already collected"}, {"L", false, "Too late"},
+    } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already claimed"}, {"L", false, "Too late"},
                  {"C", false, "All gone"}, {"?", false, "Too late"},          {"", false, "Too late"},
                  {"?", true, "A gift!"}};
     for (const auto& [status, hasGifts, title] : cases) {
