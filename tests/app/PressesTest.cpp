@@ -172,7 +172,7 @@ struct Presses : testing::TestWithParam<Press> {
                       {"element-basic", 500},
                       {"element-improved", 500}},
                      25, [](StandIn::Call& call) {
-                         WinFirstMissions(call, 5);
+                         WinMissionsBefore(call, "mission-market-2");
                          StandIn::SetAlias(call, call.AccountId, "Tester");
                          call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 20;
                      });

@@ -35,24 +35,6 @@ std::optional<Vector2> PlaceOnScreen(std::string_view name) {
     return isInView ? std::optional(point) : std::nullopt;
 }
 
-template <class IsEnd>
-void WinMissionsUntil(StandIn::Call& call, IsEnd isEnd) {
-    const auto config = call.Design().GetConfig<LivingWorldConfig>();
-    for (const DataReference& reference : config->OrderedCampaignLocations) {
-        const auto location = call.Design().Get<LivingWorldLocationData>(reference.Uid);
-        for (const auto& chapter : OrEmpty(location->CampaignNodes)) {
-            for (const auto& mission : chapter->Missions) {
-                if (isEnd(*mission)) return;
-                StandIn::LocationStateOf(call, reference.Uid)->CurrentSectorIndex = *chapter->SectorIndex;
-                StandIn::RecordWin(call,
-                                   StandIn::FindMapMission(call, reference.Uid, *chapter->Uid,
-                                                           mission->Data.Uid, MissionDifficulty::Normal),
-                                   3);
-            }
-        }
-    }
-}
-
 }  // namespace
 
 void OpenMap(TestGame& game) {
@@ -84,11 +66,20 @@ void OpenChapter(TestGame& game, std::string_view nodeUid) {
 }
 
 void WinMissionsBefore(StandIn::Call& call, std::string_view missionUid) {
-    WinMissionsUntil(call, [&](const LivingWorldMission& mission) { return mission.Data.Uid == missionUid; });
-}
-
-void WinFirstMissions(StandIn::Call& call, int count) {
-    WinMissionsUntil(call, [&](const LivingWorldMission&) { return count-- == 0; });
+    const auto config = call.Design().GetConfig<LivingWorldConfig>();
+    for (const DataReference& reference : config->OrderedCampaignLocations) {
+        const auto location = call.Design().Get<LivingWorldLocationData>(reference.Uid);
+        for (const auto& chapter : OrEmpty(location->CampaignNodes)) {
+            for (const auto& mission : chapter->Missions) {
+                if (mission->Data.Uid == missionUid) return;
+                StandIn::LocationStateOf(call, reference.Uid)->CurrentSectorIndex = *chapter->SectorIndex;
+                StandIn::RecordWin(call,
+                                   StandIn::FindMapMission(call, reference.Uid, *chapter->Uid,
+                                                           mission->Data.Uid, MissionDifficulty::Normal),
+                                   3);
+            }
+        }
+    }
 }
 
 }  // namespace Havrel
