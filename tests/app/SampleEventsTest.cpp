@@ -4,6 +4,7 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/shop/ShopModels.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -18,8 +19,15 @@ bool Sells(const ShopModel& shop, const std::string& offerId) {
 TEST(SampleEvents, AllSurviveTheStart) {
     TestGame game;
     game.Start();
-    EXPECT_EQ(game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always).size(),
-              SampleContent().LiveEvents(TestGame::StartOfTime).size());
+    const std::size_t scheduled = game.Server.Run(0, [](StandIn::Call& call) {
+        const auto& entries = StandIn::ScheduleOf(call).Entries;
+        for (const auto& [event, known] : entries)
+            EXPECT_TRUE(known) << event.Name;
+        return std::ranges::count_if(entries, [&](const auto& entry) {
+            return entry.Scheduled.Start <= call.Now + TimeUtil::WeeksToMsLong;
+        });
+    });
+    EXPECT_EQ(game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always).size(), scheduled);
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
 }

@@ -57,6 +57,7 @@ Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationMod
     const Receipt receipt = co_await Get<LivingWorldService>()->UnlockSector(location->Uid(), index);
     if (_asking == location) _asking = nullptr;
     if (!receipt.IsDone()) co_return;
+    location->IsNewlyUnlockable = false;
     // Who wins a chapter often reaches a level, whose popup would cover the new island as it appears.
     while (Get<GameNoticeManager>()->IsOpen())
         co_await Delay(0.1f);
