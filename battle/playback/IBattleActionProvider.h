@@ -98,7 +98,6 @@ public:
 
     // Synergies. The portraits are to end up in the order given.
 
-    virtual void SetSynergyGroups(const std::vector<Group>&) {}
     virtual Routine MergeCharacterToSynergy(Group, Characters /*joiners*/, Characters /*order*/) {
         return {};
     }

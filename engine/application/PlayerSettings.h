@@ -7,7 +7,7 @@
 namespace Ostrel {
 
 /// Small values that the game keeps from run to run, by key. They are written by `Save` and when the game
-/// quits. A value that is absent or of another type reads as the default.
+/// sleeps or quits. A value that is absent or of another type reads as the default.
 class PlayerSettings {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);

@@ -95,6 +95,8 @@ void FrameLoop::SetFocus(bool hasFocus) {
 
 void FrameLoop::SetPaused(bool isPaused) {
     _engine->Call(Callback::Pause, &Component::OnApplicationPause, isPaused);
+    // A device ends games that sleep without a word.
+    if (isPaused) Guarded([&] { _engine->Settings.Save(); });
 }
 
 void FrameLoop::ActivateDeepLink(const std::string& url) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/live-events/shop/ShopTabEvent.h"
+#include "data/time/TimeUtil.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/shop/ShopModels.h"
@@ -11,6 +12,8 @@ namespace Havrel {
 namespace {
 
 constexpr auto Always = Temporality::Past | Temporality::Present | Temporality::Future;
+/// The client hears of later events when their time comes closer.
+constexpr auto LookAhead = 7 * TimeUtil::DaysToMsLong;
 
 bool Sells(const ShopModel& shop, const std::string& offerId) {
     return shop.AvailableOffers.Contains(offerId) || shop.LockedOffers.Contains(offerId);
@@ -19,15 +22,13 @@ bool Sells(const ShopModel& shop, const std::string& offerId) {
 TEST(SampleEvents, AllSurviveTheStart) {
     TestGame game;
     game.Start();
-    const std::size_t scheduled = game.Server.Run(0, [](StandIn::Call& call) {
-        const auto& entries = StandIn::ScheduleOf(call).Entries;
-        for (const auto& [event, known] : entries)
-            EXPECT_TRUE(known) << event.Name;
-        return std::ranges::count_if(entries, [&](const auto& entry) {
-            return entry.Scheduled.Start <= call.Now + TimeUtil::WeeksToMsLong;
-        });
-    });
-    EXPECT_EQ(game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always).size(), scheduled);
+    std::vector<std::string> present;
+    for (const auto& event : game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always))
+        present.push_back(event->Name);
+    for (const LooseValue& entry : SampleContent().LiveEvents(TestGame::StartOfTime)) {
+        if (entry["start"].ToInteger() < TestGame::StartOfTime + LookAhead)
+            EXPECT_THAT(present, testing::Contains(*entry["id"].If<std::string>()));
+    }
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
 }

@@ -55,7 +55,7 @@ TEST_F(Machine, KeepsSettingsFromRunToRun) {
     EXPECT_EQ(PlayerSettings::GetInt("volume", 7), 7) << "it is of another type";
 
     PlayerSettings::DeleteAll();
-    PlayerSettings::Save();
+    loop->SetPaused(true);
     loop.reset();
     loop.emplace(Folder);
     EXPECT_FALSE(PlayerSettings::HasKey("autoplay"));

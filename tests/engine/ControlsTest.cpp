@@ -196,6 +196,22 @@ TEST_F(Controls, AFieldTakesWholeCharactersUpToItsLimit) {
     EXPECT_TRUE(Input::WasPressed(Key::Back));
 }
 
+TEST_F(Controls, ACorrectedTextLeavesTheCaretWhereThePlayerWrites) {
+    auto* const field = New<InputField>("Name", Page);
+    field->TextLabel = New<Label>("Text", field->GetTransform());
+    field->ValueChanged += [&](std::string text) {
+        std::erase(text, '_');
+        field->SetTextWithoutNotice(text.substr(0, 8));
+    };
+    Player.Type("Name", "Robin");
+    InputDevice::PressKey(Key::Home);
+    for (const char* const typed : {"_", "x", "yz", "tail"}) {
+        InputDevice::Type(typed);
+        Player.Step();
+    }
+    EXPECT_EQ(field->Text(), "xyztailR");
+}
+
 TEST_F(Controls, WhatIsSelectedInAFieldIsCopiedCutAndReplaced) {
     auto* const field = New<InputField>("Name", Page, {400, 80});
     auto* const label = New<Label>("Text", field->GetTransform(), {400, 80});

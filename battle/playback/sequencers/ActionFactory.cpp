@@ -149,13 +149,6 @@ ActionPtr ActionFactory::UpdateWeakSpots() {
     return Parallel(std::move(changes));
 }
 
-ActionPtr ActionFactory::SetSynergyGroups() {
-    std::vector<IBattleActionProvider::Group> groups;
-    for (const auto& group : Model.PlayerTeam.SynergyGroups())
-        groups.push_back(Snapshot(*group));
-    return Call(&IBattleActionProvider::SetSynergyGroups, groups);
-}
-
 IBattleActionProvider::Group ActionFactory::Snapshot(const SynergyGroupModel& group) {
     return std::make_shared<const SynergyGroupModel>(group);
 }

@@ -96,7 +96,6 @@ public:
     ActionPtr UpdateGridArrows();
     /// Shows those that have opened since the last call, and takes away those that have closed.
     ActionPtr UpdateWeakSpots();
-    ActionPtr SetSynergyGroups();
     static IBattleActionProvider::Group Snapshot(const SynergyGroupModel& group);
 
 private:

@@ -35,7 +35,6 @@ ActionPtr CommandSequencer::WithOutcome(ActionPtr root) {
 void CommandSequencer::Finish() {
     _make.Gate.SetActiveEnemies(static_cast<int>(_make.Model.EnemyTeam.Active().size()));
     Add(_make.UpdateWeakSpots());
-    std::erase(_actions, nullptr);
     if (_actions.empty() && !_isWon) return;
     Add(_make.Call(&IBattleActionProvider::UpdateStatusCounters));
 

@@ -119,7 +119,6 @@ struct Recorder::Teller {
     void operator()(const Facts::AbilityReady& fact) const {
         Add(Make.Show(ShowAbilityReadyAction{&fact.Hero}));
     }
-    void operator()(const Facts::SynergyGroupsChanged&) const { Add(Make.SetSynergyGroups()); }
     void operator()(const Facts::Relinked& fact) const {
         Add(Make.Call(&Provider::RelinkCharacter, std::ref(fact.Hero)));
     }

@@ -17,7 +17,10 @@ public:
     Sequencer& operator=(const Sequencer&) = delete;
     virtual ~Sequencer() = default;
 
-    virtual void Add(ActionPtr action) { _actions.push_back(std::move(action)); }
+    /// Null is ignored.
+    virtual void Add(ActionPtr action) {
+        if (action) _actions.push_back(std::move(action));
+    }
     /// Unless the scope knows better, it is shown as a basic attack, with what it has set off behind it.
     virtual void AddHit(const DamageInfo& attack, ActionPtr reactions);
     virtual void AddDefeat(Character&, ActionPtr defeat) { Add(std::move(defeat)); }

@@ -100,11 +100,7 @@ CastPtr AbilityController::Cast(const AbilityCastInfo& info, AbilityOrigin origi
 }
 
 void AbilityController::Expire(const CastPtr& cast) {
-    if (Character* const target = cast->Target()) {
-        UnregisterEffectOnTarget(_battle, *target, *cast);
-        if (Character* const equipment = EquipmentOf(*target))
-            UnregisterEffectOnTarget(_battle, *equipment, *cast);
-    }
+    if (Character* const target = cast->Target()) UnregisterEffectOnTarget(_battle, *target, *cast);
     if (_battle.GemOdds.Unregister(*cast)) _battle.Tell(Facts::GemOddsChanged{false});
 
     const TriggerPayload payload = CastTriggerPayload{cast.get(), true};

@@ -1,6 +1,7 @@
 #include "battle/rules/abilities/StatusEffects.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/rules/BattleState.h"
 #include "data/abilities/AbilityEffects.h"
@@ -37,7 +38,7 @@ void RegisterEffectOnCharacter(BattleState& battle, Character& character,
     StatusEffectsModel& effects = character.StatusEffectsModel();
     if (effect->Owner()->IsSubCast()) {
         if (const auto older = effects.GetStatusEffectWitSameAbility(*effect->Owner()))
-            UnregisterEffectOnTarget(battle, character, *older->Owner());
+            UnregisterEffect(battle, character, *older);
     }
     effects.RegisterEffect(effect);
 
@@ -47,16 +48,18 @@ void RegisterEffectOnCharacter(BattleState& battle, Character& character,
         battle.Abilities.DelayTicking(effect, isPlayerTurn);
 }
 
-void UnregisterEffect(BattleState& battle, Character& target, std::shared_ptr<StatusEffect> effect) {
-    const CastAbility& owner = *effect->Owner();
-    target.StatusEffectsModel().UnregisterEffects(owner);
-    if (owner.IsSubCast()) battle.Abilities.Remove(owner);
-    battle.Tell(Facts::StatusRemoved{target, effect});
+void UnregisterEffect(BattleState& battle, Character& target, const StatusEffect& effect) {
+    const std::shared_ptr<CastAbility> owner = effect.Owner();
+    UnregisterEffectOnTarget(battle, target, *owner);
+    if (owner->IsSubCast()) battle.Abilities.Remove(*owner);
 }
 
 void UnregisterEffectOnTarget(BattleState& battle, Character& target, const CastAbility& cast) {
-    for (const auto& effect : target.StatusEffectsModel().UnregisterEffects(cast))
-        battle.Tell(Facts::StatusRemoved{target, effect});
+    for (Character* const bearer : std::array<Character*, 2>{&target, EquipmentOf(target)}) {
+        if (!bearer) continue;
+        for (const auto& effect : bearer->StatusEffectsModel().UnregisterEffects(cast))
+            battle.Tell(Facts::StatusRemoved{*bearer, effect});
+    }
 }
 
 void UnregisterAllEffectOnTarget(BattleState& battle, Character& target) {
@@ -73,8 +76,11 @@ void RemovePassiveEffects(BattleState& battle, const Character& caster) {
     const auto scope = battle.Open(Scopes::Step::Together);
     for (const bool ofPlayer : {false, true}) {
         for (Character* const member : battle.Model.GetTeam(ofPlayer).Active()) {
-            for (const auto& effect : member->StatusEffectsModel().RemovePassiveEffects(caster))
+            for (const auto& effect : member->StatusEffectsModel().RemovePassiveEffects(caster)) {
+                if (effect->IsAffliction() && effect->Owner()->IsSubCast())
+                    battle.Abilities.Remove(*effect->Owner());
                 battle.Tell(Facts::StatusRemoved{*member, effect});
+            }
         }
     }
 }

@@ -12,14 +12,14 @@ namespace Havrel::Rules {
 void ApplyStatusEffectDirect(BattleState& battle, const CompiledEffect& effect, const CastPtr& owner,
                              Character* caster, Character& target);
 
-/// An affliction takes the place of an older one of the same ability, whose cast stays in force. What comes
-/// in a turn that doesn't count for it waits before it counts down.
+/// An affliction takes the place of an older one of the same ability. What comes in a turn that doesn't count
+/// for it waits before it counts down.
 void RegisterEffectOnCharacter(BattleState& battle, Character& character,
                                const std::shared_ptr<StatusEffect>& effect);
 
 /// Takes off all that the effect's cast has brought, and ends the cast of an affliction.
-void UnregisterEffect(BattleState& battle, Character& target, std::shared_ptr<StatusEffect> effect);
-/// The cast stays in force.
+void UnregisterEffect(BattleState& battle, Character& target, const StatusEffect& effect);
+/// Off its equipment, too. The cast stays in force.
 void UnregisterEffectOnTarget(BattleState& battle, Character& target, const CastAbility& cast);
 void UnregisterAllEffectOnTarget(BattleState& battle, Character& target);
 

@@ -166,7 +166,6 @@ struct SynergyLeft {
     bool Unmerges;  // the portraits close ranks
     Characters PortraitOrder;
 };
-struct SynergyGroupsChanged {};
 struct Unlinked {
     const SynergyGroupModel& Group;
     IBattleCharacterModel& Hero;
@@ -280,13 +279,13 @@ using BattleFact =
                  Facts::Healed, Facts::HealthSet, Facts::ArmorChanged, Facts::ChargeChanged, Facts::ChargeSet,
                  Facts::StatusAdded, Facts::StatusRemoved, Facts::Taunted, Facts::Revived, Facts::Transformed,
                  Facts::FocusChanged, Facts::AbilityReady, Facts::SynergyJoined, Facts::SynergyLeft,
-                 Facts::SynergyGroupsChanged, Facts::Unlinked, Facts::Relinked,
-                 Facts::TutorialSynergiesFormed, Facts::PhaseBegan, Facts::EnemySpawned, Facts::EnemySummoned,
-                 Facts::EnemyMoved, Facts::FieldAdvanced, Facts::EnemiesReady, Facts::EnemyTurnTaken,
-                 Facts::RaidBossEntered, Facts::PartMaterialized, Facts::PartActivated, Facts::PartWithdrew,
-                 Facts::PartReturned, Facts::CloneStunned, Facts::CloneRecovered, Facts::StunCounterSetUp,
-                 Facts::StunCounterReset, Facts::TurnPassed, Facts::MechanicsReset, Facts::TilesManipulated,
-                 Facts::MatchLimitStarted, Facts::TimeLimitStarted, Facts::TurnsCountedDown,
-                 Facts::NarrativeReached, Facts::BattleDecided>;
+                 Facts::Unlinked, Facts::Relinked, Facts::TutorialSynergiesFormed, Facts::PhaseBegan,
+                 Facts::EnemySpawned, Facts::EnemySummoned, Facts::EnemyMoved, Facts::FieldAdvanced,
+                 Facts::EnemiesReady, Facts::EnemyTurnTaken, Facts::RaidBossEntered, Facts::PartMaterialized,
+                 Facts::PartActivated, Facts::PartWithdrew, Facts::PartReturned, Facts::CloneStunned,
+                 Facts::CloneRecovered, Facts::StunCounterSetUp, Facts::StunCounterReset, Facts::TurnPassed,
+                 Facts::MechanicsReset, Facts::TilesManipulated, Facts::MatchLimitStarted,
+                 Facts::TimeLimitStarted, Facts::TurnsCountedDown, Facts::NarrativeReached,
+                 Facts::BattleDecided>;
 
 }  // namespace Havrel

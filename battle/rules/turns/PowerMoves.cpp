@@ -101,7 +101,6 @@ bool TryCastAbility(BattleState& battle, Character& caster) {
     battle.Model.PlayerTeam.RemoveSynergyGroup(*group);
     battle.Tell(Facts::PowerMoveActivated{caster, true});
     CastSynergy(battle, *group);
-    battle.Tell(Facts::SynergyGroupsChanged{});
     return true;
 }
 

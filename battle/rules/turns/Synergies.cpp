@@ -142,7 +142,6 @@ void CheckValidSynergyGroups(BattleState& battle, bool fromBoard) {
         for (Character* const member : left)
             battle.Tell(Facts::SynergyLeft{*group, *member, unmerges, battle.Portraits.Slots()});
     }
-    battle.Tell(Facts::SynergyGroupsChanged{});
 }
 
 void CheckNewSynergyGroup(BattleState& battle) {
@@ -152,7 +151,6 @@ void CheckNewSynergyGroup(BattleState& battle) {
     if (joined.empty()) return;
 
     const auto scope = battle.Open(Scopes::Step::OneByOne);
-    battle.Tell(Facts::SynergyGroupsChanged{});
     for (const auto& [group, joiners] : joined) {
         battle.Portraits.Merge(*group, joiners);
         battle.Tell(Facts::SynergyJoined{*group, joiners, battle.Portraits.Slots()});

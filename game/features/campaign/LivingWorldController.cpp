@@ -130,6 +130,8 @@ void LivingWorldController::ShowBars() const {
 void LivingWorldController::FocusLocation() {
     LivingWorldLocationModel& location = CurrentLocation();
     HvLogger::LogHvDebug(fmt::format("FocusLocation on {}.", LocationName()));
+    // Where the player stands is no news to him.
+    location.IsNewlyUnlockable = false;
     _currentMap->SetActive(true);
     Get<SectorService>()->UpdateSectors();
     _mapContainer->GetCameraService().Initialize(location);

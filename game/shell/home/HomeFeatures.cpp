@@ -12,6 +12,7 @@
 #include "game/features/events/maps/ChallengeEventController.h"
 #include "game/features/events/maps/ThematicEventController.h"
 #include "game/features/guild/GuildContext.h"
+#include "game/features/guild/GuildNewsController.h"
 #include "game/features/inventory/InventoryView.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/inventory/ShowcaseView.h"
@@ -110,7 +111,8 @@ Ref<Context> AddBattle(Context& root, const BattleLaunch& launch) {
 }
 
 std::vector<ServiceDefinition> Services() {
-    return {ServiceOf<PreBattleService, Context>(), ServiceOf<ObjectiveToasterController, Context>()};
+    return {ServiceOf<PreBattleService, Context>(), ServiceOf<ObjectiveToasterController, Context>(),
+            ServiceOf<GuildNewsController, Context>()};
 }
 
 void Preload(NavigationManager& navigation) {

@@ -227,6 +227,19 @@ TEST(Playback, AMoveClosesTheGateAtOnceAndAPauseHoldsIt) {
     EXPECT_TRUE(screen.Playback.CanPlayerMoveOnBoard());
 }
 
+TEST(Playback, TheBoardOpensWhileTheEndOfTheTurnStillPlays) {
+    Arena arena;
+    BattleController& battle = arena.Prepare(arena.Setup("practice"));
+    SlowScreen screen(battle);
+    battle.Start();
+    for (int move = 0; move < 10; ++move) {
+        ASSERT_TRUE(screen.PlayToTheEnd());
+        ASSERT_TRUE(battle.Swap(battle.FindHint().value()));
+        ASSERT_TRUE(screen.PlayUntil([&] { return screen.Playback.CanPlayerMoveOnBoard(); }));
+        EXPECT_FALSE(screen.Playback.IsIdle()) << "move " << move;
+    }
+}
+
 TEST(Playback, EffectsOutsideOfAnyCastAreShownOneAfterTheOther) {
     Arena arena;
     SlowScreen screen(arena.Prepare(arena.Setup("duel")));

@@ -70,6 +70,42 @@ TEST(Abilities, EachEffectDoesWhatItSays) {
     }
 }
 
+constexpr const char* Venom =
+    R"({ "uid": "venom", "autoExpires": false, "canCastWhileDefeated": true, "tags": ["tag:Negative"], "triggers": { "TurnTick": { "link": "And",
+         "conditions": [{ "$t": "TurnTickConditionData", "tick": "TargetTurnEnd" }], "effects": [{ "$like": "hit", "$at": "bearer", "$n": 10 }] } } })";
+
+TEST(Abilities, ARenewedAfflictionHurtsOnceAndNoMoreOnceItIsCured) {
+    Arena arena(std::string(R"({ "AbilityData": [
+      { "$like": "once", "uid": "bite", "$effects": [{ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@venom" }] },
+      { "$like": "once", "uid": "cure", "$effects": [
+        { "$t": "RemoveInflictedEffect", "targetGraph": "@opponents", "tags": ["tag:Negative"], "countToRemove": 1, "isBlackList": false }] }, )") +
+                Venom + "] }");
+    arena.Start("duel");
+    arena.Cast(arena.Hero(), "bite");
+    arena.Cast(arena.Hero(), "bite");
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+    arena.Cast(arena.Hero(), "cure");
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+}
+
+TEST(Abilities, WhatAPassiveHasInflictedEndsWithItsOwner) {
+    Arena arena(std::string(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "viper", "passiveAbility": "@spit" }],
+      "AbilityData": [{ "$like": "once", "uid": "fall", "$effects": [{ "$like": "hit", "$at": "self", "$n": 5000 }] },
+        { "$like": "passive", "uid": "spit", "$on": "BattleStart",
+          "$effects": [{ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@venom" }] }, )") +
+                Venom + "] }");
+    arena.Start("duel", {"viper", "hero"});
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+    arena.Cast(arena.Hero(), "fall");
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+    EXPECT_THAT(arena.Enemy().StatusEffectsModel().AllEffects(), IsEmpty());
+}
+
 TEST(Abilities, ConditionsDecideWhetherAPassiveAnswers) {
     const struct {
         const char* Condition;

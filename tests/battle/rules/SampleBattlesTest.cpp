@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "battle/rules/BattleLogger.h"
+#include "battle/rules/BattleState.h"
 #include "data/BattleData.h"
 #include "data/BattleEnemyData.h"
 #include "data/BattleResults.h"
@@ -85,22 +86,78 @@ TEST(SampleBattles, PlaceNoEnemyBeyondTheBoardOrInAnother) {
     }
 }
 
-TEST(SampleBattles, AStatusLastsItsTurnsAndGoes) {
+TEST(SampleBattles, AStatusLastsTheTurnsItShowsAlsoWhenItsCasterHasFallen) {
+    using namespace AbilityTags;
+    const struct {
+        const char* PowerMove;
+        std::int32_t Status;
+        bool IsOnEnemy;
+        int Turns;
+    } cases[] = {{"feskel-power", TauntHash, false, 2},
+                 {"nimmet-power", StealthHash, false, 2},
+                 {"brumhald-power", DefenseHash, false, 3},
+                 {"tessmor-power", AttackMainColorHash, false, 3},
+                 {"olvessa-power", DamageOverTimeHash, true, 3},
+                 {"korvash-power", DefenseHash, true, 3},
+                 {"tumbrik-power", StunHash, true, 1}};
     UseSampleDesign();
-    BattleSetup setup = SampleBattleSetup("battle-siege", 0);
-    setup.Heroes = {BuildOf(*SampleBattleDesign(), "olvessa", 60)};
-    BattleController battle(SampleBattleDesign(), setup);
-    battle.Start();
-    IBattleCharacterModel &hero = *battle.PortraitOrder()[0], &enemy = *battle.Model()->EnemyTeam.Active()[0];
-    enemy.Health().SetMax(1'000'000);
-    enemy.Health().Set(1'000'000);
-    hero.Special().SetCurrent(hero.Special().Max());
-    ASSERT_TRUE(battle.UsePowerMove(hero));
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.PowerMove);
+        BattleSetup setup = SampleBattleSetup("battle-siege", 0);
+        setup.Heroes = {BuildOf(*SampleBattleDesign(), "poltrane"),
+                        BuildOf(*SampleBattleDesign(), "quillet")};
+        BattleController battle(SampleBattleDesign(), setup);
+        battle.Start();
+        for (const bool ofPlayer : {true, false}) {
+            for (IBattleCharacterModel* const fighter : battle.Model()->GetTeam(ofPlayer).Active()) {
+                fighter->Health().SetMax(1'000'000);
+                fighter->Health().Set(1'000'000);
+            }
+        }
+        IBattleCharacterModel& hero = *battle.Model()->PlayerTeam.Active().front();
+        battle.State().Abilities.CastAbility(
+            {SampleBattleDesign()->GetAbility(DataReference(each.PowerMove)), &hero});
 
-    int turns = 0;
-    for (; enemy.StatusEffectsModel().AllTags().Contains(AbilityTags::NegativeHash) && turns < 9; ++turns)
-        ASSERT_TRUE(battle.Swap(battle.FindHint().value()));
-    EXPECT_EQ(turns, 3);
+        const auto bearers = battle.Model()->GetTeam(!each.IsOnEnemy).Active();
+        const auto bearer = std::ranges::find_if(bearers, [&](const auto* fighter) {
+            return fighter->StatusEffectsModel().AllTags().Contains(each.Status);
+        });
+        ASSERT_NE(bearer, bearers.end());
+        if (each.IsOnEnemy) hero.Health().Empty();
+        int turns = 0;
+        for (; (*bearer)->StatusEffectsModel().AllTags().Contains(each.Status) && turns < 9; ++turns)
+            ASSERT_TRUE(battle.Swap(battle.FindHint().value()));
+        EXPECT_EQ(turns, each.Turns);
+    }
+}
+
+TEST(SampleBattles, WhatHitsAllEnemiesDoesSoAlsoWhenOneTaunts) {
+    UseSampleDesign();
+    for (const char* const powerMove : {"skarvel-power", "olvessa-power", "brumhald-power"}) {
+        BattleController battle(SampleBattleDesign(), SampleBattleSetup("battle-siege", 0));
+        battle.Start();
+        const auto enemies = battle.Model()->EnemyTeam.Active();
+        ASSERT_GT(enemies.size(), 1u);
+        const auto cast = [&](const char* ability, IBattleCharacterModel* caster) {
+            battle.State().Abilities.CastAbility(
+                {SampleBattleDesign()->GetAbility(DataReference(ability)), caster});
+        };
+        cast("feskel-power", enemies.front());
+        ASSERT_TRUE(enemies.front()->StatusEffectsModel().HasTags(std::array{AbilityTags::TauntHash}, true));
+        // Some may miss.
+        std::set<const IBattleCharacterModel*> hit;
+        for (int casts = 0; casts < 5; ++casts) {
+            for (IBattleCharacterModel* const enemy : enemies) {
+                enemy->Armor().Empty();
+                enemy->Health().SetMax(1'000'000);
+                enemy->Health().Set(1'000'000);
+            }
+            cast(powerMove, battle.PortraitOrder()[0]);
+            std::ranges::copy_if(enemies, std::inserter(hit, hit.end()),
+                                 [](const auto* enemy) { return enemy->Health().Current() < 1'000'000; });
+        }
+        EXPECT_EQ(hit.size(), enemies.size()) << powerMove;
+    }
 }
 
 TEST(SampleBattles, ComeOutAlikeOnAnyThreadAndInAnyOrder) {

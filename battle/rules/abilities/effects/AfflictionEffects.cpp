@@ -50,9 +50,9 @@ void LayOnInsteadOf(AbilityPayload& run, const CompiledEffect& effect, Character
                     std::int32_t excludedTag) {
     const StatusEffectsModel& effects = target.StatusEffectsModel();
     for (const auto& affliction : effects.TryGetAfflictionEffectsByTags({&excludedTag, 1}))
-        UnregisterEffect(run.Battle, target, affliction);
-    if (auto excluded = effects.TryGetEffect<Excluded>())
-        UnregisterEffect(run.Battle, target, std::move(excluded));
+        UnregisterEffect(run.Battle, target, *affliction);
+    if (const auto excluded = effects.TryGetEffect<Excluded>())
+        UnregisterEffect(run.Battle, target, *excluded);
 
     LayOn(run, effect, target);
     if (target.AsEnemy()) run.Battle.Tell(Facts::FocusChanged{});
@@ -110,7 +110,7 @@ void TransposeParameters(const Flip& flip, const CastAbility& from, CastAbility&
 void FlipAffliction(AbilityPayload& run, Character& target, const StatusEffect& affliction,
                     const Flip& flip) {
     BattleState& battle = run.Battle;
-    UnregisterEffectOnTarget(battle, target, *affliction.Owner());
+    UnregisterEffect(battle, target, affliction);
 
     const CompiledAbility* const ability = battle.Design.GetAbility(flip.To.Ability);
     const CastPtr cast = battle.Abilities.InflictAbility(ability, run.Caster, target, run);
@@ -188,7 +188,7 @@ EffectTargets ApplyRemoveInflictedEffect(AbilityPayload& run, const CompiledEffe
         if (count != 0 && count < std::ssize(afflictions))
             KeepAtRandom(afflictions, count, run.Battle.Random());
         for (const auto& affliction : afflictions)
-            UnregisterEffect(run.Battle, *target, affliction);
+            UnregisterEffect(run.Battle, *target, *affliction);
     }
     return {std::move(targets)};
 }

@@ -196,10 +196,6 @@ Routine BattleActionProvider::SetupRaidBossStunCounter(ColorType weakColor, int 
 void BattleActionProvider::IncrementRaidBossStunCounter() { _screen.View.StunCounter().Increment(); }
 void BattleActionProvider::ResetRaidBossStunCounter() { _screen.View.StunCounter().Reset(); }
 
-void BattleActionProvider::SetSynergyGroups(const std::vector<Group>& groups) {
-    _screen.View.PlayerTeam().SetSynergyGroups(groups);
-}
-
 Routine BattleActionProvider::MergeCharacterToSynergy(Group group, Characters joiners, Characters order) {
     return _screen.View.PlayerTeam().MergeCharacterToSynergy(std::move(group), std::move(joiners),
                                                              std::move(order));

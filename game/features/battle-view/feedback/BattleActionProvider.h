@@ -56,7 +56,6 @@ public:
     void IncrementRaidBossStunCounter() override;
     void ResetRaidBossStunCounter() override;
 
-    void SetSynergyGroups(const std::vector<Group>& groups) override;
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order) override;
     Routine TweenSynergyGroup(Group group, Characters order) override;
     Routine RemoveCharacterFromSynergy(IBattleCharacterModel* hero, Group group, bool unmerge,

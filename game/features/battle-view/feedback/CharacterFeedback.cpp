@@ -1,4 +1,3 @@
-#include "data/LockdownEffect.h"
 #include "data/RaidBossPartData.h"
 #include "data/SpriteDataRef.h"
 #include "data/StatusEffectsInfo.h"
@@ -54,6 +53,16 @@ Routine ShowCharge(BattleScreen& screen, IBattleCharacterModel& character, doubl
     if (!isReady && !character.Health().IsEmpty()) sweep = panel->PlayAbilityReady(false);
     screen.Scene.RefreshAttackState(character, panel->RefreshAttackState(canUseAbility, true));
     return isReady ? panel->PlayAbilityReady(true) : sweep;
+}
+
+/// A linked hero looks ready for more than a power move.
+void ShowWhetherReady(const BattleScreen& screen, const IBattleCharacterModel& hero) {
+    const PlayerTeamView& team = screen.View.PlayerTeam();
+    if (!hero.CanUseAbility()) {
+        team.SwapPortraitTo(&hero, PortraitState::Normal, true);
+    } else if (!hero.IsInSynergyGroup() && team.SwapPortraitTo(&hero, PortraitState::PowerMoveReady, true)) {
+        PlayHudSound(Sound::PowerMoveReady);
+    }
 }
 
 Routine ThenStunOrWake(BattleScreen& screen, Routine first, const RaidBossPartModel* part, bool stuns) {
@@ -149,7 +158,6 @@ Routine Show(BattleScreen& screen, const ChangeStatusEffectAction& change, Soft 
     std::vector<Routine> jobs;
     if (change.Add) {
         if (ui) ui->StatusEffects().AddStatusEffect(change.Effect);
-        if (portrait && target.IsLockdown()) portrait->PlayLockdown(true);
         if (lingering && (!part || part->IsMainPart())) {
             jobs.push_back(screen.Effects.PlayVfxAction({.Is = BattleVfxPayload::Kind::Lingering,
                                                          .DataRef = lingering,
@@ -159,12 +167,14 @@ Routine Show(BattleScreen& screen, const ChangeStatusEffectAction& change, Soft 
         }
     } else {
         if (ui) ui->StatusEffects().RemoveStatusEffect(effect);
-        if (portrait && effect.DataAs<LockdownEffect>()) portrait->PlayLockdown(false);
         if (lingering) screen.Effects.StopLingeringEffect(&target, look.Tag);
         if (effect.DataAs<TauntEffect>() || effect.DataAs<StealthEffect>()) screen.UpdateTargetFocus();
     }
+    if (portrait) portrait->PlayLockdown(target.IsLockdown());
     if (isGone) return {};
 
+    // Without its charge, the hero is about to cast, or to step back from a cast.
+    if (portrait && target.Special().IsFull()) ShowWhetherReady(screen, target);
     jobs.push_back(ShowCharge(screen, target, change.CurrentSpecialValue, change.CanUseAbility));
     Routine process = Together(std::move(jobs));
     const bool changesStun =
@@ -194,13 +204,7 @@ Routine Show(BattleScreen& screen, const PostAbilityForCharacterAction& cast, So
 }
 
 Routine Show(BattleScreen& screen, const ShowAbilityReadyAction& ready, Soft) {
-    const IBattleCharacterModel& hero = *ready.CharacterModel;
-    const PlayerTeamView& team = screen.View.PlayerTeam();
-    if (!hero.Special().IsFull()) {
-        team.SwapPortraitTo(&hero, PortraitState::Normal, true);
-    } else if (hero.CanUseAbility() && team.SwapPortraitTo(&hero, PortraitState::PowerMoveReady, true)) {
-        PlayHudSound(Sound::PowerMoveReady);
-    }
+    ShowWhetherReady(screen, *ready.CharacterModel);
     return {};
 }
 

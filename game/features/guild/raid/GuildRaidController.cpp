@@ -46,7 +46,8 @@ void GuildRaidController::ShowRaidBossClaimRewardPopup(const GuildRaidClaimRewar
 
 void GuildRaidController::ShowRaidInfoPopup() const {
     if (const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss())
-        ShowRaidBossInfoPopup(*Get<NavigationManager>(), {*raid, Members(), _social.Services.GetAccountId()});
+        _navigation->Attach(ShowRaidBossInfoPopup(*Get<NavigationManager>(),
+                                                  {*raid, Members(), _social.Services.GetAccountId()}));
 }
 
 void GuildRaidController::StartRaid() const {

@@ -35,6 +35,9 @@ void GuildNavigation::Close(GuildPanelType panel) {
 
 void GuildNavigation::CloseAll() {
     if (!_panels.empty()) Close(_panels.front().Type);
+    for (const auto& attached : std::exchange(_popups, {})) {
+        if (const auto popup = attached.lock()) popup->Close();
+    }
 }
 
 bool GuildNavigation::IsOpen(GuildPanelType panel) const {

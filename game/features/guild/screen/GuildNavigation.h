@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -42,6 +43,8 @@ public:
     /// With all above it.
     void Close(GuildPanelType panel);
     void CloseAll();
+    /// It closes with all panels.
+    void Attach(const std::shared_ptr<IPopupHandler>& popup) { _popups.push_back(popup); }
     bool IsOpen(GuildPanelType panel) const;
     bool IsOnMainPanel() const noexcept { return _panels.empty(); }
 
@@ -73,6 +76,7 @@ private:
     const Ref<NavigationManager> _navigation;
     const Ref<IBottomBar> _bottomBar;
     std::vector<OpenPanel> _panels;
+    std::vector<std::weak_ptr<IPopupHandler>> _popups;
     int _opened = 0;
 };
 

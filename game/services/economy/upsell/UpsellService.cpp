@@ -5,6 +5,7 @@
 #include "data/UpsellConversion.h"
 #include "data/UpsellResourceRequest.h"
 #include "data/UpsellResourceResponse.h"
+#include "data/UpsellsState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -15,6 +16,7 @@
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/shop/UpsellModel.h"
 #include "models/shop/UpsellsModel.h"
+#include "models/state/PlayerStateService.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "support/text/LetterCase.h"
@@ -105,6 +107,9 @@ Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, Client
         return {Receipt::Outcome::Refused};
     }
     _upsells->ApplyStateData(reply.UpsellState, reply.UpsellId);
+    auto& stored = _root->GetBinding<PlayerStateService>()->Get<UpsellsState>()->UpsellsByUid;
+    if (!stored) stored.emplace();
+    stored->Set(reply.UpsellId, reply.UpsellState);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
     if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0)
         _root->GetBinding<ItemActionDi2Analytics>()->SendSpendHcCampaignEnergyEvent(

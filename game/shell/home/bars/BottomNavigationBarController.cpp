@@ -47,13 +47,6 @@ void BottomNavigationBarController::SetView(Ref<BottomNavigationBarView> view) {
     ForceChangeTab(ContextId::None, _layout);
     _home->GetBinding<FimbrelService>()->Follow(
         Bind<&BottomNavigationBarController::UpdateRecruitmentButton>(this));
-    _home->GetBinding<IBadges>()->Follow(Bind<&BottomNavigationBarController::ShowBadges>(this));
-}
-
-void BottomNavigationBarController::ShowBadges() const {
-    const auto badges = _home->GetBinding<IBadges>();
-    for (const BottomTab& tab : BottomTabs)
-        _view->TabOf(tab.Id)->ToggleNotification(badges->Count(tab.Badge));
 }
 
 void BottomNavigationBarController::UpdateRecruitmentButton() {
@@ -91,6 +84,11 @@ void BottomNavigationBarController::SetBottomBarInteractable(bool isInteractable
 
 void BottomNavigationBarController::TriggerRadarSearch(bool withPing) {
     if (_view) _view->TriggerRadarSearch(withPing);
+}
+
+void BottomNavigationBarController::ToggleBottomButtonNotification(ContextId tab,
+                                                                   const InGameNotification& notification) {
+    if (auto* const button = _view ? _view->TabOf(tab) : nullptr) button->ToggleNotification(notification);
 }
 
 void BottomNavigationBarController::ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible,

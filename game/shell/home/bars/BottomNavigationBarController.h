@@ -50,6 +50,7 @@ public:
     void ForceChangeTab(ContextId tab, ButtonLayout layout) override;
     void SetBottomBarInteractable(bool isInteractable) override;
     void TriggerRadarSearch(bool withPing) override;
+    void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) override;
     void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) override;
 
 private:
@@ -65,7 +66,6 @@ private:
     ButtonLayout HandleFeatureFlags(ButtonLayout layout) const;
     void SetShown(bool isShown);
     void UpdateRecruitmentButton();
-    void ShowBadges() const;
 
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;

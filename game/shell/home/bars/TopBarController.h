@@ -35,6 +35,7 @@ public:
     bool IsShowing(TopBarResourceEnum resource) const override;
 
     void TogglePortrait(bool isVisible) override;
+    void TogglePortraitNotification(const InGameNotification& notification) override;
     void UpdatePortrait() override;
     void UpdatePlayerLevel(bool playAnimation) override;
 

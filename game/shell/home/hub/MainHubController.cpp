@@ -42,6 +42,7 @@ MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> sce
     _context->GetBinding<IBadges>()->Follow(Bind<&MainHubController::UpdateNotificationBlips>(this));
     _context->GetBinding<PlayerInfoModel>()->PublicInfoUpdated +=
         Bind<&MainHubController::SetupButtons>(this);
+    RuntimeHook::OnApplicationPaused += Bind<&MainHubController::OnPaused>(this);
     SetupShowcase();
     _event ? DressForEvent() : HvLogger::LogError("No active MainHubEvent set in the Liveops Calendar.");
 }
@@ -90,6 +91,12 @@ void MainHubController::OnReturned() {
     if (_isIntroPlaying) return;
     HandleMainHubEnter();
     _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::Immediate);
+}
+
+// Who wakes the game on a new day comes to town, too.
+void MainHubController::OnPaused(bool isPaused) const {
+    if (!isPaused && !_isIntroPlaying)
+        _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
 }
 
 void MainHubController::OnEnteringMainHub() {

@@ -28,6 +28,7 @@ private:
     void SetupButtons() const;
     void UpdateNotificationBlips() const;
     void OnIntroAnimationEnd();
+    void OnPaused(bool isPaused) const;
 
     void OnAccessPointPressed(AccessPoint point) const;
     /// None when the player may enter.

@@ -7,6 +7,7 @@
 #include "game/ui/navigation/bars/ButtonLayout.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
 #include "game/ui/navigation/home/ContextId.h"
+#include "models/notifications/InGameNotification.h"
 
 namespace Havrel {
 
@@ -48,6 +49,7 @@ public:
     virtual void ForceChangeTab(ContextId tab, ButtonLayout layout) = 0;
     virtual void SetBottomBarInteractable(bool isInteractable) = 0;
     virtual void TriggerRadarSearch(bool withPing) = 0;
+    virtual void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) = 0;
     virtual void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) = 0;
 
     Event<ContextId> ContextButtonPressed;

@@ -4,6 +4,7 @@
 
 #include "engine/ui/SortingLayer.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
+#include "models/notifications/InGameNotification.h"
 
 namespace Havrel {
 
@@ -38,6 +39,7 @@ public:
     virtual bool IsShowing(TopBarResourceEnum resource) const = 0;
 
     virtual void TogglePortrait(bool isVisible) = 0;
+    virtual void TogglePortraitNotification(const InGameNotification& notification) = 0;
     virtual void UpdatePortrait() = 0;
     virtual void UpdatePlayerLevel(bool playAnimation) = 0;
 

@@ -273,16 +273,15 @@ TEST_F(Hud, ASynergyMovesTogetherAndAHeroWhoLeavesComesOutOfIt) {
     const auto heroes = Game.Battle.PortraitOrder();
     std::vector<IBattleCharacterModel*> order(heroes.begin(), heroes.end());
     IBattleCharacterModel* const joiner = order[2];
-    const SynergyGroupModel group(7, {order[0], joiner});
+    SynergyGroupModel group(7, {order[0], joiner, order[3]});
     std::swap(order[1], order[2]);
+    std::swap(order[2], order[3]);
     show(team.TweenSynergyGroup(std::make_shared<SynergyGroupModel>(group), order));
     Player.Wait(0.5);
     EXPECT_EQ(team.GetIndex(joiner), 1);
     EXPECT_EQ(team.GetUiForModel(joiner)->State(), PortraitState::SynergyReady);
 
-    SynergyGroupModel rest = group;
-    rest.RemoveMember(*joiner);
-    team.SetSynergyGroups({std::make_shared<SynergyGroupModel>(rest)});
+    group.RemoveMember(*joiner);
     std::swap(order[1], order[4]);
     show(team.RemoveCharacterFromSynergy(joiner, std::make_shared<SynergyGroupModel>(group), true, order));
     const Transform& place = *team.GetUiForModel(joiner)->GetTransform();

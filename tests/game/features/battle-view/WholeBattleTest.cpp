@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "battle/rules/BattleState.h"
+#include "battle/rules/abilities/StatusEffects.h"
 #include "battle/rules/turns/EnemyTurn.h"
 #include "data/AddChargeEffect.h"
 #include "data/BattleData.h"
 #include "data/BattleReportPayload.h"
 #include "data/GameObjectDataRef.h"
+#include "data/LockdownEffect.h"
 #include "data/PhaseData.h"
 #include "data/ScriptableObjectDataRef.h"
 #include "data/SpriteDataRef.h"
@@ -24,6 +26,7 @@
 #include "models/battle/BattleModel.h"
 #include "models/battle/raid-boss/RaidBossModel.h"
 #include "models/battle/raid-boss/RaidBossPartModel.h"
+#include "models/battle/teams/SynergyGroupModel.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/game/features/battle-view/kit/BattleOnScreen.h"
 
@@ -449,25 +452,82 @@ TEST(WholeBattle, IntroducesItsBossWithoutThePanels) {
     EXPECT_TRUE(game.Player.Sees("Enemies/Plate"));
 }
 
-TEST(WholeBattle, DrawsAStrokeAroundEachSynergy) {
-    int strokesSeen = 0;
-    for (int seed = 0; seed < 6 && strokesSeen == 0; ++seed) {
+TEST(WholeBattle, DrawsAStrokeAroundEachSynergyUntilItBreaksUp) {
+    const auto formSynergy = [](BattleOnScreen& game) {
+        // The heroes hold back, so that several are ready at once.
+        for (game.Settle(); game.Model().PlayerTeam.SynergyGroups().empty(); game.Settle()) {
+            const auto move = game.Battle.FindHint();
+            if (!move || game.Model().HasBattleEnded()) return false;
+            move->FromCoord == move->ToCoord ? game.Battle.Tap(move->FromCoord) : game.Battle.Swap(*move);
+        }
+        return true;
+    };
+    const auto countStrokes = [](const BattleOnScreen& game) {
+        return game.View.GetGameObject()->GetComponentsInChildren<SynergyStrokeVfx>().size();
+    };
+    int synergies = 0;
+    for (int seed = 0; seed < 12 && synergies < 2; ++seed) {
         BattleOnScreen game("battle-tessmor", seed);
         game.FrameSeconds = 0.05;
-        for (game.Settle(); !game.Model().HasBattleEnded() && strokesSeen == 0; game.Settle()) {
-            strokesSeen = static_cast<int>(
-                game.View.GetGameObject()->GetComponentsInChildren<SynergyStrokeVfx>().size());
-            ASSERT_EQ(strokesSeen > 0, std::ranges::any_of(game.Battle.PortraitOrder(),
-                                                           &IBattleCharacterModel::IsInSynergyGroup));
-            ASSERT_THAT(game.Differences(), IsEmpty());
-            if (strokesSeen > 0) game.Player.SavePicture("battle-hud/synergy");
+        if (!formSynergy(game)) continue;
+        ++synergies;
+        EXPECT_EQ(countStrokes(game), game.Model().PlayerTeam.SynergyGroups().size());
+        game.Player.SavePicture("battle-hud/synergy");
 
-            // The heroes hold back, so that several are ready at once.
-            const TileSwap move = game.Battle.FindHint().value();
-            move.FromCoord == move.ToCoord ? game.Battle.Tap(move.FromCoord) : game.Battle.Swap(move);
-        }
+        game.Battle.UnlinkFromSynergy(*game.Model().PlayerTeam.SynergyGroups()[0]->Members()[0]);
+        game.Settle();
+        game.Player.Wait(1);
+        game.Player.SavePicture("battle-hud/synergy-broken-up");
+        EXPECT_EQ(countStrokes(game), game.Model().PlayerTeam.SynergyGroups().size());
+        EXPECT_THAT(game.Differences(), IsEmpty());
     }
-    EXPECT_GT(strokesSeen, 0);
+    EXPECT_EQ(synergies, 2);
+}
+
+TEST(WholeBattle, AHeroWhoIsHeldDoesNotLookReadyAndIsLockedUntilTheLastLockIsOff) {
+    BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-carnival", 1));
+    setup.Heroes = {BuildOf(*SampleBattleDesign(), "poltrane", 60)};
+    BattleOnScreen game(setup);
+    game.Settle();
+    Rules::BattleState& battle = game.Battle.State();
+    IBattleCharacterModel& hero = *game.Battle.PortraitOrder().front();
+    IBattleCharacterModel& enemy = *game.Model().EnemyTeam.Active().front();
+    const auto infoOf = [&](const char* ability) {
+        return Rules::AbilityCastInfo{battle.Design.GetAbility(DataReference(ability)), &enemy};
+    };
+    const auto see = [&](auto change) {
+        {
+            const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+            change();
+        }
+        game.Settle();
+        EXPECT_THAT(game.Differences(), IsEmpty());
+    };
+    const auto passTurnsWhile = [&](auto holds) {
+        for (int turn = 0; turn < 3 && holds(); ++turn) {
+            game.Battle.Swap(game.Battle.FindHint().value());
+            game.Settle();
+            EXPECT_THAT(game.Differences(), IsEmpty());
+        }
+        EXPECT_FALSE(holds());
+    };
+
+    game.Battle.FillCharges(true);
+    game.Settle();
+    see([&] { battle.Abilities.CastAbility(infoOf("tumbrik-power")); });
+    EXPECT_TRUE(hero.IsStunned());
+    passTurnsWhile([&] { return hero.IsStunned(); });
+
+    const auto lasting = std::make_shared<Rules::ActiveCast>(infoOf("trick-juggle"), AbilityOrigin::Direct);
+    see([&] {
+        battle.Abilities.CastAbility(infoOf("trick-juggle"));
+        Rules::ApplyStatusEffectDirect(battle, {.Record = std::make_shared<LockdownEffect>()}, lasting,
+                                       &enemy, hero);
+    });
+    passTurnsWhile([&] { return !hero.StatusEffectsModel().TryGetAllInflictEffects().empty(); });
+    EXPECT_TRUE(game.Player.Sees("Lockdown"));
+    see([&] { Rules::UnregisterEffectOnTarget(battle, hero, *lasting); });
+    EXPECT_FALSE(game.Player.Sees("Lockdown"));
 }
 
 TEST(WholeBattle, MayBeLeftAtAnyMoment) {

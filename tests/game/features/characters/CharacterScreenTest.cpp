@@ -24,7 +24,7 @@ namespace {
 
 using testing::HasSubstr;
 
-void WinTheFirstMission(StandIn::Call& call) { WinFirstMissions(call, 1); }
+void WinTheFirstMission(StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); }
 
 class CharacterScreen : public testing::Test, public PreparedRoster {
 protected:
@@ -332,7 +332,7 @@ TEST_F(CharacterScreen, TheGroupPanelBeginsWithAPartnerAndLeadsToThoseWhoAreMiss
     EXPECT_EQ(Play().TextOf("Ally/Description"), "Not learned yet");
 
     panel.Show(Get<RosterModel>()->GetCharacter("tessmor"), false, false);
-    EXPECT_EQ(Play().TextOf("Group/Count"), "Members: 0/4");
+    EXPECT_EQ(Play().TextOf("Group/Count"), "Members: 0/5");
     Look("group");
     Play().Tap("Members/olvessa-portrait");
     EXPECT_EQ(toFind, "olvessa");

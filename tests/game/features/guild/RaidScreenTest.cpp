@@ -121,7 +121,7 @@ TEST_F(RaidScreen, OneThatBeginsWhileTheHallIsOpenAppearsThere) {
     EXPECT_FALSE(Play().Sees("Raid/Fight"));
     Play().Wait(Wait / 1000.0);
     Play().WaitFor("Raid/Fight");
-    EXPECT_FALSE(Play().Sees("Raid/Inactive"));
+    EXPECT_FALSE(Play().Sees("Raid/Inactive") || Play().Sees("Raid/NoRaids"));
     Play().Wait(Wait / 1000.0);
     Play().WaitFor("Raid/Inactive");
 }

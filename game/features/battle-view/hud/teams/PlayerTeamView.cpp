@@ -139,13 +139,12 @@ Routine PlayerTeamView::TweenSynergyGroup(Group group, Characters order) {
 Routine PlayerTeamView::RemoveCharacterFromSynergy(IBattleCharacterModel* character, Group group,
                                                    bool unmerge, Characters order) {
     SwapPortraitOutOfSynergy(*character, group);
-    const auto rest = std::ranges::find(_synergyGroups, group->Id(), &SynergyGroupModel::Id);
-    if (rest != _synergyGroups.end()) {
-        SetStrokeAroundSynergy(*rest, false);
-        for (const auto* const member : (*rest)->Members()) {
+    if (group->Members().size() >= 2) {
+        SetStrokeAroundSynergy(group, false);
+        for (const auto* const member : group->Members()) {
             if (const auto* const portrait = GetUiForModel(member)) portrait->PlaySynergyIntro();
         }
-        if (unmerge) PlaceOnNearest(*character, (*rest)->Members());
+        if (unmerge) PlaceOnNearest(*character, group->Members());
     }
     if (unmerge) co_yield TweenPortraits(std::move(order));
 }

@@ -45,7 +45,6 @@ public:
     bool SwapPortraitTo(const IBattleCharacterModel* model, PortraitState state, bool playFeedback) const;
     void TogglePortraitsDarkOverlay(bool canPlayerActivatePowerMove) const;
 
-    void SetSynergyGroups(std::vector<Group> groups) { _synergyGroups = std::move(groups); }
     Routine MergeCharacterToSynergy(Group group, Characters joiners, Characters order);
     /// Shows a group that is there already as ready, and moves it together.
     Routine TweenSynergyGroup(Group group, Characters order);
@@ -75,7 +74,6 @@ private:
     Wired<RectTransform> _characterUiContainer;
     std::shared_ptr<const StatusEffectConfig> _config;
     std::vector<Ref<PlayerCharacterUi>> _slots;
-    std::vector<Group> _synergyGroups;
     std::vector<Stroke> _strokes;
     NotCloned<TemplatePools<SynergyStrokeVfx>> _strokePool;
 };

@@ -128,7 +128,7 @@ std::vector<std::string> BattleOnScreen::Differences() const {
 
             const auto* const portrait = dynamic_cast<const PlayerCharacterUi*>(ui);
             const bool looksReady = portrait && portrait->State() != PortraitState::Normal;
-            if (portrait && (looksReady ? !character->Special().IsFull() : character->CanUseAbility()))
+            if (portrait && looksReady != character->CanUseAbility())
                 found.push_back(fmt::format("{} {} ready", character->FriendlyName(),
                                             looksReady ? "looks" : "doesn't look"));
             const auto* const panel = dynamic_cast<const EnemyUi*>(ui);

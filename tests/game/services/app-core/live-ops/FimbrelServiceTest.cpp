@@ -82,5 +82,30 @@ TEST_F(LiveEvents, AreFollowedByWhatIsBuiltOfThem) {
     EXPECT_EQ(built.size(), 3u);
 }
 
+TEST_F(LiveEvents, AreFetchedAgainBeforeWhatIsKnownRunsOut) {
+    constexpr auto Fetch = "x.ef";
+    const std::size_t fetches = Game.Server.Journal.Count(Fetch);
+    const auto waitForFetch = [&](std::size_t number) {
+        Game.Play().WaitUntil("they are fetched",
+                              [&] { return Game.Server.Journal.Count(Fetch) == fetches + number; });
+        Game.WaitForAnswers();
+    };
+    Game.PassTime(std::chrono::days(5));
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches);
+
+    Game.Server.Faults.Refuse(Fetch);
+    Game.PassTime(std::chrono::days(1));
+    waitForFetch(1);
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 1);
+    Game.TakeErrors();
+    Game.PassTime(std::chrono::minutes(5));
+    waitForFetch(2);
+    Game.PassTime(std::chrono::days(5));
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 2);
+}
+
 }  // namespace
 }  // namespace Havrel
