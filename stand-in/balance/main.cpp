@@ -39,7 +39,7 @@ std::vector<Team> PlayCampaign(const IDatabaseService& design, Careers& careers)
     const CampaignMission* latest = nullptr;
     for (std::size_t index = 0; index < missions.size(); ++index) {
         const CampaignMission& mission = missions[index];
-        while (!careers.MayPlay(mission))
+        while (mission.IsOnTheRoad && !careers.MayPlay(mission))
             careers.Win(*latest, GameConstants::MaxMissionStars);
         careers.SpendAll();
         const std::vector<Team> trained = careers.Teams();
