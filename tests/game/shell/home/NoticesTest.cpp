@@ -206,6 +206,23 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
 }
 
+TEST_F(Notices, APackThatIsTooDearMakesRoomForTheShop) {
+    Unschedule({"first-week"});
+    StartAtLevel(3, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 100);
+    });
+    Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
+    Play().Tap("InterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    Play().Wait(2);
+    Picture("home/too-dear");
+    EXPECT_EQ(Game.Get<NavigationManager>()->Model().CurrentPopup(), nullptr);
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
+}
+
 TEST_F(Notices, ASaleGoesOnOnceTheBackKeyHasLeftTheHeroWhoWasBought) {
     Unschedule({"first-week", "high-tide-ad"});
     Schedule("InterstitialEvent",
@@ -290,6 +307,16 @@ TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLas
     WaitForAmount("gems", 100);
     Play().WaitUntilGone(Buy);
     Play().WaitFor("InterstitialPopupView/Action");
+}
+
+TEST_F(Notices, AnUpgradePackThatIsTooDearLeadsToTheShop) {
+    StartWithUpgradePacks();
+    Game.Get<ResourceModel>()->ChangeResourceCount(UidOf("gems"), 10 - Amount("gems"));
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.shop.preparecharacterupgradeoffer"), 0u);
+    EXPECT_FALSE(Play().Sees("CharacterUpgradeInterstitialPopupView"));
 }
 
 }  // namespace
