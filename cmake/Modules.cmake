@@ -25,13 +25,38 @@ function(hv_layers)
         message(SEND_ERROR "${MODULE} may not use ${USED}: no such library lies below it.")
       endif()
     endforeach()
+    hv_check_includes(${MODULE} "${USES}")
+  endforeach()
+endfunction()
+
+# A library that another one brings along would link as well, so that nobody saw who uses it.
+function(hv_check_includes MODULE USES)
+  get_property(FOLDER GLOBAL PROPERTY ${MODULE}-folder)
+  file(GLOB_RECURSE INNER RELATIVE ${CMAKE_SOURCE_DIR}/${FOLDER} ${FOLDER}/*/CMakeLists.txt)
+  list(TRANSFORM INNER REPLACE "(.*/)?([^/]+)/CMakeLists.txt" "--exclude-dir=\\2")
+  execute_process(
+    COMMAND grep -rhoP "^#include \"\\K[^\"]+(?=/)" --include=*.h --include=*.cpp --exclude=main.cpp ${INNER} ${FOLDER}
+    COMMAND sort -u
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    OUTPUT_VARIABLE INCLUDED)
+  string(REPLACE "\n" ";" INCLUDED "${INCLUDED}")
+  foreach(LIBRARY ${INCLUDED})
+    get_property(USED GLOBAL PROPERTY ${LIBRARY}-module)
+    while(NOT USED AND LIBRARY)
+      cmake_path(GET LIBRARY PARENT_PATH LIBRARY)
+      get_property(USED GLOBAL PROPERTY ${LIBRARY}-module)
+    endwhile()
+    if(USED AND NOT USED IN_LIST USES AND NOT USED STREQUAL MODULE)
+      message(SEND_ERROR "${MODULE} includes headers of ${USED}: name it in ${FOLDER}/CMakeLists.txt.")
+      list(APPEND USES ${USED})
+    endif()
   endforeach()
 endfunction()
 
 # hv_module(<name> [USES <name>...] [LINKS <library>...] [KIT_USES <name>...] [TESTS_USE <name>...] [THREADED])
 #
 # The library of the current folder, without the folders in it that are libraries themselves and without `main.cpp`.
-# A use of a library that isn't named, or used by one that is, fails to link.
+# Including a header of a library that isn't named is an error.
 # Its tests are all of tests/<folder>, its benchmarks all of benchmarks/<folder>. What tests/<folder>/kit holds is for
 # both, and for those of the libraries that use this one.
 # KIT_USES, TESTS_USE: libraries that only the kit needs, or only tests and benchmarks, with their kits. These may lie
@@ -43,6 +68,8 @@ function(hv_module NAME)
   set_property(GLOBAL APPEND PROPERTY MODULES ${NAME})
   set_property(GLOBAL PROPERTY ${NAME}-uses ${ARG_USES})
   set_property(GLOBAL PROPERTY ${NAME}-layer ${LAYER})
+  set_property(GLOBAL PROPERTY ${NAME}-folder ${FOLDER})
+  set_property(GLOBAL PROPERTY ${FOLDER}-module ${NAME})
 
   # The game's headers are precompiled for all that lies above those libraries, or beside them.
   set(PRECOMPILED libraries)

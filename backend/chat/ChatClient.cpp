@@ -98,6 +98,7 @@ Task<> ChatClient::Attempt(CancellationToken cancellation) {
     _controller->Trigger(ConnectivityTags::Chat, ConnectivityState::Connected);
     co_await RefreshTokensAsync(LatestDateTime, cancellation);
     if (!IsConnected()) throw ChatOfflineException();
+    Connected();
 }
 
 void ChatClient::Disconnect() {

@@ -26,6 +26,8 @@ public:
                Ref<IGameServer> gameServer, Ref<PostLoginTasks> postLoginTasks);
     ~ChatClient() override;
 
+    /// Each time that there is a new connection, also in place of one that was lost. It has all channels.
+    Event<> Connected;
     /// After the last attempt.
     Event<std::exception_ptr> ConnectionAttemptFailed;
     /// Each time that the connection ends; with none when that was asked for.

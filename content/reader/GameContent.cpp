@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "content/reader/CheckReferences.h"
+#include "content/reader/EventEntry.h"
 #include "content/reader/UnknownKeys.h"
 #include "core/errors/Errors.h"
 #include "data/DataTypes.h"
@@ -72,13 +74,13 @@ GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
 
     const std::vector<Entry> records = ReadEntries(designFiles, true);
     AddNames(records);
+    std::vector<Entry> written;
     for (const Entry& record : records)
-        Try(record.Place, [&] { AddRecord(record); });
-    for (Entry& event : ReadEntries(eventFiles, false)) {
-        if (Try(event.Place, [&] { NotingShorthands(event.Place).Expand(event.Value); })) {
-            _events.push_back(std::move(event.Value));
-        }
-    }
+        Try(record.Place, [&] { written.push_back({record.Place, AddRecord(record)}); });
+    for (const Entry& event : ReadEntries(eventFiles, false))
+        Try(event.Place, [&] { written.push_back({event.Place, AddEvent(event)}); });
+    for (const Entry& entry : written)
+        Try(entry.Place, [&] { CheckReferences(entry.Value, _design); });
 }
 
 LooseList GameContent::LiveEvents(std::int64_t nowMs) const {
@@ -130,8 +132,8 @@ std::vector<GameContent::Entry> GameContent::ReadEntries(const std::vector<Entry
         LooseValue value = _patterns.Expand(source);
         Expect<LooseMap>(value, "an object");
         if (groupsAreTypes) value.If<LooseMap>()->Set("$t", group);
-        const auto* uid = value["uid"].If<std::string>();
-        entries.push_back({fmt::format("{}, {}", file, uid ? *uid : group), std::move(value)});
+        const auto* name = value[groupsAreTypes ? "uid" : "id"].If<std::string>();
+        entries.push_back({fmt::format("{}, {}", file, name ? *name : group), std::move(value)});
     };
     for (const Entry& file : files) {
         for (const auto& [group, list] : *file.Value.If<LooseMap>()) {
@@ -167,11 +169,21 @@ void GameContent::AddText(std::string_view key, std::string_view text) {
     _texts.Set(key, std::string(text));
 }
 
-void GameContent::AddRecord(const Entry& entry) {
-    const LooseValue written = NotingShorthands(entry.Place).Expand(entry.Value);
+LooseValue GameContent::AddRecord(const Entry& entry) {
+    LooseValue written = NotingShorthands(entry.Place).Expand(entry.Value);
     auto record = TirroSerializerInterop::ReadJson<std::shared_ptr<const BaseData>>(ToJson(written));
-    RefuseUnknownKeys(written, ParseJson(TirroSerializerInterop::WriteJson(record)));
+    RefuseUnknownKeys(written, ParseJson(TirroSerializerInterop::WriteJson(record)), LeftOut::Defaults);
     _design.Set(std::move(record));
+    return written;
+}
+
+LooseValue GameContent::AddEvent(const Entry& entry) {
+    LooseValue written = NotingShorthands(entry.Place).Expand(entry.Value);
+    CheckEvent(written);
+    const auto isSame = [&](const LooseValue& event) { return event["id"] == entry.Value["id"]; };
+    if (std::ranges::any_of(_events, isSame)) throw FormatException("Another event has this id.");
+    _events.push_back(entry.Value);
+    return written;
 }
 
 std::string GameContent::UidOf(std::string_view name) const {

@@ -60,7 +60,9 @@ private:
     void AddNames(const std::vector<Entry>& records);
     void AddText(std::string_view key, std::string_view text);
     void AddPicture(const std::string& name, const LooseValue& layers);
-    void AddRecord(const Entry& entry);
+    // Both give it back with its shorthands written out.
+    LooseValue AddRecord(const Entry& entry);
+    LooseValue AddEvent(const Entry& entry);
 
     std::string UidOf(std::string_view name) const;
     Shorthands NotingShorthands(const std::string& place);

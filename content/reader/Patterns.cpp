@@ -1,5 +1,6 @@
 #include "content/reader/Patterns.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "core/errors/Errors.h"
@@ -43,6 +44,34 @@ LooseValue Fill(const LooseValue& value, const LooseMap& arguments) {
     return filled;
 }
 
+/// The first text, among the keys, too, for which the test holds, or null.
+template <class Test>
+const std::string* FindText(const LooseValue& value, const Test& test) {
+    if (const auto* text = value.If<std::string>()) return test(*text) ? text : nullptr;
+    if (const auto* list = value.If<LooseList>()) {
+        for (const LooseValue& item : *list) {
+            if (const std::string* found = FindText(item, test)) return found;
+        }
+    } else if (const auto* map = value.If<LooseMap>()) {
+        for (const auto& [key, item] : *map) {
+            if (test(key)) return &key;
+            if (const std::string* found = FindText(item, test)) return found;
+        }
+    }
+    return nullptr;
+}
+
+/// The name of an argument that the text still waits for, or nothing. "${Name}" is for the game to fill.
+std::string_view FindOpenArgument(std::string_view text) {
+    constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    for (std::size_t open = 0; (open = text.find('{', open)) != text.npos;) {
+        if (open++ > 0 && text[open - 2] == '$') continue;
+        const std::size_t end = std::min(text.find_first_not_of(letters, open), text.size());
+        if (end > open && end < text.size() && text[end] == '}') return text.substr(open, end - open);
+    }
+    return {};
+}
+
 /// Objects merge, null takes an entry away, and all else replaces.
 void LayOver(LooseMap& below, const LooseMap& above) {
     for (const auto& [key, value] : above) {
@@ -59,6 +88,14 @@ void LayOver(LooseMap& below, const LooseMap& above) {
 
 }  // namespace
 
+LooseValue Patterns::Expand(const LooseValue& value) const {
+    LooseValue expanded = Expand(value, 0);
+    const auto isOpen = [](std::string_view text) { return !FindOpenArgument(text).empty(); };
+    if (const std::string* text = FindText(expanded, isOpen))
+        throw FormatException(fmt::format("\"${}\" is missing.", FindOpenArgument(*text)));
+    return expanded;
+}
+
 LooseValue Patterns::Expand(const LooseValue& value, int depth) const {
     if (const auto* list = value.If<LooseList>()) {
         LooseList expanded;
@@ -68,14 +105,24 @@ LooseValue Patterns::Expand(const LooseValue& value, int depth) const {
     }
     const auto* map = value.If<LooseMap>();
     if (!map) return value;
+    if (const auto* pattern = value["$like"].If<std::string>()) {
+        for (const auto& [key, argument] : *map) {
+            if (IsArgument(key) && !Takes(*pattern, key.substr(1)))
+                throw FormatException(fmt::format("The pattern \"{}\" has no \"{}\".", *pattern, key));
+        }
+    }
+    return ExpandMap(*map, depth);
+}
 
+LooseValue Patterns::ExpandMap(const LooseMap& map, int depth) const {
     LooseMap own;
-    for (const auto& [key, item] : *map) {
+    for (const auto& [key, item] : map) {
         if (key != "$like" && !IsArgument(key) && !key.starts_with("//")) own.Add(key, Expand(item, depth));
     }
-    const auto* name = value["$like"].If<std::string>();
+    const LooseValue* const like = map.Find("$like");
+    const auto* const name = like ? like->If<std::string>() : nullptr;
     if (!name) return own;
-    LooseValue applied = Apply(*name, *map, depth);
+    LooseValue applied = Apply(*name, map, depth);
     if (auto* below = applied.If<LooseMap>()) LayOver(*below, own);
     return applied;
 }
@@ -89,13 +136,22 @@ LooseValue Patterns::Apply(const std::string& name, const LooseMap& use, int dep
     if (const auto* defaults = pattern->If<LooseMap>()) CollectArguments(*defaults, arguments);
     CollectArguments(use, arguments);
     LooseValue filled = Fill(*pattern, arguments);
+    auto* const map = filled.If<LooseMap>();
+    if (!map) return Expand(filled, depth + 1);
     // A pattern that is like another hands on the arguments that it was given.
-    if (auto* map = filled.If<LooseMap>()) {
-        for (const auto& [key, value] : use) {
-            if (IsArgument(key)) map->Set(key, value);
-        }
+    for (const auto& [key, value] : use) {
+        if (IsArgument(key)) map->Set(key, value);
     }
-    return Expand(filled, depth + 1);
+    return ExpandMap(*map, depth + 1);
+}
+
+bool Patterns::Takes(const std::string& name, std::string_view argument, int depth) const {
+    const LooseValue* pattern = _patterns.Find(name);
+    if (!pattern || depth == MostLevels) return true;  // which is told when it is applied
+    const std::string mark = fmt::format("{{{}}}", argument);
+    if (FindText(*pattern, [&](std::string_view text) { return text.find(mark) != text.npos; })) return true;
+    const auto* below = (*pattern)["$like"].If<std::string>();
+    return below && Takes(*below, argument, depth + 1);
 }
 
 }  // namespace Havrel

@@ -18,10 +18,15 @@ public:
     void Add(std::string name, LooseValue pattern) { _patterns.Add(std::move(name), std::move(pattern)); }
 
     /// The value without any use of a pattern, and without the comments, which are keys that begin with "//".
-    LooseValue Expand(const LooseValue& value, int depth = 0) const;
+    /// Refuses an argument that no pattern asks for, and to go without one that is asked for.
+    LooseValue Expand(const LooseValue& value) const;
 
 private:
+    LooseValue Expand(const LooseValue& value, int depth) const;
+    LooseValue ExpandMap(const LooseMap& map, int depth) const;
     LooseValue Apply(const std::string& name, const LooseMap& use, int depth) const;
+    /// Whether the pattern, or one that it is like, has a place for the argument.
+    bool Takes(const std::string& name, std::string_view argument, int depth = 0) const;
 
     LooseMap _patterns;
 };

@@ -10,7 +10,6 @@
 namespace Havrel {
 namespace {
 
-// Fields that hold their default aren't written back.
 bool IsKeyOfAnyField(std::string_view key) {
     return std::ranges::any_of(SerializerRegistry::Types(), [&](const TypeDescriptor* type) {
         return type->Kind == TypeKind::Record && static_cast<const RecordType*>(type)->FindField(key);
@@ -19,19 +18,19 @@ bool IsKeyOfAnyField(std::string_view key) {
 
 }  // namespace
 
-void RefuseUnknownKeys(const LooseValue& source, const LooseValue& writtenBack) {
+void RefuseUnknownKeys(const LooseValue& source, const LooseValue& writtenBack, LeftOut leftOut) {
     if (const auto* map = source.If<LooseMap>()) {
         for (const auto& [key, value] : *map) {
             if (const LooseValue* written = writtenBack.Find(key)) {
-                RefuseUnknownKeys(value, *written);
-            } else if (key != "$t" && !IsKeyOfAnyField(key)) {
-                throw FormatException(fmt::format("No record has a field \"{}\".", key));
+                RefuseUnknownKeys(value, *written, leftOut);
+            } else if (key != "$t" && (leftOut == LeftOut::Nothing || !IsKeyOfAnyField(key))) {
+                throw FormatException(fmt::format("There is no field \"{}\".", key));
             }
         }
     } else if (const auto* list = source.If<LooseList>(), *written = writtenBack.If<LooseList>();
                list && written) {
         for (std::size_t index = 0; index < std::min(list->size(), written->size()); ++index)
-            RefuseUnknownKeys((*list)[index], (*written)[index]);
+            RefuseUnknownKeys((*list)[index], (*written)[index], leftOut);
     }
 }
 

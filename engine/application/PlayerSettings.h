@@ -7,7 +7,7 @@
 namespace Ostrel {
 
 /// Small values that the game keeps from run to run, by key. They are written by `Save` and when the game
-/// quits. A value that is absent or of another type reads as the default.
+/// sleeps or quits. A value that is absent or of another type reads as the default.
 class PlayerSettings {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);
@@ -22,7 +22,7 @@ public:
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
 
-    /// Fails with an `IOException` when they can't be written. The file then still holds what it held.
+    /// Only logs a failure, as no setting is worth ending what is under way. The file then is as before.
     static void Save();
 };
 

@@ -1,6 +1,7 @@
 #include "engine/loop/FrameLoop.h"
 
 #include "core/errors/Errors.h"
+#include "engine/application/PlayerSettings.h"
 #include "engine/loop/Engine.h"
 #include "engine/loop/LoopLocal.h"
 #include "engine/loop/MainThread.h"
@@ -77,7 +78,7 @@ void FrameLoop::Step(double seconds) {
     engine.Routines.Advance(RoutineHost::Phase::EndOfFrame);
     if (engine.IsQuitting) {
         engine.Call(Callback::Quit, &Component::OnApplicationQuit);
-        Guarded([&] { engine.Settings.Save(); });
+        PlayerSettings::Save();
         engine.HasQuit = true;
     }
     engine.Objects.DestroyDoomed();
@@ -95,6 +96,8 @@ void FrameLoop::SetFocus(bool hasFocus) {
 
 void FrameLoop::SetPaused(bool isPaused) {
     _engine->Call(Callback::Pause, &Component::OnApplicationPause, isPaused);
+    // A device ends games that sleep without a word.
+    if (isPaused) Guarded([&] { _engine->Settings.Save(); });
 }
 
 void FrameLoop::ActivateDeepLink(const std::string& url) {

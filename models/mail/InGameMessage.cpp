@@ -9,7 +9,6 @@
 #include "data/features/Features.h"
 #include "data/live-events/payloads/PayloadValues.h"
 #include "data/logging/HvLogger.h"
-#include "data/time/TimeUtil.h"
 #include "serialization/loose/LooseValue.h"
 #include "support/text/LetterCase.h"
 
@@ -112,8 +111,7 @@ void InGameMessage::Build(const ServerMessage& message, const MessageReader& rea
 
     const bool isForReader = (CountryCode.empty() || EqualsIgnoreCase(CountryCode, reader.CountryCode)) &&
                              (CoppaAllowed || !reader.IsCoppa);
-    IsValid = IsValid && isForReader && TimeUtil::GetUtcUnixTimestampMs() < ExpirationDate &&
-              IsFeatureFlagValid(database);
+    IsValid = IsValid && isForReader && IsFeatureFlagValid(database);
 }
 
 bool InGameMessage::IsImageLinkValid() const { return HasEnding(ImageCdnPath, ".pvr"); }

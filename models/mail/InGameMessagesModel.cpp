@@ -1,14 +1,16 @@
 #include "models/mail/InGameMessagesModel.h"
 
 #include "core/errors/Errors.h"
+#include "data/time/TimeUtil.h"
 #include "models/mail/InGameMessage.h"
 
 namespace Havrel {
 
 std::vector<std::shared_ptr<InGameMessage>> InGameMessagesModel::Messages() const {
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     std::vector<std::shared_ptr<InGameMessage>> valid;
     for (const auto& [id, message] : _messages) {
-        if (message->IsValid) valid.push_back(message);
+        if (message->IsValid && now < message->ExpirationDate) valid.push_back(message);
     }
     return valid;
 }

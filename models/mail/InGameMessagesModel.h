@@ -15,7 +15,7 @@ struct InGameMessage;
 /// The inbox, as of the last fetch.
 class InGameMessagesModel {
 public:
-    /// The valid ones, from the highest id down.
+    /// The valid ones that haven't expired, from the highest id down.
     std::vector<std::shared_ptr<InGameMessage>> Messages() const;
     /// Null when there is none.
     std::shared_ptr<InGameMessage> GetMessage(std::int64_t id) const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <utility>
@@ -55,6 +56,8 @@ public:
     std::vector<LeaderboardLeagueCache> LeaderboardCache;
     int PlayerIndex = 0;
     bool ForceRebuildLeaderboard = false;
+    /// In seconds.
+    std::int64_t LeaderboardFetchedAt = 0;
 
 private:
     Profile _profile;

@@ -18,6 +18,7 @@
 #include "data/raids/RaidTiers.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
+#include "models/battle-definitions/MissionStrength.h"
 #include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/battle/BattleModel.h"
 #include "models/characters/CharacterDataWrapper.h"
@@ -83,6 +84,19 @@ Rehearsal& Rehearsal::operator+=(const Rehearsal& other) {
 
 Rehearsal Rehearsal::operator/(double count) const {
     return {Won / count, ThreeStars / count, Moves / count};
+}
+
+int PowerOf(const Team& team) {
+    int power = 0;
+    for (const BattleCharacterBuild& hero : team)
+        power += hero.Data->GetPowerRating(hero.Strength, hero.EquippedGears);
+    return power;
+}
+
+int EnemyPowerOf(const IDatabaseService& design, const Mission& mission) {
+    return BattleDataWrapper(GetNeededData<BattleData>(mission.BattleId, design), design,
+                             BattleType::Campaign)
+        .GetEnemyTeamPowerRating(GetMissionEnemyStrength(mission));
 }
 
 Rehearsal Rehearse(const IDatabaseService& design, const Mission& mission, std::span<const Team> teams,

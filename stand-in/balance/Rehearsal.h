@@ -27,6 +27,10 @@ struct Rehearsal {
 
 using Team = std::vector<BattleCharacterBuild>;
 
+/// What players see of both sides before a battle.
+int PowerOf(const Team& team);
+int EnemyPowerOf(const IDatabaseService& design, const Mission& mission);
+
 /// Has each team fight that often, on autoplay. The same battles come out the same each time.
 Rehearsal Rehearse(const IDatabaseService& design, const Mission& mission, std::span<const Team> teams,
                    int battlesEach);

@@ -31,8 +31,8 @@ struct SilentReporter final : CrashReporter {
 /// Gives the teams that the players had in the second half of the campaign: a guild has members of all kinds.
 std::vector<Team> PlayCampaign(const IDatabaseService& design, Careers& careers) {
     fmt::print(
-        "                |  trained             |  untrained\n"
-        "mission  level  |   won  ***   moves   |   won  ***   moves\n");
+        "                enemy's |  trained                    |  untrained\n"
+        "mission  level    power |  power   won  ***   moves   |  power   won  ***   moves\n");
     const std::vector<Team> untrained = careers.Teams();
     std::vector<Team> guild;
     const std::vector<CampaignMission> missions = CampaignMissions(design);
@@ -40,11 +40,12 @@ std::vector<Team> PlayCampaign(const IDatabaseService& design, Careers& careers)
         const CampaignMission& mission = missions[index];
         careers.SpendAll();
         const std::vector<Team> trained = careers.Teams();
-        fmt::print("{:<7}  {:>5}", mission.Number, careers.Level());
+        fmt::print("{:<7}  {:>5}    {:>5}", mission.Number, careers.Level(),
+                   EnemyPowerOf(design, *mission.Content));
         for (const auto* const teams : {&trained, &untrained}) {
             const Rehearsal result = Rehearse(design, *mission.Content, *teams, BattlesEach);
-            fmt::print("  |  {:>3.0f}% {:>3.0f}%  {:>5.0f} ", 100 * result.Won, 100 * result.ThreeStars,
-                       result.Moves);
+            fmt::print(" |  {:>5}  {:>3.0f}% {:>3.0f}%  {:>5.0f}  ", PowerOf(teams->front()),
+                       100 * result.Won, 100 * result.ThreeStars, result.Moves);
         }
         fmt::print("  {}\n", mission.MissionUid);
 
@@ -71,6 +72,8 @@ void Run(const std::filesystem::path& folder, int players) {
     static SilentReporter silence;
     CrashReporter::Install(&silence);
     const GameContent content(folder);
+    for (const std::string& problem : content.Problems())
+        fmt::print(stderr, "{}\n", problem);
     CharacterDataWrapper::SetConfig(content.Design());
     Careers careers(content, players);
     PlayRaids(content.Design(), PlayCampaign(content.Design(), careers));

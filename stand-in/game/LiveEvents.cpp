@@ -1,10 +1,9 @@
 #include "stand-in/game/LiveEvents.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
+#include "content/reader/EventEntry.h"
 #include "content/reader/GameContent.h"
-#include "data/live-events/EventKind.h"
 #include "data/live-events/FimbrelHelper.h"
 #include "game/services/app-core/live-ops/FimbrelEventFilterRequest.h"
 #include "stand-in/world/World.h"
@@ -17,17 +16,6 @@ struct Epoch {
 
     FieldTable Fields() { return {{"start", Start}}; }
 };
-
-std::string TextOf(const LooseValue& value, std::string otherwise = {}) {
-    return value.Is<std::string>() ? *value.If<std::string>() : std::move(otherwise);
-}
-
-Guid TypeOf(const std::string& className) {
-    for (const EventKind& kind : EventKind::All()) {
-        if (ShortTypeName(*kind.Class) == className) return Guid::TryParse(kind.TypeId).value();
-    }
-    throw FormatException(fmt::format("There is no live event \"{}\".", className));
-}
 
 void Filter(Call& call, const FimbrelEventFilterRequest& request, FimbrelEventFilterResponse& response) {
     for (const auto& [scheduled, event] : ScheduleOf(call).Entries) {
@@ -46,13 +34,7 @@ Schedule::Schedule(Call& call) {
 }
 
 void Schedule::Add(const LooseValue& entry) {
-    const std::string id = TextOf(entry["id"]);
-    ScheduledEvent scheduled{.Type = TypeOf(TextOf(entry["event"])),
-                             .Name = id,
-                             .Data = entry["data"].IsNull() ? LooseMap() : entry["data"],
-                             .Start = entry["start"].ToInteger().value_or(0),
-                             .End = entry["end"].ToInteger().value_or(0),
-                             .TrackingId = TextOf(entry["trackingId"], fmt::format("sample/{0}/{0}", id))};
+    ScheduledEvent scheduled = ToScheduledEvent(entry);
     auto event =
         std::dynamic_pointer_cast<const HvFimbrelEvent>(FimbrelHelper::FromScheduledEvent(scheduled));
     if (std::string errors; event && !event->IsValid(errors)) event = nullptr;

@@ -13,8 +13,6 @@ namespace StandIn {
 /// them, so events end as they would on a real schedule. An entry of `content/live-events/` reads:
 ///
 ///     {"event": "GachaEvent", "id": "basic", "start": "now:-1d", "end": "now:+30d", "data": {...}}
-///
-/// Its tracking id is "sample/basic/basic" unless it has a "trackingId", and its name is its id.
 struct Schedule {
     explicit Schedule(Call& call);
 

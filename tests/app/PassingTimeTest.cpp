@@ -31,6 +31,12 @@ struct PassingTime : testing::Test, Tourist {
         PassTime(std::chrono::milliseconds((*event)->Actual.UtcEndAt() - WallClock::NowMs()) + 1min);
         Play().Wait(1);
     }
+    void Sleep(std::chrono::hours time) {
+        WaitForAnswers();
+        Frames().SetPaused(true);
+        Date.Advance(time);
+        Frames().SetPaused(false);
+    }
 };
 
 TEST_F(PassingTime, TheShopIsThatOfTheDay) {
@@ -86,6 +92,9 @@ TEST_F(PassingTime, TheCalendarComesBackOnTheNextDay) {
     OpenTab("Roster");
     Tap("BottomNavigationBarView/MainHub");
     Play().WaitFor("DailyLoginPopupView");
+    GoHome();
+    Sleep(24h);
+    Play().WaitFor("DailyLoginPopupView");
 }
 
 TEST_F(PassingTime, ANewSeasonBeginsWithNothing) {
@@ -121,6 +130,49 @@ TEST_F(PassingTime, ANewSeasonBeginsWithNothing) {
     Play().WaitUntilGone("MainHubView/BattlePass/Badge");
     Enter("BattlePass");
     EXPECT_FALSE(Play().Sees("Tier1/Claim"));
+}
+
+TEST_F(PassingTime, ThePassClosesWithItsSeasonWhenNoneFollows) {
+    Server.Run(AccountId(),
+               [](StandIn::Call& call) { call.Own<EventsState>().HasCompletedTrialBattlePass = true; });
+    Start();
+    GoHome();
+    Enter("BattlePass");
+    OutlastEvent("high-tide");
+    Play().WaitUntilGone("BattlePassView");
+    Play().WaitFor("MainHubView/BattlePass");
+}
+
+TEST_F(PassingTime, AnOpenListOfEventsKeepsUpWithTheSchedule) {
+    constexpr auto Entry = "ChallengeEventView/drill-yard";
+    Start();
+    GoHome();
+    Enter("Challenges");
+    Play().WaitFor(Entry);
+    std::vector<StandIn::Schedule::Entry> before;
+    const auto reschedule = [&](const std::function<void(StandIn::Schedule&)>& change) {
+        Server.Run(0, [&](StandIn::Call& call) { change(StandIn::ScheduleOf(call)); });
+        Ended(Get<FimbrelService>()->GetEventsAndCache()).Wait();
+    };
+    reschedule([&](StandIn::Schedule& schedule) {
+        before = schedule.Entries;
+        schedule.Remove("drill-yard");
+    });
+    Play().WaitUntilGone(Entry);
+    reschedule([&](StandIn::Schedule& schedule) { schedule.Entries = before; });
+    Play().WaitFor(Entry);
+}
+
+TEST_F(PassingTime, ANightOfSleepLeavesNothingOutdated) {
+    Start();
+    GoHome();
+    WalkAround();
+    Sleep(14h);
+    GoHome();
+    const std::string awake = WhatIsShown();
+    Start();
+    GoHome();
+    EXPECT_EQ(awake, WhatIsShown());
 }
 
 }  // namespace

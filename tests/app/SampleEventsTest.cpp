@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/live-events/shop/ShopTabEvent.h"
+#include "data/time/TimeUtil.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/shop/ShopModels.h"
@@ -10,6 +11,8 @@ namespace Havrel {
 namespace {
 
 constexpr auto Always = Temporality::Past | Temporality::Present | Temporality::Future;
+/// The client hears of later events when their time comes closer.
+constexpr auto LookAhead = 7 * TimeUtil::DaysToMsLong;
 
 bool Sells(const ShopModel& shop, const std::string& offerId) {
     return shop.AvailableOffers.Contains(offerId) || shop.LockedOffers.Contains(offerId);
@@ -18,8 +21,13 @@ bool Sells(const ShopModel& shop, const std::string& offerId) {
 TEST(SampleEvents, AllSurviveTheStart) {
     TestGame game;
     game.Start();
-    EXPECT_EQ(game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always).size(),
-              SampleContent().LiveEvents(TestGame::StartOfTime).size());
+    std::vector<std::string> present;
+    for (const auto& event : game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Always))
+        present.push_back(event->Name);
+    for (const LooseValue& entry : SampleContent().LiveEvents(TestGame::StartOfTime)) {
+        if (entry["start"].ToInteger() < TestGame::StartOfTime + LookAhead)
+            EXPECT_THAT(present, testing::Contains(*entry["id"].If<std::string>()));
+    }
     for (const auto& [type, quests] : game.Get<QuestsModel>()->QuestModelsByType())
         EXPECT_FALSE(quests.empty()) << ToString(type);
 }

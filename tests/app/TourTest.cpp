@@ -2,6 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "data/EventsState.h"
+#include "data/MatchmakingState.h"
+#include "data/PlayerProfileState.h"
+#include "data/PlayerState.h"
+#include "data/PlayerStateRequest.h"
+#include "data/PlayerStateResponse.h"
+#include "data/StrongholdRosterState.h"
 #include "data/constants/StaticDataUids.h"
 #include "engine/objects/FindObjects.h"
 #include "game/services/app-core/settings/GameSettings.h"
@@ -228,7 +235,9 @@ void SwitchTheMusicOff(Tourist& you) {
 
 void ComeBack(Tourist& you) {
     const std::int64_t account = you.AccountId();
+    const std::string shown = you.WhatIsShown();
     const std::string belongings = you.OnClient();
+    you.Frames().SetPaused(true);
     you.Start();
     EXPECT_EQ(you.AccountId(), account);
     EXPECT_EQ(you.OnClient(), belongings);
@@ -237,6 +246,7 @@ void ComeBack(Tourist& you) {
 
     you.GoHome();
     you.Look("back-in-town", "MainHubView");
+    EXPECT_EQ(you.WhatIsShown(), shown);
     you.Enter("Guild");
     EXPECT_EQ(you.Read("Main/Guilded/Name"), GuildName);
     you.Tap("Main/OpenChat");
@@ -286,32 +296,53 @@ TEST(Tour, ANewPlayerSeesItAllAndFindsItAgain) {
 
 /// How many objects are alive after a look into every tab and building.
 std::size_t WalkARound(Tourist& you) {
-    for (const char* const tab : {"Roster", "LivingWorld", "Shop", "Recruit"}) {
-        you.OpenTab(tab);
-        you.GoHome();
-    }
-    for (const char* const building :
-         {"Guild", "Challenges", "Pvp", "Events", "BattlePass", "Quests", "Mail", "Inventory"}) {
-        you.Enter(building);
-        you.GoHome();
-    }
-    you.OpenTab("Roster");
-    you.Tap("Cards/korvash");
-    you.Play().WaitFor("CharacterManagementView/Header");
-    you.GoHome();
-    you.Tap("TopBarView/Portrait");
-    you.Play().WaitFor("PlayerProfileView");
-    you.GoHome();
+    you.WalkAround();
     return FindComponents<Transform>(true).size();
 }
 
 TEST(Tour, RoundsThroughTheTownLeaveNoObjectsBehind) {
     Tourist you;
-    you.Prepare({}, LevelThatOpensAll, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    you.Prepare({}, LevelThatOpensAll,
+                [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     // The first fills the pools.
     WalkARound(you);
     const std::size_t objects = WalkARound(you);
     EXPECT_LE(WalkARound(you), objects);
+}
+
+/// Has the server send the player's state without all that a state may lack.
+void LeaveOutWhatIsOptional(StandIn::Commands& commands) {
+    const auto answer = commands.Find(CommandOf<PlayerStateRequest>::Name)->Answer;
+    commands.AddText<PlayerStateRequest>([answer](StandIn::Call& call, std::string_view request) {
+        const LooseMap whole = answer(call, {{"data", LooseList{request}}});
+        std::string text;
+        for (const LooseValue& chunk : *whole.Find("data")->If<LooseList>())
+            text += *chunk.If<std::string>();
+
+        auto response = StandIn::FromDocumentText<PlayerStateResponse>(text);
+        const auto state = std::make_shared<PlayerState>(*response.PlayerState);
+        state->StrongholdRosterState = nullptr;
+        state->MatchmakingState = nullptr;
+        state->EventsState->BattlePassEventState = nullptr;
+        PlayerProfileState& profile = *state->PlayerProfileState;
+        profile.Portraits = profile.Titles = profile.Frames = std::nullopt;
+        PublicPlayerState& shown = *state->PublicPlayerState;
+        shown.PlayerTitle = shown.PlayerPortrait = shown.PlayerFrame = std::nullopt;
+        response.PlayerState = state;
+        return StandIn::ToDocumentText(response);
+    });
+}
+
+TEST(Tour, LeadsEverywhereWithoutThePartsThatAnAccountMayLack) {
+    Tourist you;
+    LeaveOutWhatIsOptional(you.Server.Commands);
+    you.Prepare({}, LevelThatOpensAll, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    you.WalkAround();
+    you.Enter("Pvp");
+    you.Tap("FindOpponent");
+    you.Fill("ChangeGamerIdPopupView/Alias/Input", Alias);
+    you.Tap("ChangeGamerIdPopupView/Confirm");
+    you.Play().WaitFor("Opponent0");
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "tests/app/Tourist.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
+#include <regex>
 
 #include "engine/objects/FindObjects.h"
 #include "engine/text/Label.h"
@@ -10,6 +12,7 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/widgets/basic/InGameNotificationBlip.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/engine/kit/ElementPath.h"
 #include "tests/kit/ProjectFolder.h"
@@ -22,6 +25,12 @@ constexpr int MostPressesOfBack = 15;
 /// Popups that come when the town sees fit, and the names of their pictures.
 constexpr std::pair<std::string_view, std::string_view> Greetings[] = {{"DailyLoginPopupView", "daily-login"},
                                                                        {"InterstitialPopupView", "news"}};
+
+/// "2d 5h" and "04:12" read differently a moment later.
+std::string WithoutTimes(const std::string& text) {
+    static const std::regex times(R"((\d+ ?[dhms]\b ?|\d+(:\d+)+)+)");
+    return std::regex_replace(text, times, "…");
+}
 
 }  // namespace
 
@@ -78,6 +87,50 @@ void Tourist::GoHome() {
         Play().Back();
     }
     Play().WaitUntil("the back key has led to the town", [&] { return IsHome(); });
+}
+
+void Tourist::WalkAround(const std::function<void(std::string_view place)>& look) {
+    const auto visit = [&](std::string_view place) {
+        if (look) look(place);
+        GoHome();
+    };
+    for (const char* const tab : {"Roster", "LivingWorld", "Shop", "Recruit"}) {
+        OpenTab(tab);
+        visit(tab);
+    }
+    for (const char* const building :
+         {"Guild", "Challenges", "Pvp", "Events", "BattlePass", "Quests", "Mail", "Inventory"}) {
+        Enter(building);
+        visit(building);
+    }
+    OpenTab("Roster");
+    Tap("Cards/korvash");
+    Play().WaitFor("CharacterManagementView/Header");
+    visit("Hero");
+    Tap("TopBarView/Portrait");
+    Play().WaitFor("PlayerProfileView");
+    visit("Profile");
+}
+
+std::string Tourist::WhatIsShown() {
+    std::set<std::string> lines;
+    const auto note = [&](std::string_view place) {
+        const auto add = [&](const Component& component, const std::string& text) {
+            const std::string path = PathOf(*component.GetGameObject());
+            // The toaster comes and goes.
+            if (IsShown(*component.GetGameObject()) && path.find("ObjectiveToasterView") == path.npos)
+                lines.insert(fmt::format("{}: {} {}\n", place, path, WithoutTimes(text)));
+        };
+        Play().Wait(1);
+        for (const Label* const label : FindComponents<Label>())
+            add(*label, label->Text());
+        for (const auto* const badge : FindComponents<InGameNotificationBlip>())
+            add(*badge, "");
+    };
+    WalkAround(note);
+    // By now all greetings have come.
+    note("Town");
+    return fmt::to_string(fmt::join(lines, ""));
 }
 
 void Tourist::TakeRewards() {

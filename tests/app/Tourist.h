@@ -27,6 +27,10 @@ public:
     void Enter(const std::string& building);
     /// Backs out of all, also of the popups that the town greets him with.
     void GoHome();
+    /// Into every tab, every building and the player's own screens. Each is looked at once it has settled.
+    void WalkAround(const std::function<void(std::string_view place)>& look = {});
+    /// All texts and badges on such a walk, a line for each, but for figures that move by themselves.
+    std::string WhatIsShown();
     void TakeRewards();
     /// Starts from that screen, lets autoplay fight and leaves the results. Tells whether it is won.
     bool Fight(const std::string& screen, const std::string& pictures = {});

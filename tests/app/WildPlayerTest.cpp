@@ -29,7 +29,7 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
     const int seed = Setting("WILD_SEED", 0) + GetParam().Seed;
     PreparedRoster game;
     game.Prepare({{"gems", 20'000}, {"credits", 500'000}}, 10,
-                 [](StandIn::Call& call) { WinFirstMissions(call, 6); });
+                 [](StandIn::Call& call) { WinMissionsBefore(call, "mission-market-3"); });
     game.ScriptsPopups = false;
     game.ShowsShellPopups = true;
     game.Start();

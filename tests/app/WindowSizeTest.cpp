@@ -105,7 +105,7 @@ void Resize(Tourist& you, Resolution size) {
 /// The window gets the size of each stop before its screen opens, or only then.
 std::map<std::string, Places> Visit(bool resizesAtOnce) {
     Tourist you;
-    you.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    you.Prepare({}, 5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     you.GoHome();
     std::map<std::string, Places> seen;
     for (const Stop& stop : Stops) {

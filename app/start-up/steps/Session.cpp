@@ -75,12 +75,18 @@ void Store(const std::shared_ptr<States>&... states) {
     (service->Set(states, true), ...);
 }
 
+/// An account may have no such part yet.
+template <class State>
+std::shared_ptr<State> OrNew(const std::shared_ptr<State>& state) {
+    return state ? state : std::make_shared<State>();
+}
+
 void HandleUpdatedPlayerState(const PlayerState& state) {
     Store(state.ArmoryState, state.EventsState, state.GuildState, state.LivingWorldState, state.QuestsState,
-          state.ResourceState, state.RosterState, state.StrongholdRosterState, state.TeamsState,
+          state.ResourceState, state.RosterState, OrNew(state.StrongholdRosterState), state.TeamsState,
           state.TutorialState, state.MailState, state.PlayerProfileState, state.PublicPlayerState,
           state.AccountState, state.DebugState, state.InterstitialsState, state.UpsellsState,
-          state.MatchmakingState, state.GachaState, state.PvpDefenseState, state.PvpPlayerSeasonState,
+          OrNew(state.MatchmakingState), state.GachaState, state.PvpDefenseState, state.PvpPlayerSeasonState,
           state.PvpCasualState, state.InviteState);
 }
 

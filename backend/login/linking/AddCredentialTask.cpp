@@ -190,6 +190,10 @@ Routine AddCredentialTask::MoveCredentials(bool keepsLocalAccount) {
     const auto strip = std::make_shared<DisableAllCredentialsRequest>();
     if (TimeOut) strip->TimeOut = TimeOut;
     if (Continue()) co_yield Send<AddCredentialDisableCredentialsException>(strip);
+    if (Continue() && !keepsLocalAccount) {
+        for (LoginService* const method : _context.Credentials->LoginMethods())
+            method->OnAccountStripped();
+    }
     if (Continue()) co_yield SwitchTo(keepsLocalAccount ? toLocal : toOther);
     if (Continue() && !keepsLocalAccount) co_yield Await(_context.Credentials->GetCredentialsAsync());
     if (Continue()) co_yield SendAddCredentialRequest();

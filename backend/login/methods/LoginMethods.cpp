@@ -34,6 +34,8 @@ std::optional<std::string> IdOf(const auto& credential) {
 Visitor::Visitor(Ref<LoginContext> context, Ref<LoginServiceVisitor> proofs)
     : LoginService(std::move(context), Id, proofs), _visitor(proofs) {}
 
+void Visitor::OnAccountStripped() { _visitor->ClearCredentials(); }
+
 std::optional<std::string> Visitor::UserOf(const GetCredentialsResponse& credentials) const {
     return credentials.VisitorCredential ? std::optional(credentials.VisitorCredential->Name) : std::nullopt;
 }

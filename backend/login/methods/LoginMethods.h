@@ -24,6 +24,7 @@ public:
 
     bool IsValid() const override { return true; }
     bool IsMandatory() const override { return true; }
+    void OnAccountStripped() override;
 
 private:
     std::optional<std::string> UserOf(const GetCredentialsResponse& credentials) const override;

@@ -47,6 +47,8 @@ public:
     ProofSource& Proofs() const { return *_proofs; }
     virtual void OnLoginEnded(const OvrinNet::LoginTask&) {}
     virtual void OnAddCredentialEnded(const OvrinNet::AddCredentialTask&) {}
+    /// The account that the device has come from has lost all its credentials.
+    virtual void OnAccountStripped() {}
 
 protected:
     LoginService(Ref<LoginContext> context, std::string identifier, Ref<ProofSource> proofs);

@@ -8,6 +8,7 @@ namespace OvrinNet {
 namespace {
 
 constexpr std::string_view VisitorKey = "Visitor";
+constexpr std::string_view FirstGuestKey = "FirstGuest";
 
 struct VisitorJson {
     std::string Name;
@@ -36,12 +37,23 @@ std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const {
 void LoginServiceVisitor::SetCredentials(std::string name, std::string secretKey) {
     if (name.empty() || secretKey.empty())
         throw ArgumentException("The value cannot be null or empty.", name.empty() ? "name" : "secretKey");
+    const std::optional<VisitorProof> former = TryGetCredentials();
+    if (former && former->Name != name && !_preferences->Exist(FirstGuestKey))
+        _preferences->SetStructure(FirstGuestKey, VisitorJson{former->Name, former->SecretKey});
     _preferences->SetStructure(VisitorKey, VisitorJson{std::move(name), std::move(secretKey)});
     _preferences->SaveToDisk();
 }
 
 void LoginServiceVisitor::ClearCredentials() {
     _preferences->Remove(VisitorKey);
+    _preferences->SaveToDisk();
+}
+
+void LoginServiceVisitor::RestoreFirstGuest() {
+    const auto first = _preferences->TryGet<VisitorJson>(FirstGuestKey);
+    if (!first) return;
+    _preferences->SetStructure(VisitorKey, *first);
+    _preferences->Remove(FirstGuestKey);
     _preferences->SaveToDisk();
 }
 

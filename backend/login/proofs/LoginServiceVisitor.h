@@ -20,8 +20,11 @@ public:
 
     std::optional<VisitorProof> TryGetCredentials() const;
     bool HasCredentials() const { return TryGetCredentials().has_value(); }
+    /// The first guest whose place another takes is kept aside: nothing else may lead to his account.
     void SetCredentials(std::string name, std::string secretKey);
     void ClearCredentials();
+    /// Puts the guest from aside back into his place, if there is one.
+    void RestoreFirstGuest();
 
 private:
     const Ref<LoginVisitorHelper> _helper;

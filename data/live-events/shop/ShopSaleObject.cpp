@@ -14,6 +14,8 @@ bool BaseShopSaleObject::IsValid(std::string& error) const {
     isValid &= Verify(Pricing && Pricing->IsValid(error), "invalid Price object,\n", error);
     isValid &=
         Verify(Stock > 0 || Stock == -1, "Stock is less than 0, but not marked as 'free'(-1).\n", error);
+    // By it the offer is bought.
+    isValid &= Verify(!IdOf(Token).empty(), "missing Token,\n", error);
     return isValid;
 }
 

@@ -31,8 +31,15 @@ void InputField::SetText(std::string text) {
 }
 
 void InputField::SetTextWithoutNotice(std::string text) {
+    // Between the same characters as before, where the text is only corrected.
+    const auto before = std::string_view(_text).substr(0, _caret),
+               after = std::string_view(_text).substr(_caret);
+    const bool keepsEnd = text.ends_with(after);
+    const std::size_t caret = keepsEnd                   ? text.size() - after.size()
+                              : text.starts_with(before) ? before.size()
+                                                         : text.size();
     _text = std::move(text);
-    _caret = _anchor = _text.size();
+    _caret = _anchor = caret;
     ShowText();
 }
 

@@ -7,7 +7,6 @@
 #include "data/RosterState.h"
 #include "data/TeamsState.h"
 #include "data/database/IDatabaseService.h"
-#include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/guild/browser/FindGuildController.h"
 #include "game/features/guild/browser/GuildBrowserController.h"
@@ -23,7 +22,6 @@
 #include "game/features/guild/screen/GuildNavigation.h"
 #include "game/features/guild/screen/GuildView.h"
 #include "game/services/app-core/features/FeatureGate.h"
-#include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/guild/GuildManager.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
@@ -55,7 +53,6 @@ Routine GuildContext::LoadContext() {
         {.Layout = ButtonLayout::CloseButton, .BackAction = {this, toHub}});
 
     social->GetModel<GuildModel>().OnNewGuild += Bind<&GuildContext::OnNewGuild>(this);
-    social->GetModel<GuildModel>().OnKicked += Bind<&GuildContext::OnKicked>(this);
     CopyOwnProfile();
     GetBinding<PlayerStateService>()->RegisterUpdateListener<IState>(
         {this, [this](const auto&) { CopyOwnProfile(); }});
@@ -73,6 +70,7 @@ Routine GuildContext::ShowFirstScreen() {
         GetBinding<RequirementService>()->AreRequirementsMet(feature->Requirements)) {
         co_yield GoToAndRegisterView<GuildView>(this);
         RegisterBindings();
+        _shown = GetBinding<SocialManager>()->GetModel<GuildModel>().Guild();
         GetBinding<GuildController>()->ShowGuildView();
         co_return;
     }
@@ -122,18 +120,11 @@ void GuildContext::CopyOwnProfile() {
 void GuildContext::OnNewGuild(bool fromUserAction) {
     const auto controller = TryGetBinding<GuildController>();
     if (!controller) return;
-    if (!fromUserAction) return controller->ShowGuildView();
-    // What he has done himself is seen through by the panel that he is in. But the fetch after an accepted
-    // request or a new role counts as his doing, too, and may find him in none.
-    if (GetBinding<GuildNavigation>()->IsOnMainPanel()) controller->ShowMainPanel();
-}
-
-void GuildContext::OnKicked(const std::shared_ptr<GuildInfo>& guild) {
-    const std::string text = LocalizationUtil::Localize("IDS_GUILD_CONTEXTUALMENU_POP_KICKED_DESC");
-    GetBinding<ISocialNavigation>()->ShowConfirmationPopup(
-        {.TitleLocalizationKey = "IDS_GUILD_CONTEXTUALMENU_POP_KICKED_TITLE",
-         .MessageText = LocalizationUtil::SetLocalizationVariable(text, "GuildName", guild->Alias().Markup()),
-         .ShowClose = true});
+    const auto& guild = GetBinding<SocialManager>()->GetModel<GuildModel>().Guild();
+    const bool isAnother = std::exchange(_shown, guild) != guild;
+    // What he has done himself is seen through by the panel that he is in, and a fetch closes none.
+    if (!GetBinding<GuildNavigation>()->IsOnMainPanel() && (fromUserAction || !isAnother)) return;
+    fromUserAction ? controller->ShowMainPanel() : controller->ShowGuildView();
 }
 
 }  // namespace Havrel

@@ -25,7 +25,9 @@ private:
     /// So that the player's own row and profile are as others see them.
     void CopyOwnProfile();
     void OnNewGuild(bool fromUserAction);
-    void OnKicked(const std::shared_ptr<GuildInfo>& guild);
+
+    /// Whose panels are open; null while he is in none.
+    std::shared_ptr<GuildInfo> _shown;
 };
 
 }  // namespace Havrel

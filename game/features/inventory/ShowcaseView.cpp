@@ -81,7 +81,6 @@ void ShowcaseView::Initialize(InventoryItemType type, const InventoryEntry& entr
 }
 
 void ShowcaseView::ShowGear(const InventoryEntry& gear, Context& context) const {
-    _description->SetText(OrEmpty(gear.Resource->FriendlyName) + "'s Description");
     if (gear.Rarity) _gearRarityText->SetLocalizationKey(OrEmpty(gear.Rarity->LocalizationKey));
 
     const auto model = context.GetBinding<ResourceModel>()->GetMainEquipableItemModel(

@@ -188,15 +188,17 @@ int PvPService::GetPlayerTeamPowerScore() const {
     const auto state = _root->GetBinding<PlayerStateService>()->Get<TeamsState>();
     const auto* const neutral =
         state->FactionsTeams.FindObject(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral));
-    const auto saved = PvpPreferences::GetSavedAttackTeamSavedSlot(neutral ? neutral->Teams.size() : 0);
+    const std::size_t count = neutral ? neutral->Teams.size() : 0;
 
     int power = 0;
-    if (!saved) {
+    if (count == 0) {
         for (const auto& character : RosterCharacterUtil::GetStrongestCharacterTeam(*roster))
             power += character->GetPowerRating();
         return power;
     }
-    for (const auto& slot : neutral->Teams[*saved]->CharacterTeamStates) {
+    // That with which the line-up opens.
+    const int saved = PvpPreferences::GetSavedAttackTeamSavedSlot(count).value_or(0);
+    for (const auto& slot : neutral->Teams[saved]->CharacterTeamStates) {
         const auto character =
             IsReferenceNull(slot->Character) ? nullptr : roster->GetCharacter(slot->Character->Uid);
         if (character) power += character->GetPowerRating();

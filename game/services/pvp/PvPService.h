@@ -52,7 +52,8 @@ public:
     void CheckLastPvpBattleFinishedState() const;
     void CleanUnfinishedPvpBattleState() const;
 
-    /// Of the team that the player last attacked with, or else of the strongest characters.
+    /// Of the team that the player last attacked with, else of the first; without any, of the strongest
+    /// characters.
     int GetPlayerTeamPowerScore() const;
     /// Where all battles between players take place.
     static std::shared_ptr<const SpriteDataRef> GetLeagueBackground();

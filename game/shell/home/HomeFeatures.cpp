@@ -12,10 +12,12 @@
 #include "game/features/events/maps/ChallengeEventController.h"
 #include "game/features/events/maps/ThematicEventController.h"
 #include "game/features/guild/GuildContext.h"
+#include "game/features/guild/GuildNewsController.h"
 #include "game/features/inventory/InventoryView.h"
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/inventory/ShowcaseView.h"
 #include "game/features/locator/LocatorController.h"
+#include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/profile/PlayerProfileContext.h"
 #include "game/features/pvp/PvpContext.h"
 #include "game/features/quests/QuestsView.h"
@@ -97,6 +99,8 @@ ScreenFactory Find(HomeScreen screen) {
             return Make<OfferShopContext>;
         case PlayerProfile:
             return Make<PlayerProfileContext>;
+        case PreBattle:
+            return Make<PreBattleContext>;
         case Quests:
             return Make<QuestsContext>;
         case ThematicEvent:
@@ -110,12 +114,14 @@ Ref<Context> AddBattle(Context& root, const BattleLaunch& launch) {
 }
 
 std::vector<ServiceDefinition> Services() {
-    return {ServiceOf<PreBattleService, Context>(), ServiceOf<ObjectiveToasterController, Context>()};
+    return {ServiceOf<PreBattleService, Context>(), ServiceOf<ObjectiveToasterController, Context>(),
+            ServiceOf<GuildNewsController, Context>()};
 }
 
 void Preload(NavigationManager& navigation) {
     RuntimeBattleContext::Preload(navigation);
     LivingWorldContext::Preload(navigation);
+    PreBattleContext::Preload(navigation);
     RostersContext::Preload(navigation);
     CharacterManagementContext::Preload(navigation);
     ItemShopContext::Preload(navigation);

@@ -162,7 +162,8 @@ Routine NavigationManager::DoPreloadView(ViewType viewType) {
     if (const Ref<GameObject> viewTemplate = load->Payload()) {
         StorePreloaded(viewType, viewType.FindOn(*viewTemplate));
     } else {
-        HvLogger::LogError("The Payload for the asset promise of type " + name + " is null");
+        HvLogger::LogError("The Payload for the asset promise of type " + name +
+                           " is null: its template is missing, or not named in app/Registrations.cpp");
     }
 }
 

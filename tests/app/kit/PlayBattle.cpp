@@ -23,6 +23,8 @@ BattlePlay* FindBattle() {
 
 void TapLinesAway(TestGame& game) {
     if (game.Play().Sees("SkipBubble")) game.Play().TapAt(game.Play().CenterOf("SkipBubble"));
+    constexpr auto StrongEnemies = "ModalTwoChoicesTwoTextsPopupView/Secondary";
+    if (game.Play().Sees(StrongEnemies)) game.Play().Tap(StrongEnemies);
 }
 
 void Decide(TestGame& game, bool isWon) {

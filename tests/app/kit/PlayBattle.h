@@ -11,7 +11,8 @@
 
 namespace Havrel {
 
-/// Until the player may make a move. Lines that block the way are tapped away.
+/// Until the player may make a move. Lines that block the way are tapped away, and so is a warning of strong
+/// enemies.
 BattlePlay& WaitForBattle(TestGame& game);
 
 // Each ends when the results show.

@@ -35,6 +35,24 @@ std::optional<Vector2> PlaceOnScreen(std::string_view name) {
     return isInView ? std::optional(point) : std::nullopt;
 }
 
+template <class IsEnd>
+void WinMissionsUntil(StandIn::Call& call, IsEnd isEnd) {
+    const auto config = call.Design().GetConfig<LivingWorldConfig>();
+    for (const DataReference& reference : config->OrderedCampaignLocations) {
+        const auto location = call.Design().Get<LivingWorldLocationData>(reference.Uid);
+        for (const auto& chapter : OrEmpty(location->CampaignNodes)) {
+            for (const auto& mission : chapter->Missions) {
+                if (isEnd(*mission)) return;
+                StandIn::LocationStateOf(call, reference.Uid)->CurrentSectorIndex = *chapter->SectorIndex;
+                StandIn::RecordWin(call,
+                                   StandIn::FindMapMission(call, reference.Uid, *chapter->Uid,
+                                                           mission->Data.Uid, MissionDifficulty::Normal),
+                                   3);
+            }
+        }
+    }
+}
+
 }  // namespace
 
 void OpenMap(TestGame& game) {
@@ -65,21 +83,12 @@ void OpenChapter(TestGame& game, std::string_view nodeUid) {
     game.Play().WaitFor("CampaignView");
 }
 
+void WinMissionsBefore(StandIn::Call& call, std::string_view missionUid) {
+    WinMissionsUntil(call, [&](const LivingWorldMission& mission) { return mission.Data.Uid == missionUid; });
+}
+
 void WinFirstMissions(StandIn::Call& call, int count) {
-    const auto config = call.Design().GetConfig<LivingWorldConfig>();
-    for (const DataReference& reference : config->OrderedCampaignLocations) {
-        const auto location = call.Design().Get<LivingWorldLocationData>(reference.Uid);
-        for (const auto& chapter : OrEmpty(location->CampaignNodes)) {
-            for (const auto& mission : chapter->Missions) {
-                if (count-- == 0) return;
-                StandIn::LocationStateOf(call, reference.Uid)->CurrentSectorIndex = *chapter->SectorIndex;
-                StandIn::RecordWin(call,
-                                   StandIn::FindMapMission(call, reference.Uid, *chapter->Uid,
-                                                           mission->Data.Uid, MissionDifficulty::Normal),
-                                   3);
-            }
-        }
-    }
+    WinMissionsUntil(call, [&](const LivingWorldMission&) { return count-- == 0; });
 }
 
 }  // namespace Havrel

@@ -17,8 +17,10 @@ void TapOnMap(TestGame& game, std::string_view name);
 /// Also waits for the chapter's head.
 void OpenChapter(TestGame& game, std::string_view nodeUid);
 
-/// On the server: opens the first sectors of the campaign and wins their missions with three stars each, so
-/// many of them in the campaign's order. The sector of the last one is the last that is open.
+/// On the server: wins the missions of the campaign that come before this one, with three stars each. The
+/// sector of the last one is the last that is open.
+void WinMissionsBefore(StandIn::Call& call, std::string_view missionUid);
+/// The same for so many of them. Prefer the other, which new missions don't disturb.
 void WinFirstMissions(StandIn::Call& call, int count);
 
 }  // namespace Havrel

@@ -1,14 +1,34 @@
 #include "tests/app/kit/PreparedRoster.h"
 
 #include <fmt/ranges.h>
+#include <regex>
 
-#include "data/EnergyResource.h"
+#include "data/AccountState.h"
+#include "data/ArmoryState.h"
+#include "data/DebugState.h"
+#include "data/EventsState.h"
+#include "data/GachaState.h"
+#include "data/GuildState.h"
+#include "data/InterstitialsState.h"
+#include "data/InviteState.h"
+#include "data/LivingWorldState.h"
+#include "data/MailState.h"
+#include "data/MatchmakingState.h"
 #include "data/PlayerLevelConfig.h"
+#include "data/PlayerProfileState.h"
 #include "data/PublicPlayerState.h"
+#include "data/PvpCasualState.h"
+#include "data/PvpDefenseState.h"
+#include "data/PvpPlayerSeasonState.h"
+#include "data/QuestsState.h"
 #include "data/ResourceData.h"
 #include "data/ResourceState.h"
 #include "data/RosterState.h"
+#include "data/ShopState.h"
 #include "data/StrongholdRosterState.h"
+#include "data/TeamsState.h"
+#include "data/TutorialState.h"
+#include "data/UpsellsState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -16,7 +36,6 @@
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
-#include "serialization/records/RecordCast.h"
 #include "stand-in/state/DocumentText.h"
 #include "stand-in/world/Call.h"
 #include "tests/content/reader/kit/SampleContent.h"
@@ -32,16 +51,52 @@ std::string UidOf(std::string_view name) {
     return std::string(name);
 }
 
-std::string Describe(const RosterState& roster, const StrongholdRosterState& strongholds,
-                     const ResourceState& resources) {
-    std::map<std::string, std::int64_t> amounts;
-    for (const auto& [uid, amount] : resources.Resources) {
-        // Energy comes back by itself.
-        if (amount != 0 && !RecordCast<EnergyResource>(SampleContent().Design().Get<ResourceData>(uid)))
-            amounts[uid] = amount;
+bool IsMeantToDiffer(const std::string& path) {
+    static const std::regex meant(
+        // Each start is a session of its own.
+        "AccountState/(lastLoginTimestamp|nbOfSessions)"
+        // The client notes there how many wins the whole challenge has left.
+        "|EventsState/challengeEventStates/.*/remainingWins"
+        // Auto-wins don't tell, and the client doesn't ask.
+        "|LivingWorldState/locationStates/.*/currentCampaignNodeUid"
+        // Both note when a recruit's offers begin.
+        "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp");
+    // Energy comes back by itself.
+    const bool isEnergy = std::ranges::any_of(PseudoEnums::Described<PseudoEnums::Energy>::Uids,
+                                              [&](std::string_view uid) { return path.ends_with(uid); });
+    return isEnergy || std::regex_match(path, meant);
+}
+
+/// A line for each value, so that a difference is seen at a glance. What is zero may as well be missing.
+void List(const LooseValue& value, const std::string& path, std::vector<std::string>& lines) {
+    if (const auto* const map = value.If<LooseMap>()) {
+        for (const auto& [key, item] : *map)
+            List(item, fmt::format("{}/{}", path, key), lines);
+    } else if (const auto* const list = value.If<LooseList>()) {
+        for (std::size_t index = 0; index < list->size(); ++index)
+            List((*list)[index], fmt::format("{}/{}", path, index), lines);
+    } else if (value.ToInteger() != 0 && !IsMeantToDiffer(path)) {
+        lines.push_back(fmt::format("{}: {}", path, ToJson(value)));
     }
-    return fmt::format("{}\n{}\n{}", StandIn::ToDocumentText(roster), StandIn::ToDocumentText(strongholds),
-                       amounts);
+}
+
+/// Every part of the player's state. `find` gives that of a type.
+template <class... Parts>
+std::string Describe(const auto& find) {
+    std::vector<std::string> lines;
+    (List(ParseJson(StandIn::ToDocumentText(find(std::type_identity<Parts>()))), ShortTypeName(typeid(Parts)),
+          lines),
+     ...);
+    std::ranges::sort(lines);
+    return fmt::to_string(fmt::join(lines, "\n"));
+}
+
+std::string DescribeAll(const auto& find) {
+    return Describe<AccountState, ArmoryState, DebugState, EventsState, GachaState, GuildState,
+                    InterstitialsState, InviteState, LivingWorldState, MailState, MatchmakingState,
+                    PlayerProfileState, PublicPlayerState, PvpCasualState, PvpDefenseState,
+                    PvpPlayerSeasonState, QuestsState, ResourceState, RosterState, ShopState,
+                    StrongholdRosterState, TeamsState, TutorialState, UpsellsState>(find);
 }
 
 }  // namespace
@@ -73,17 +128,13 @@ std::int64_t PreparedRoster::Amount(std::string_view name) {
 
 std::string PreparedRoster::OnClient() {
     const auto states = Get<PlayerStateService>();
-    return Describe(*states->Get<RosterState>(), *states->Get<StrongholdRosterState>(),
-                    *states->Get<ResourceState>());
+    return DescribeAll([&]<class State>(std::type_identity<State>) { return *states->Get<State>(); });
 }
 
 std::string PreparedRoster::OnServer() {
-    std::string text;
-    Server.Run(AccountId(), [&](StandIn::Call& call) {
-        text =
-            Describe(call.Own<RosterState>(), call.Own<StrongholdRosterState>(), call.Own<ResourceState>());
+    return Server.Run(AccountId(), [&](StandIn::Call& call) {
+        return DescribeAll([&]<class State>(std::type_identity<State>) { return call.Own<State>(); });
     });
-    return text;
 }
 
 }  // namespace Havrel

@@ -22,7 +22,7 @@ public:
     StrongholdModel& Stronghold(std::string_view uid);
     std::int64_t Amount(std::string_view name);
 
-    // Characters, strongholds and all that they are paid with, as a text to compare.
+    // All parts of the player's state, as lines to compare.
     std::string OnClient();
     std::string OnServer();
 };

@@ -3,8 +3,6 @@
 #include <fmt/ranges.h>
 #include <thread>
 
-#include "data/live-events/rewards/GachaEvent.h"
-#include "data/live-events/shop/ShopTabEvent.h"
 #include "data/time/TimeUtil.h"
 #include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
@@ -12,7 +10,6 @@
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/battle/RuntimeBattleContext.h"
-#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
@@ -71,14 +68,12 @@ void DelayNavigation() {
 }  // namespace
 
 WildPlayer::WildPlayer(TestGame& game, int seed, bool inStorm)
-    : _game(game), _random(seed), _inStorm(inStorm) {
-    LearnSchedule();
-}
+    : _game(game), _random(seed), _inStorm(inStorm) {}
 
 std::vector<std::string> WildPlayer::Act() {
     const int roll = _random.Next(0, 1000);
     const auto targets = FindTargets();
-    if (!_game.Frames().IsRunning() || (_inStorm && roll < 4) || IsScheduleOutdated()) {
+    if (!_game.Frames().IsRunning() || (_inStorm && roll < 4)) {
         Restart();
     } else if (_inStorm && roll < 30) {
         CauseFault();
@@ -171,7 +166,6 @@ void WildPlayer::PutAway() {
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);
     _game.Frames().SetPaused(false);
-    if (IsScheduleOutdated()) Restart();
 }
 
 // On a command that has come before, as the likeliest to come again.
@@ -206,18 +200,6 @@ void WildPlayer::Restart() {
     Note("restart");
     _game.Server.Faults.ReleaseAll();
     _game.Start();
-    LearnSchedule();
-}
-
-void WildPlayer::LearnSchedule() {
-    using enum Temporality;
-    const std::int64_t now = WallClock::NowMs();
-    _shopsChangeAt = std::numeric_limits<std::int64_t>::max();
-    for (const auto& event : _game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Present | Future)) {
-        if (!RecordCast<BaseShopTabEvent>(event.get()) && !RecordCast<GachaEvent>(event.get())) continue;
-        for (const std::int64_t time : {event->Actual.UtcBeginAt(), event->Actual.UtcEndAt()})
-            if (time > now) _shopsChangeAt = std::min(_shopsChangeAt, time);
-    }
 }
 
 void WildPlayer::Pass(double seconds) {

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "support/random/Random.h"
-#include "support/time/WallClock.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -37,8 +36,6 @@ private:
     void PutAway();
     void CauseFault();
     void Restart();
-    void LearnSchedule();
-    bool IsScheduleOutdated() const { return WallClock::NowMs() >= _shopsChangeAt; }
     void StepBack();
     bool IsHome();
     /// Lets the game run, but no time pass while an answer is on its way.
@@ -50,8 +47,6 @@ private:
     TestGame& _game;
     Random _random;
     bool _inStorm;
-    /// The game learns of it at its next start only. Until then it offers what is over.
-    std::int64_t _shopsChangeAt = 0;
     std::map<std::string, int> _touches;
     /// With what the game has logged meanwhile.
     std::deque<std::string> _notes;

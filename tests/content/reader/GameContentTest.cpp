@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "content/reader/GameContent.h"
-#include "data/CharacterShardResource.h"
 #include "data/SpriteDataRef.h"
+#include "data/StrongholdShardResource.h"
 #include "engine/files/WriteFile.h"
 #include "serialization/loose/LooseJson.h"
 #include "tests/kit/TemporaryFolder.h"
@@ -25,23 +25,24 @@ protected:
 
 TEST_F(ContentFolder, WritesOutPatternsAndShorthands) {
     Write("design/a.json", R"({
-        "CharacterShardResource": [{"$like": "shard", "$id": "ann", "color": "rgb:ff0000"}]})");
+        "StrongholdShardResource": [{"$like": "shard", "$id": "ann", "color": "rgb:ff0000"}]})");
     Write("design/b.json", R"({
         "Patterns": {"shard": {"$name": "Shard", "uid": "{id}-shard", "localizationKey": "IDS_{id}|{name}",
-                               "character": "@Ann", "iconSprite": "&icons:{id}"}},
+                               "stronghold": "@Ann", "iconSprite": "&icons:{id}"}},
         "EventData": [{"uid": "x1", "friendlyName": "H_Ann"}]})");
-    Write("live-events/c.json", R"({"Sales": [{"ends": "now:+2h", "sells": "uid:H_Ann"}]})");
+    Write("live-events/c.json",
+          R"({"Any": [{"event": "PlaceboEvent", "id": "uid:H_Ann", "end": "now:+2h"}]})");
 
     const GameContent content(Folder.Path());
 
     EXPECT_THAT(content.Problems(), ElementsAre());
-    const auto shard = content.Design().Get<CharacterShardResource>("ann-shard");
+    const auto shard = content.Design().Get<StrongholdShardResource>("ann-shard");
     ASSERT_TRUE(shard);
-    EXPECT_EQ(shard->Character.Uid, "x1");
+    EXPECT_EQ(shard->Stronghold.Uid, "x1");
     EXPECT_EQ(shard->IconSprite->AssetName, "ann");
     EXPECT_EQ(shard->Color->Red, 1);
     EXPECT_EQ(content.Texts()[*shard->LocalizationKey], "Shard");
-    EXPECT_EQ(ToJson(content.LiveEvents(5)), R"([{"ends":7200005,"sells":"x1"}])");
+    EXPECT_EQ(ToJson(content.LiveEvents(5)), R"([{"event":"PlaceboEvent","id":"x1","end":7200005}])");
 }
 
 TEST_F(ContentFolder, NamesFileAndUidOfWhatIsWrongAndKeepsTheRest) {
@@ -53,9 +54,38 @@ TEST_F(ContentFolder, NamesFileAndUidOfWhatIsWrongAndKeepsTheRest) {
     const GameContent content(Folder.Path());
 
     EXPECT_THAT(content.Problems(),
-                ElementsAre(HasSubstr("like itself"), HasSubstr("design/a.json, slip: No record has a field"),
+                ElementsAre(HasSubstr("like itself"), HasSubstr("design/a.json, slip: There is no field"),
                             HasSubstr("design/a.json, lost: There is no record \"Nobody\"")));
     EXPECT_EQ(content.Design().All().size(), 1);
+}
+
+TEST_F(ContentFolder, TellsWhatWouldOnlyShowInPlay) {
+    Write("design/a.json", R"({
+        "Patterns": {"event": {"uid": "{id}", "friendlyName": "{name}"}},
+        "EventData": [{"$like": "event", "$id": "a", "$name": "A", "$nmae": "B"}, {"$like": "event", "$id": "b"},
+                      {"uid": "party"}],
+        "CharacterShardResource": [{"uid": "shard", "character": "@party"}],
+        "FormulaData": [{"uid": "good", "equationString": "Attack*caster.health.max", "type": "DOUBLE"},
+                        {"uid": "bad", "equationString": "Atack*2", "type": "DOUBLE"}]})");
+    Write("live-events/b.json", R"({
+        "Patterns": {"button": {"event": "ShopButtonEvent", "start": 0, "end": 9}},
+        "Any": [{"event": "ShopButonEvent", "id": "kind"}, {"$like": "button", "id": "twice"},
+                {"$like": "button", "id": "twice"}, {"$like": "button", "id": "key", "data": {"eventobject": {"txt": "Hi"}}},
+                {"$like": "button", "id": "value", "data": {"preview": "long"}},
+                {"event": "MilestoneEvent", "id": "task", "end": 9}]})");
+
+    const GameContent content(Folder.Path());
+
+    EXPECT_THAT(
+        content.Problems(),
+        ElementsAre(HasSubstr("The pattern \"event\" has no \"$nmae\""), HasSubstr("\"$name\" is missing"),
+                    HasSubstr("kind: There is no kind of live event \"ShopButonEvent\""),
+                    HasSubstr("twice: Another event has this id"),
+                    HasSubstr("key: There is no field \"txt\""), HasSubstr("value: "),
+                    HasSubstr("task: Required field Task"),
+                    HasSubstr("shard: \"character\" wants a CharacterData, and \"party\" is none"),
+                    HasSubstr("bad: The formula \"Atack*2\" reads \"Atack\"")));
+    EXPECT_EQ(content.LiveEvents(0).size(), 1);
 }
 
 }  // namespace

@@ -78,6 +78,9 @@ TEST(EventValidationTest, NamesTheOfferAndTheSectionThatSpoilATab) {
         EXPECT_EQ(Verdict<ItemShopTabEvent>(ReplaceAll(tab, "...", change)),
                   std::string(reason) + "invalid SaleObject [ore].\n---\nInvalid Section [top]\n");
 
+    EXPECT_EQ(Verdict<ItemShopTabEvent>(ReplaceAll(tab, "...", R"("token": null)")),
+              "missing Token,\ninvalid SaleObject [].\n---\nInvalid Section [top]\n");
+
     std::string changeable = ReplaceAll(tab, ", ...", "");
     changeable.insert(changeable.size() - 1, ", ...");
     ExpectVerdicts<ItemShopTabEvent>(

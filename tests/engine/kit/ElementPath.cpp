@@ -56,6 +56,11 @@ std::vector<GameObject*> FindShown(std::string_view path) {
     return found;
 }
 
+bool IsShown(const GameObject& object) {
+    const Transform* const parent = object.GetTransform()->Parent();
+    return !Canvas::IsHidden(object) && !IsParked(object) && (!parent || IsShown(*parent->GetGameObject()));
+}
+
 std::string PathOf(const GameObject& object) {
     const Transform* const parent = object.GetTransform()->Parent();
     return (parent ? PathOf(*parent->GetGameObject()) + "/" : "") + std::string(PlainName(object));

@@ -15,6 +15,9 @@ class GameObject;
 /// matches.
 std::vector<GameObject*> FindShown(std::string_view path);
 
+/// Whether the player can see it, were nothing in front of it.
+bool IsShown(const GameObject& object);
+
 /// All names from the top down to the object.
 std::string PathOf(const GameObject& object);
 

@@ -14,7 +14,8 @@ namespace Havrel {
 Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
     if (_isAsking) co_return;
     if (!co_await _social.GetManager<GamerIdManager>().ShowGamerIdGate()) co_return;
-    const auto invitation = std::ranges::find(_model.Invitations(), guild, &GuildInvitationInfo::Guild);
+    const auto invitation = std::ranges::find(_model.Invitations(), guild->Id,
+                                              [](const auto& invited) { return invited.Guild->Id; });
     if (invitation != _model.Invitations().end()) co_return co_await Accept(*invitation);
 
     const bool isOpen = guild->Type == GuildType::Open;

@@ -127,7 +127,7 @@ void ChatMessageEntry::Refresh() {
     if (!written) return ShowSystemMessage();
     _portrait->Show(_player->PublicInfo().PlayerState.get(), *RootServices::Get<IDatabaseService>());
     _role->Show(_player->Membership() ? &_player->Membership()->Role : nullptr);
-    _alias->SetText(_player->Alias().Markup());
+    _alias->SetText(RootServices::Get<SocialManager>()->Players.NameOf(*_player).Markup());
     _text->SetText(PlayerText(Shortened(written->Text)).Markup());
 }
 
@@ -136,9 +136,10 @@ void ChatMessageEntry::ShowSystemMessage() const {
     const std::string_view key = KeyOf(_message);
     if (key.empty()) return _text->SetText("");
 
-    const GuildRoles& roles = RootServices::Get<SocialManager>()->GetModel<GuildModel>().Roles();
+    const auto social = RootServices::Get<SocialManager>();
+    const GuildRoles& roles = social->GetModel<GuildModel>().Roles();
     const auto* const change = _message.As<OvrinNet::UserRoleChanged>();
-    _text->SetVariable("PlayerName", _player->Alias().Markup());
+    _text->SetVariable("PlayerName", social->Players.NameOf(*_player).Markup());
     _text->SetVariable("GuildRole",
                        RoleDefinition::NameOf(change ? RoleDefinition::GetRoleFromId(roles, change->RoleId)
                                                      : RoleDefinition::GetGuildMasterRole(roles)));

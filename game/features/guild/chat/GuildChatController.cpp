@@ -9,6 +9,7 @@
 #include "game/services/social/chat/ChatManager.h"
 #include "game/services/social/chat/GuildChatConnector.h"
 #include "game/ui/players/reports/ReportController.h"
+#include "models/notifications/IBadges.h"
 #include "models/notifications/NotificationModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -34,6 +35,7 @@ void GuildChatController::Open() {
                         .Agree = Bind<&GuildChatController::Agree>(this)});
     Panel().ShowNotice(Notice::Connecting);
     if (const auto channel = _chat.GuildChannel()) ShowChannel(channel);
+    ListenForBadge(false);
     // That also has a channel joined which couldn't be the last time.
     if (!_channel || !_manager.IsConnected()) _manager.Connect();
 }
@@ -61,6 +63,12 @@ void GuildChatController::OnClosed() {
         channel->OnPageAdded -= Bind<&GuildChatController::RebuildList>(this);
     }
     Get<GuildView>()->HidePanel(Panel());
+    ListenForBadge(true);
+}
+
+void GuildChatController::ListenForBadge(bool enabled) const {
+    if (const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>())
+        badges->ListenToChatEvents(enabled);
 }
 
 void GuildChatController::Agree() const {
@@ -123,7 +131,8 @@ void GuildChatController::Report(const ChatMessage& message) const {
                           std::string category, std::string information) {
         return manager->ReportMessage(channelId, id, std::move(category), std::move(information));
     };
-    ShowReportPopup(*_navigation->GetContext(), {.Summary = _chat.GetSender(message)->Alias(), .Send = send});
+    ShowReportPopup(*_navigation->GetContext(),
+                    {.Summary = _social.Players.NameOf(*_chat.GetSender(message)), .Send = send});
 }
 
 GuildChatPanel& GuildChatController::Panel() const { return Get<GuildView>()->Chat(); }

@@ -47,9 +47,10 @@ void ChangeGuildIconPopupView::Turn(int steps) {
     _icon->Show(_currentSelection);
 }
 
-void ShowChangeGuildIconPopup(NavigationManager& navigation, std::int64_t previousIconId,
-                              Handler<int> onConfirm) {
-    navigation.ShowPopup<ChangeGuildIconPopupHandler>(nullptr, previousIconId, std::move(onConfirm));
+std::shared_ptr<IPopupHandler> ShowChangeGuildIconPopup(NavigationManager& navigation,
+                                                        std::int64_t previousIconId, Handler<int> onConfirm) {
+    return navigation.ShowPopup<ChangeGuildIconPopupHandler>(nullptr, previousIconId, std::move(onConfirm))
+        .Handler;
 }
 
 }  // namespace Havrel

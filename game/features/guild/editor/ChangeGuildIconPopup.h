@@ -24,7 +24,7 @@ private:
     int _currentSelection = 0;
 };
 
-void ShowChangeGuildIconPopup(NavigationManager& navigation, std::int64_t previousIconId,
-                              Handler<int> onConfirm);
+std::shared_ptr<IPopupHandler> ShowChangeGuildIconPopup(NavigationManager& navigation,
+                                                        std::int64_t previousIconId, Handler<int> onConfirm);
 
 }  // namespace Havrel

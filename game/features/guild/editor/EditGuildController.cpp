@@ -7,9 +7,11 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "engine/ui/input/Input.h"
 #include "game/features/guild/editor/ChangeGuildIconPopup.h"
 #include "game/features/guild/editor/GuildEditView.h"
 #include "game/features/guild/screen/GuildController.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/guild/Countries.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -73,7 +75,7 @@ void EditGuildController::InitializeForm() {
                                             : "IDS_GUILD_UNGUILDED_CREATEGUILD_BTN");
     _view->Alias->Initialize(_info.Alias, Bind<&EditGuildController::NameChanged>(this));
     _view->Description->Initialize(_info.Description, Bind<&EditGuildController::DescriptionChanged>(this));
-    LockAliasIfNeeded();
+    LockTextsIfNeeded();
     InitializeLocations();
     InitializeIcon();
     InitializePrivacy();
@@ -106,8 +108,8 @@ void EditGuildController::InitializeIcon() {
     });
     _view->Icon->Show(_info.IconId);
     SetAction(*_view->EditIconButton, {this, [this, iconSelected] {
-                                           ShowChangeGuildIconPopup(*Get<NavigationManager>(), _info.IconId,
-                                                                    iconSelected);
+                                           _navigation->Attach(ShowChangeGuildIconPopup(
+                                               *Get<NavigationManager>(), _info.IconId, iconSelected));
                                        }});
 }
 
@@ -126,8 +128,11 @@ void EditGuildController::InitializePrivacy() {
                }});
 }
 
-void EditGuildController::LockAliasIfNeeded() const {
-    if (!_guild || !_guild->Texts()) return;
+void EditGuildController::LockTextsIfNeeded() const {
+    const bool maySee = CoppaGdprUtil::GetCoppaAndGdprDisabled();
+    for (const auto& field : {_view->Alias, _view->Description})
+        field->Input().SetInteractable(maySee);
+    if (!maySee || !_guild || !_guild->Texts()) return;
     const bool isUsedUp = _guild->Texts()->AliasRemainingAttempts < 1;
     const bool isPending =
         _guild->Texts()->Alias.State == AliasPendingStatus::Pending && !_guild->AliasWasModerated();
@@ -194,22 +199,26 @@ GuildPurchaseHandler::Price EditGuildController::Price() const {
 
 void EditGuildController::Confirm() {
     HvLogger::LogHvTrace("Confirm");
-    if (_isSending) return;
+    // A child can't write them, and the one that he is shown need not obey the rules.
+    if (_isSending || (CoppaGdprUtil::GetCoppaAndGdprDisabled() && !HaveTextsPassed())) return;
+    const GuildPurchaseHandler::Price price = Price();
+    if (price.Cost > 0 && !_guilds.Purchase.CheckHasEnough(price)) return;
+    Forget(_guild ? ConfirmEdit(IsPaidRename()) : ConfirmCreation());
+}
+
+bool EditGuildController::HaveTextsPassed() {
     const CheckedText alias = CheckGuildAlias(_info.Alias, TextStage::Final);
     const CheckedText description = CheckGuildDescription(_info.Description, TextStage::Final);
     if (alias.Found == Fault::TooShort) {
         HvLogger::LogHvError("Button shouldn't have been enabled when alias is too short.");
-        return _navigation->ShowError(GuildErrorType::AliasTooSmall);
+        _navigation->ShowError(GuildErrorType::AliasTooSmall);
+        return false;
     }
     _view->Alias->SetText(_info.Alias = alias.Text);
     _view->Description->SetText(_info.Description = description.Text);
     OnFormChanged();
     // He sees what has become of his texts before they are sent.
-    if (alias.Found != Fault::None || description.Found == Fault::TooManySpaces) return;
-
-    const GuildPurchaseHandler::Price price = Price();
-    if (price.Cost > 0 && !_guilds.Purchase.CheckHasEnough(price)) return;
-    Forget(_guild ? ConfirmEdit(IsPaidRename()) : ConfirmCreation());
+    return alias.Found == Fault::None && description.Found != Fault::TooManySpaces;
 }
 
 Task<> EditGuildController::ConfirmCreation() {
@@ -259,6 +268,8 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
 }
 
 void EditGuildController::Delete() {
+    // The button comes up under the finger that has opened the form.
+    if (Input::IsDoubleClick()) return;
     if (_guild->MemberCount() > 1) return _navigation->ShowError(GuildErrorType::GuildNotEmpty);
     _navigation->Confirm("IDS_GUILD_EDITGUILD_POP_DELETE_TITLE",
                          LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_DELETE_DESC"),

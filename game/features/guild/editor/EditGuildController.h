@@ -38,7 +38,7 @@ private:
     void InitializeLocations();
     void InitializeIcon();
     void InitializePrivacy();
-    void LockAliasIfNeeded() const;
+    void LockTextsIfNeeded() const;
 
     void NameChanged(const std::string& input);
     void DescriptionChanged(const std::string& input);
@@ -50,6 +50,8 @@ private:
     GuildPurchaseHandler::Price Price() const;
 
     void Confirm();
+    /// Corrects them where they haven't.
+    bool HaveTextsPassed();
     Task<> ConfirmCreation();
     Task<> ConfirmEdit(bool isPaidRename);
     void Delete();

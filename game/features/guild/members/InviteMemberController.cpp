@@ -47,15 +47,10 @@ public:
         PopupView()->Initialize({.Changed = Bind<&InviteMemberController::OnChanged>(this),
                                  .Invite = {this, [this] { Forget(Invite()); }},
                                  .Search = {this, [this] { Forget(Search()); }}});
-        _social->GetModel<GuildModel>().OnNewGuild += Bind<&InviteMemberController::OnNewGuild>(this);
         PopupHandler::OnShow();
     }
 
 private:
-    void OnNewGuild(bool) {
-        if (!_social->GetModel<GuildModel>().IsGuilded()) Close();
-    }
-
     void OnChanged() {
         PopupView()->Warning().HideOnceRead();
         InputField& alias = PopupView()->AliasField();
@@ -140,8 +135,8 @@ private:
 }  // namespace
 
 void ShowInviteMemberView(const Ref<GuildNavigation>& navigation) {
-    navigation->GetContext()->GetBinding<NavigationManager>()->ShowPopup<InviteMemberController>(nullptr,
-                                                                                                 navigation);
+    const auto manager = navigation->GetContext()->GetBinding<NavigationManager>();
+    navigation->Attach(manager->ShowPopup<InviteMemberController>(nullptr, navigation).Handler);
 }
 
 }  // namespace Havrel

@@ -62,8 +62,8 @@ std::vector<ContextualMenuEntryData> MemberActions::OptionsFor(const Ref<PlayerI
 Handler<> MemberActions::Confirming(std::string_view topic, const Ref<PlayerInfo>& member,
                                     const GuildRole* newRole, Command command) const {
     const std::string key = fmt::format("IDS_GUILD_CONTEXTUALMENU_POP_{}", topic);
-    std::string text = LocalizationUtil::SetLocalizationVariable(LocalizationUtil::Localize(key + "_DESC"),
-                                                                 "PlayerName", member->Alias().Markup());
+    std::string text = LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize(key + "_DESC"), "PlayerName", _social.Players.NameOf(*member).Markup());
     if (newRole)
         text = LocalizationUtil::SetLocalizationVariable(text, "GuildRole", RoleDefinition::NameOf(*newRole));
     const Handler<> run(this, [this, command] { Forget(Run(command)); });
@@ -93,7 +93,7 @@ Task<> MemberActions::Invite(Ref<PlayerInfo> player) const {
     if (_navigation->Succeeded(code, {{Code::PendingInvitationLimit, PlayerLimitReached},
                                       {Code::ServerSideError, OutOfSync},
                                       {Code::InvitationExistAlready, InvitationAlreadyExists}}))
-        ShowInviteConfirmation(player->Alias());
+        ShowInviteConfirmation(_social.Players.NameOf(*player));
 }
 
 void MemberActions::ShowInviteConfirmation(const PlayerText& name) const {

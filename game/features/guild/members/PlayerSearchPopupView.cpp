@@ -1,5 +1,6 @@
 #include "game/features/guild/members/PlayerSearchPopupView.h"
 
+#include "game/services/social/gamer-id/GamerIdRules.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -13,6 +14,7 @@ void PlayerSearchPopupView::Build(Builder<PlayerSearchPopupView>& ui) {
     ui->_aliasField = fields.TextField("Alias", "IDS_GUILD_INVITE_ALIAS_DESC")
                           .Grow()
                           .OnChange(&PlayerSearchPopupView::OnChanged);
+    ui->_aliasField->CharacterLimit = GamerIdRules::MaxAliasLength + 1;
     fields.Heading("#");
     ui->_tagField = fields.TextField("Tag", "0000").Width(200).OnChange(&PlayerSearchPopupView::OnChanged);
     ui->_warning = dialog.Add<WarningLine>("Warning");

@@ -104,7 +104,8 @@ void GuildRaidBossPanel::OnModelChanged() {
     const bool hasBoss = raid && ShowBoss(*raid);
     _active->SetActive(hasBoss);
     _inactive->SetActive(!hasBoss);
-    Activate(_noRaidsText, _raids->RaidModel.IsInitialized() && !_raids->GetNextRaidBossEvent());
+    // One that is beaten says it in its own place.
+    Activate(_noRaidsText, !hasBoss && _raids->RaidModel.IsInitialized() && !_raids->GetNextRaidBossEvent());
     Tick();
 }
 

@@ -106,8 +106,8 @@ void RaidBossInfoPopupView::ShowRewards() {
     _rewardTab.Show(brackets);
 }
 
-void ShowRaidBossInfoPopup(NavigationManager& navigation, RaidBossInfo info) {
-    navigation.ShowPopup<RaidBossInfoPopupHandler>(nullptr, std::move(info));
+std::shared_ptr<IPopupHandler> ShowRaidBossInfoPopup(NavigationManager& navigation, RaidBossInfo info) {
+    return navigation.ShowPopup<RaidBossInfoPopupHandler>(nullptr, std::move(info)).Handler;
 }
 
 }  // namespace Havrel

@@ -42,6 +42,6 @@ private:
     int _maxTierIndexToShow = 0;
 };
 
-void ShowRaidBossInfoPopup(NavigationManager& navigation, RaidBossInfo info);
+std::shared_ptr<IPopupHandler> ShowRaidBossInfoPopup(NavigationManager& navigation, RaidBossInfo info);
 
 }  // namespace Havrel

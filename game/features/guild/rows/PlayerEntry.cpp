@@ -5,6 +5,7 @@
 #include "data/PublicPlayerState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
+#include "game/services/social/SocialManager.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/injection/RootServices.h"
@@ -64,7 +65,7 @@ void PlayerEntry::Refresh() {
     const PlayerInfo& player = *_data.Player;
     const auto database = RootServices::Get<IDatabaseService>();
     _portrait->Show(player.PublicInfo().PlayerState.get(), *database);
-    _alias->SetText(player.Alias().Markup());
+    _alias->SetText(RootServices::Get<SocialManager>()->Players.NameOf(player).Markup());
     _role->Show(player.Membership() ? &player.Membership()->Role : nullptr);
     _title->SetText(TitleOf(player.PublicInfo().PlayerState.get(), *database));
     _power->SetText(_data.Damage ? *_data.Damage : player.Power(*database));

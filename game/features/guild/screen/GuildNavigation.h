@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,7 +10,6 @@
 
 #include "game/features/guild/screen/GuildErrorType.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/social/common/WebOutcome.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -22,7 +22,7 @@ class IBottomBar;
 enum class GuildPanelType { Profile, Chat, Search, Editor, PlayerProfile };
 
 /// The panels that are open, each with its state on the bottom bar, and the feature's plain popups.
-class GuildNavigation final : public Trackable, public IDisposable {
+class GuildNavigation final : public Trackable {
 public:
     template <class Code>
     using Errors = std::initializer_list<std::pair<Code, GuildErrorType>>;
@@ -42,6 +42,8 @@ public:
     /// With all above it.
     void Close(GuildPanelType panel);
     void CloseAll();
+    /// It closes with all panels.
+    void Attach(const std::shared_ptr<IPopupHandler>& popup) { _popups.push_back(popup); }
     bool IsOpen(GuildPanelType panel) const;
     bool IsOnMainPanel() const noexcept { return _panels.empty(); }
 
@@ -57,8 +59,6 @@ public:
     /// Tells which of the guild's renames this is.
     void ShowRenameConfirmation(int remainingTries, Handler<> onAgree);
 
-    void Dispose() override;
-
 private:
     struct OpenPanel {
         int Number;
@@ -73,6 +73,7 @@ private:
     const Ref<NavigationManager> _navigation;
     const Ref<IBottomBar> _bottomBar;
     std::vector<OpenPanel> _panels;
+    std::vector<std::weak_ptr<IPopupHandler>> _popups;
     int _opened = 0;
 };
 

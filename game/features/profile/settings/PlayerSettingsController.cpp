@@ -4,6 +4,7 @@
 #include "client-kit/sound/MixerGroupController.h"
 #include "data/localization/LocalizationUtil.h"
 #include "engine/objects/FindObjects.h"
+#include "engine/ui/input/Input.h"
 #include "game/features/support-desk/SupportDeskController.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
 #include "game/services/app-core/login/LoginService.h"
@@ -85,6 +86,8 @@ void PlayerSettingsController::OnPressed(PlayerSettingsTab::Entry entry) const {
 }
 
 void PlayerSettingsController::OnConnectPressed(LoginType provider) {
+    // The button may have come to mean the opposite.
+    if (Input::IsDoubleClick()) return;
     Forget(ChangeLink(provider, !IsLinked(provider)));
 }
 

@@ -16,6 +16,7 @@
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/pvp/seasons/PvpSeasonalService.h"
 #include "game/services/social/SocialManager.h"
+#include "game/services/social/common/RecentAnswers.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/services/social/gamer-id/GamerIdUtil.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
@@ -45,10 +46,18 @@ PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderbo
     view.PvpSeasonTimerEnded += {this, [bar] { bar->OnBackTapped(); }};
     view.Backout += {this, [bar] { bar->OnBackTapped(); }};
 
+    context.GetBinding<PvpSeasonalService>()->PvpSeasonDataRetrieved += {this, [this](const auto&) {
+                                                                             if (LeagueAt(_leagueIndex))
+                                                                                 SetupLeagueData();
+                                                                         }};
+
     const auto& profile = _pvpModel->PvpPlayerProfile();
     for (int index = 0; profile && LeagueAt(index); ++index) {
         if (UidOf(*LeagueAt(index)) == profile->League.Uid) _leagueIndex = _ownLeagueIndex = index;
     }
+    // The others play on.
+    const std::int64_t age = TimeUtil::GetUtcUnixTimestampSeconds() - _pvpModel->LeaderboardFetchedAt;
+    if (age < 0 || age >= RecentAnswers::MaxAgeSeconds) _pvpModel->ForceRebuildLeaderboard = true;
     RebuildUIForLeagueChange();
 }
 
@@ -117,6 +126,7 @@ Task<> PvPLeaderboardController::FetchBoard() {
         // The dispatcher has reported it.
     }
     if (!reply) co_return;
+    _pvpModel->LeaderboardFetchedAt = TimeUtil::GetUtcUnixTimestampSeconds();
 
     LeaderboardLeagueCache& board = BoardAt(_ownLeagueIndex) = {};
     for (const auto& row : reply->LeaderboardData)

@@ -48,8 +48,9 @@ void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& c
         ShowProfile(database.Get<PlayerProfilePortraitData>(portraitUid).get(),
                     title ? OrEmpty(title->LocalizationKey) : "", level);
     };
-    const Ref<PlayerInfo> player = context.GetBinding<SocialManager>()->Players.GetPlayer(item.AccountId);
-    _playerNameText->SetText(player->Alias().Markup());
+    PlayerTable& players = context.GetBinding<SocialManager>()->Players;
+    const Ref<PlayerInfo> player = players.GetPlayer(item.AccountId);
+    _playerNameText->SetText(players.NameOf(*player).Markup());
     if (item.Mine) {
         const auto own = context.GetBinding<PlayerInfoModel>();
         show(own->CurrentPortraitEquipped(), own->CurrentTitleEquipped(), own->CachedPlayerLevel());

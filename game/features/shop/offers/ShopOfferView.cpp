@@ -58,7 +58,7 @@ void ShopOfferView::ShowContent() {
     _offersLeftText->SetLocalizedText(fmt::format("{}: {}", OffersLeftLocKey, Offer().RemainingStock()));
     Activate(_offersLeftText, !Offer().IsUnlimited());
     _inInventoryText->SetLocalizedText(
-        fmt::format("loc:IDS_GLOBAL_OWNED_TITLE: {}", resources->GetResourceAmount(uid)));
+        fmt::format("loc:IDS_GLOBAL_OWNED_TITLE {}", resources->GetResourceAmount(uid)));
     Activate(_inInventoryText, !Offer().OfferContainsGems());
 }
 

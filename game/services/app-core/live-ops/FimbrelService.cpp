@@ -7,12 +7,15 @@
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 namespace {
 
 constexpr std::int64_t PastLookBehind = 84 * TimeUtil::DaysToMsLong;
 constexpr std::int64_t FutureLookAhead = 7 * TimeUtil::DaysToMsLong;
+constexpr std::int64_t TimeToNextFetch = TimeUtil::DaysToMsLong;
+constexpr std::int64_t PauseAfterFailure = 5 * TimeUtil::MinutesToMsLong;
 
 bool Validate(const HvFimbrelEvent& event) {
     std::string errors;
@@ -34,9 +37,11 @@ FimbrelService::FimbrelService(Ref<ServerDispatcher> dispatcher) : _dispatcher(s
 
 Task<> FimbrelService::GetEventsAndCache() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
+    _nextFetch = now + PauseAfterFailure;
     try {
         CacheEvents(co_await ActiveEventFetcher::GetActiveEventsForDateRange(
             _dispatcher, now - PastLookBehind, now + FutureLookAhead));
+        _nextFetch = now + TimeToNextFetch;
     } catch (const Exception& error) {
         HvLogger::LogHvWarning(fmt::format("The live events can't be fetched: {}", error.what()));
     }
@@ -51,6 +56,7 @@ void FimbrelService::CacheEvents(const ActiveEventFetcher::Events& fetched) {
 }
 
 void FimbrelService::Update() {
+    if (_nextFetch && TimeUtil::GetUtcUnixTimestampMs() >= *_nextFetch) Forget(GetEventsAndCache());
     const auto isPresent = [](const auto& event) { return event->IsInThe(Temporality::Present); };
     if (std::ranges::equal(_events | std::views::filter(isPresent), _present)) return;
     _present = GetEvents<HvFimbrelEvent>(Temporality::Present);

@@ -14,7 +14,8 @@ namespace Havrel {
 
 class ServerDispatcher;
 
-/// The live events that the server has scheduled, from twelve weeks ago to a week ahead.
+/// The live events that the server has scheduled, from twelve weeks ago to a week ahead. A game that stays
+/// open fetches them anew each day.
 class FimbrelService final : public Trackable {
 public:
     explicit FimbrelService(Ref<ServerDispatcher> dispatcher);
@@ -50,6 +51,7 @@ private:
     /// Those that what follows them was built of.
     std::vector<std::shared_ptr<const HvFimbrelEvent>> _present;
     Event<> _changed;
+    std::optional<std::int64_t> _nextFetch;
 };
 
 }  // namespace Havrel

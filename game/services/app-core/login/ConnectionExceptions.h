@@ -11,10 +11,10 @@ public:
     using DisconnectionException::DisconnectionException;
 };
 
-/// The player has chosen to restart with another account, and the old one must not be logged in again.
+/// The client starts anew, so that nothing may log in again before.
 class DoNotReconnectException : public Exception {
 public:
-    DoNotReconnectException() : Exception("The player is switching accounts.") {}
+    DoNotReconnectException() : Exception("The client is about to restart.") {}
 };
 
 }  // namespace Havrel

@@ -4,7 +4,9 @@
 
 #include "backend/login/flow/Bootstrap.h"
 #include "backend/login/gates/Legislation.h"
+#include "backend/login/proofs/LoginServiceVisitor.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginStepTimer.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
@@ -54,7 +56,7 @@ Task<> LoginGates::CancelLoginUnlessDone(Task<> question) {
 
 bool LoginGates::HasChoiceOfMethods() const {
     using enum LoginType;
-    return _legislationState != LegislationState::Underage &&
+    return !CoppaGdprUtil::GetIsGdprOrCoppa() &&
            std::ranges::any_of(std::array{Facebook, GooglePlay, SignInWithApple},
                                [this](LoginType type) { return SignInServiceOf(*_root, type)->IsValid(); });
 }
@@ -68,6 +70,8 @@ Task<> LoginGates::ExecuteLoginSelectionPopup(Handler<Ref<OvrinNet::LoginService
             [logins = _lastLogins](LoginType method) { return logins->Of(method); });
     }
     timer.SendBootstrapStepEvent();
+    // The device may have held another account since he last played as one.
+    if (type == LoginType::Visitor) _root->GetBinding<OvrinNet::LoginServiceVisitor>()->RestoreFirstGuest();
     setLoginService(SignInServiceOf(*_root, type));
 }
 

@@ -9,6 +9,7 @@
 #include "backend/login/flow/Bootstrap.h"
 #include "backend/login/methods/CredentialManager.h"
 #include "backend/login/methods/LoginMethods.h"
+#include "backend/services/status/StatusException.h"
 #include "data/LoginResponse.h"
 #include "data/PostLoginRequest.h"
 #include "data/PostLoginResponse.h"
@@ -37,9 +38,24 @@ namespace {
 
 using OvrinNet::Bootstrap;
 
+/// The innermost cause, but for those whose own causes say less: without a network every address is unknown.
+std::exception_ptr CauseOf(const std::exception_ptr& failure) {
+    if (IsAnyOf<OvrinNet::WebServices::StatusException, OvrinNet::TaskTimeoutException>(failure))
+        return failure;
+    if (const std::exception_ptr only = Unwrap(failure); only != failure) return CauseOf(only);
+    const auto* const exception = FailureAs<Exception>(failure);
+    return exception && exception->Inner() ? CauseOf(exception->Inner()) : failure;
+}
+
 Ref<OvrinNet::LoginService> LinkableServiceOf(Context& root, LoginType type) {
     if (type == LoginType::Visitor) ThrowNotSupported(type);
     return SignInServiceOf(root, type);
+}
+
+/// Whether the server may have linked the method already. Before that, the player is signing in to it.
+bool IsBeingLinked(OvrinNet::LoginService& service) {
+    const auto* const signIn = service.AuthenticationTask();
+    return service.AddCredentialTask().IsRunning() && !(signIn && signIn->IsRunning());
 }
 
 void CancelIfBusy(OvrinNet::LoginService& service) {
@@ -91,7 +107,7 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
         co_await DelayOneFrame();
     }
     timer.SendBootstrapStepEvent(!flow->IsError());
-    co_return flow->IsError() ? GetBaseException(flow->Error()) : nullptr;
+    co_return flow->IsError() ? CauseOf(flow->Error()) : nullptr;
 }
 
 Task<> LoginService::RunLoginFlowOnce() {
@@ -150,6 +166,7 @@ Task<> LoginService::PostLogin() {
 
 Task<> LoginService::AddCredential(LoginType type) {
     const Ref<OvrinNet::LoginService> service = LinkableServiceOf(*_root, type);
+    if (IsBeingLinked(*service)) co_return;
     if (service->CredentialState() == OvrinNet::CredentialState::Connected) co_return service->Logout();
 
     const auto account = _root->GetBinding<OvrinNet::AccountInformation>();
@@ -161,7 +178,7 @@ Task<> LoginService::AddCredential(LoginType type) {
         // Only one login at a time: a connection that was lost by chance is being restored already.
         co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : RunLoginFlowOnce());
     }
-    if (adding.IsError()) std::rethrow_exception(GetBaseException(adding.Error()));
+    if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
     if (account->AccountId() != accountId) _root->GetBinding<IStartUp>()->ReBootstrap();
 }
 

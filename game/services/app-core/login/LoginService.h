@@ -43,7 +43,8 @@ public:
     Task<> PostLogin();
 
     /// Links the method to the account, or signs out of it when it is linked already. The client restarts if
-    /// the player goes over to another account on the way. Neither takes `Visitor`.
+    /// the player goes over to another account on the way. While the server is linking it, nothing happens.
+    /// Neither takes `Visitor`.
     Task<> AddCredential(LoginType type);
     void RemoveCredential(LoginType type);
     void RemoveAllCredentials();

@@ -67,7 +67,14 @@ Task<> Reconnection::ShowPopupAndReconnect(std::exception_ptr failure) {
     try {
         do {
             if (failure) co_await _popups->ExecuteErrorPopup(failure);
+            const std::int64_t begun = TimeUtil::GetUtcUnixTimestampMs();
             failure = co_await Reconnect();
+            // What the device's sleep has cut off is tried again without a word.
+            while (failure && _timestampOnResumed.value_or(0) >= begun) {
+                _timestampOnResumed.reset();
+                co_await DelayOneFrame();
+                failure = co_await Reconnect();
+            }
         } while (failure);
     } catch (const DoNotReconnectException&) {
         HvLogger::LogHvInfo("Reconnection flow was aborted.");

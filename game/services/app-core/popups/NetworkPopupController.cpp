@@ -120,17 +120,21 @@ Task<> NetworkPopupController::ShowMaintenancePopup() {
 
 Task<> NetworkPopupController::ShowBumpPopup() {
     const TaskCompletionSource<> done;
-    const auto switchAccount = [this, done] {
-        _root->GetBinding<LoginService>()->RemoveAllCredentials();
+    // Also with the same account: what the other device has done to it is not known here.
+    const auto restart = [this, done] {
         _root->GetBinding<IStartUp>()->ReBootstrap();
         done.TrySetException(std::make_exception_ptr(DoNotReconnectException()));
+    };
+    const auto switchAccount = [this, restart] {
+        _root->GetBinding<LoginService>()->RemoveAllCredentials();
+        restart();
     };
     Popups()->ShowTwoChoicesModal(
         {.Title = LocalizationUtil::Localize(TitleKeyOf(NetworkError::Bump)),
          .Description = LocalizationUtil::Localize(DescriptionKeyOf(NetworkError::Bump)),
          .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
          .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-         .PrimaryCallback = Completing(done),
+         .PrimaryCallback = {this, restart},
          .SecondaryCallback = {this, switchAccount},
          .CanBackOut = false,
          .LayerOverride = GameConstants::OverLoadingPopupLayer});

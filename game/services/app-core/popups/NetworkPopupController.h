@@ -33,7 +33,7 @@ public:
     OpenPopup ShowReconnectPopup();
 
     /// Whichever popup fits the failure. Fails with a `DoNotReconnectException` when the player has been put
-    /// out by another device and goes for another account.
+    /// out by another device: the client then starts anew, with his account or another.
     Task<> ExecuteErrorPopup(const std::exception_ptr& failure);
     Task<> ExecuteErrorPopup(NetworkError error);
 

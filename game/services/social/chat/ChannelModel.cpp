@@ -47,8 +47,18 @@ void ChannelModel::AddMessage(const ChatMessage& message, MessageState state) {
 }
 
 void ChannelModel::AddPage(ChatLogPage page) {
+    const std::vector<ChatMessage> messages = std::exchange(page.Messages, {});
+    _lastRetrievedPage = std::move(page);
+    AddHistory(messages);
+}
+
+void ChannelModel::ConnectionLost() {
+    if (!HeardUntil) HeardUntil = _messages.empty() ? EarliestDateTime : _messages.back().DatePosted;
+}
+
+void ChannelModel::AddHistory(const std::vector<ChatMessage>& messages) {
     std::vector<ChatMessage> added;
-    for (const ChatMessage& message : page.Messages) {
+    for (const ChatMessage& message : messages) {
         if (_states.try_emplace(message.Identifier, MessageState::Approved).second) added.push_back(message);
     }
     std::ranges::stable_sort(added, {}, &ChatMessage::DatePosted);
@@ -56,7 +66,6 @@ void ChannelModel::AddPage(ChatLogPage page) {
     _messages.insert(_messages.begin(), added.begin(), added.end());
     std::ranges::inplace_merge(_messages, _messages.begin() + std::ssize(added), {},
                                &ChatMessage::DatePosted);
-    _lastRetrievedPage = std::move(page);
 
     for (const ChatMessage& message : added) {
         if (_chat.IsVisible(message)) _chat.MessageAdded(message);

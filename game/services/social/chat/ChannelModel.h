@@ -47,8 +47,16 @@ public:
 
     /// Of one that is here already, only the state changes.
     virtual void AddMessage(const ChatMessage& message, MessageState state);
+    /// The next older one.
     void AddPage(ChatLogPage page);
+    /// Also of what was written while the connection was lost. Those that are here already stay.
+    void AddHistory(const std::vector<ChatMessage>& messages);
     void RefuseMessage(const Guid& identifier);
+
+    /// From now on messages are missed.
+    void ConnectionLost();
+    /// The date of the last message before that, until somebody fetches the rest.
+    std::optional<DateTime> HeardUntil = EarliestDateTime;
 
     /// `ChatModel` knows it by this: have it changed there.
     std::string Id;

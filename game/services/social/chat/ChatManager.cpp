@@ -1,13 +1,17 @@
 #include "game/services/social/chat/ChatManager.h"
 
+#include <algorithm>
+
 #include "backend/chat/ChatClient.h"
 #include "backend/chat/messages/ChatCommands.h"
+#include "backend/chat/messages/CoreSystemMessages.h"
 #include "backend/login/flow/IBootstrap.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/chat/RaidTierDefeatedSystemMessage.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
+#include "game/services/social/guild/GuildModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -33,11 +37,10 @@ ChatManager::ChatManager(SocialManager& social)
     _client->AutoConnectOnLogin = false;
     _client->SystemMessageParser.RegisterType<RaidTierDefeatedSystemMessage>();
     _client->ChatMessageReceived += Bind<&ChatManager::MessageReceived>(this);
+    _client->Connected += Bind<&ChatManager::OnConnected>(this);
+    _client->ServerError += {this, [this](const auto&) { _model.ConnectionLost(); }};
     _client->Disconnected += Bind<&ChatManager::OnDisconnected>(this);
-    // Its key couldn't be renewed: it has to be joined anew.
-    _client->ChannelDeactivated += {this, [this](const std::string& channelId) {
-                                        if (channelId == _model.GuildChannelId) _model.GuildChannelId.clear();
-                                    }};
+    _client->ChannelDeactivated += Bind<&ChatManager::OnDeactivated>(this);
     social.Services.Root().GetBinding<OvrinNet::IBootstrap>()->OnSuccessEvent +=
         Bind<&ChatManager::Connect>(this);
 }
@@ -51,8 +54,13 @@ void ChatManager::Connect() {
 void ChatManager::Disconnect() { _client->Disconnect(); }
 
 Task<> ChatManager::ConnectChatClient() {
-    if (!IsConnected() && !_client->IsDisabled()) co_await Succeeds(_client->ConnectAsync());
-    if (!IsConnected()) co_return;
+    const bool wasConnected = IsConnected();
+    // Also then: it has to hear that there is a session again, or hangs up a while after the former's end.
+    if (!_client->IsDisabled()) co_await Succeeds(_client->ConnectAsync());
+    if (wasConnected && IsConnected()) Connected();
+}
+
+void ChatManager::OnConnected() {
     _reconnections = 0;
     Connected();
 }
@@ -60,6 +68,13 @@ Task<> ChatManager::ConnectChatClient() {
 void ChatManager::OnDisconnected() {
     _model.GuildChannelId.clear();
     if (++_reconnections < MaxReconnectionAttempts) Connect();
+}
+
+void ChatManager::OnDeactivated(const std::string& channelId) {
+    if (channelId != _model.GuildChannelId) return;
+    // Its key couldn't be renewed: it has to be joined anew, unless he has been thrown out.
+    _model.GuildChannelId.clear();
+    _social.GetModel<GuildModel>().OnRefreshRequired();
 }
 
 Task<std::optional<std::string>> ChatManager::JoinChannel(OvrinNet::ChatTokenFetchFunction fetch) {
@@ -85,6 +100,35 @@ Task<bool> ChatManager::GetNextChatLogPage(Ref<ChannelModel> channel) {
     const auto fetching = _client->GetChatLog(channel->Id, channel->LastRetrievedPage());
     if (!co_await Succeeds(fetching)) co_return false;
     channel->AddPage(fetching.Result());
+    co_await _social.GetManager<GamerIdManager>().GetGamerIds(channel->GetAllPlayers());
+    co_return true;
+}
+
+Task<bool> ChatManager::GetMissedMessages(Ref<ChannelModel> channel) {
+    const auto heardUntil = std::exchange(channel->HeardUntil, std::nullopt);
+    if (!heardUntil) co_return true;
+    const bool isNew = !channel->LastRetrievedPage();
+    const bool hasAll =
+        co_await (isNew ? GetNextChatLogPage(channel) : GetMessagesSince(channel, *heardUntil));
+    if (!hasAll) channel->HeardUntil = heardUntil;
+    co_return hasAll;
+}
+
+Task<bool> ChatManager::GetMessagesSince(Ref<ChannelModel> channel, DateTime heardUntil) {
+    const auto isNews = [&](const ChatMessage& message) { return message.DatePosted > heardUntil; };
+    bool hasGuildChanged = false;
+    std::optional<ChatLogPage> page;
+    do {
+        const auto fetching = _client->GetChatLog(channel->Id, std::move(page));
+        if (!co_await Succeeds(fetching)) co_return false;
+        page = fetching.Result();
+        channel->AddHistory(page->Messages);
+        hasGuildChanged |= std::ranges::any_of(page->Messages, [&](const ChatMessage& message) {
+            return isNews(message) && message.As<OvrinNet::GuildMessage>();
+        });
+    } while (page->HasNextPage() && std::ranges::all_of(page->Messages, isNews));
+
+    if (hasGuildChanged) _social.GetModel<GuildModel>().OnRefreshRequired();
     co_await _social.GetManager<GamerIdManager>().GetGamerIds(channel->GetAllPlayers());
     co_return true;
 }

@@ -22,7 +22,7 @@ public:
 
     explicit ChatManager(SocialManager& social);
 
-    /// Also when `Connect` finds that it is.
+    /// Also when a lost connection has come back, and when `Connect` finds that there is one.
     BusEvent<> Connected;
 
     bool IsConnected() const;
@@ -38,12 +38,17 @@ public:
     Task<bool> SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited = {});
     /// The next older one, with the names of all who appear in the channel.
     Task<bool> GetNextChatLogPage(Ref<ChannelModel> channel);
+    /// The latest page of a new channel; of another what was written while the connection was lost.
+    Task<bool> GetMissedMessages(Ref<ChannelModel> channel);
     Task<ReportOutcome> ReportMessage(std::string channelId, Guid messageId, std::string category,
                                       std::string additionalInfo);
 
 private:
     Task<> ConnectChatClient();
+    Task<bool> GetMessagesSince(Ref<ChannelModel> channel, DateTime heardUntil);
+    void OnConnected();
     void OnDisconnected();
+    void OnDeactivated(const std::string& channelId);
     void MessageReceived(const std::string& channelId, const ChatMessage& message);
 
     SocialManager& _social;

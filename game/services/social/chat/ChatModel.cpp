@@ -21,6 +21,11 @@ void ChatModel::AddChannel(std::unique_ptr<ChannelModel> channel) {
     OnChanged();
 }
 
+void ChatModel::ConnectionLost() {
+    for (const auto& [id, channel] : _channels)
+        channel->ConnectionLost();
+}
+
 void ChatModel::SetChannelId(const std::string& channelId, const std::string& newId) {
     if (!_channels.contains(channelId) || _channels.contains(newId)) return;
     auto channel = _channels.extract(channelId);

@@ -37,6 +37,8 @@ public:
     Ref<ChannelModel> GuildChannel() const { return GetChannel(GuildChannelId); }
     /// One that is here already stays, with its messages.
     void AddChannel(std::unique_ptr<ChannelModel> channel);
+    /// In all channels messages are missed from now on.
+    void ConnectionLost();
     /// Nothing happens when there is no such channel, or one with the new id.
     void SetChannelId(const std::string& channelId, const std::string& newId);
 

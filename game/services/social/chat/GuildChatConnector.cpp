@@ -33,7 +33,7 @@ void GuildChatConnector::OnNewGuild(bool) {
 Task<> GuildChatConnector::JoinGuildChat() {
     const std::int64_t guildId = CurrentGuildId();
     if (guildId == 0 || _isJoining) co_return;
-    if (_model.GuildChannel()) co_return ChannelJoined(_model.GuildChannel());
+    if (_model.GuildChannel()) co_return OnJoined();
 
     _isJoining = true;
     const auto channelId = co_await _manager.JoinChannel([self = Ref(this)] { return self->FetchToken(); });
@@ -46,7 +46,11 @@ Task<> GuildChatConnector::JoinGuildChat() {
 
     _joinedGuildId = guildId;
     _model.GuildChannelId = _joinedChannelId = *channelId;
-    Forget(_manager.GetNextChatLogPage(_model.GuildChannel()));
+    OnJoined();
+}
+
+void GuildChatConnector::OnJoined() {
+    Forget(_manager.GetMissedMessages(_model.GuildChannel()));
     ChannelJoined(_model.GuildChannel());
 }
 

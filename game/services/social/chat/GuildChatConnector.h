@@ -26,6 +26,7 @@ private:
     void OnConnected();
     void OnNewGuild(bool fromUserAction);
     Task<> JoinGuildChat();
+    void OnJoined();
     Task<OvrinNet::ChatToken> FetchToken();
     /// 0 for none.
     std::int64_t CurrentGuildId() const;

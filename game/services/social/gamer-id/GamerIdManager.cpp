@@ -66,10 +66,7 @@ Task<> GamerIdManager::GetGamerIds(std::vector<std::int64_t> accountIds, bool fo
     for (const std::int64_t accountId : accountIds) {
         // The service refuses a list with the player himself, whose record has his name already.
         if (accountId == _social.Services.GetAccountId()) continue;
-        if (const auto cached = forceGet ? nullptr : _model.Cache.TryGetGamerId(accountId)) {
-            _social.Players.GetPlayer(accountId)->SetGamerInfo(cached);
-            continue;
-        }
+        if (!forceGet && _recentNames.Contains(accountId)) continue;
         batch.push_back(accountId);
         if (batch.size() == WebServices::GamerIdValidators::MaxAccountIds)
             co_await FetchGamerIds(std::exchange(batch, {}));
@@ -90,11 +87,15 @@ Task<> GamerIdManager::FetchGamerIds(std::vector<std::int64_t> accountIds) {
                     fmt::join(entries | std::views::transform(&WebServices::GamerIdEntry::accountId), ", ")));
     for (const auto& [gamerId, accountId, iconId] : entries) {
         HvLogger::LogHvTrace(fmt::format("Received account: {}, gamerId: {}", accountId, gamerId));
-        if (!gamerId.empty() && std::erase(accountIds, accountId) > 0)
-            _social.Players.GetPlayer(accountId)->SetGamerInfo(
-                _model.Cache.Update(accountId, gamerId, iconId));
+        if (gamerId.empty() || std::erase(accountIds, accountId) == 0) continue;
+        const Ref<PlayerInfo> player = _social.Players.GetPlayer(accountId);
+        player->SetGamerInfo(_model.Cache.Update(accountId, gamerId, iconId));
+        _recentNames.Add(accountId);
+        // From now on they are shown with their tags.
+        for (const auto& namesake : _social.Players.NamesakesOf(*player))
+            namesake->OnChanged();
     }
-    // Not cached: they may have chosen a name by the next time.
+    // They may have chosen a name by the next time.
     for (const std::int64_t nameless : accountIds)
         _social.Players.GetPlayer(nameless)->SetGamerInfo(
             std::make_shared<PublicGamerInfo>(PublicGamerInfo::DefaultGamerId().AsWritten(), 0));
@@ -106,11 +107,9 @@ Task<Ref<PlayerInfo>> GamerIdManager::GetGamerId(std::int64_t accountId) {
 }
 
 Task<GamerIdManager::Search> GamerIdManager::FindByGamerId(std::string gamerId) {
-    if (const auto cached = _model.Cache.TryGetAccountId(gamerId)) {
-        // Knowing his name isn't having his profile.
-        const Ref<PlayerInfo> known = co_await GetGamerId(*cached);
-        co_return Search{known};
-    }
+    // Knowing his name isn't having his profile. And by now it may be another's.
+    if (const auto cached = _model.Cache.TryGetAccountId(gamerId); cached && _recentNames.Contains(*cached))
+        co_return Search{co_await GetGamerId(*cached)};
 
     // The only command that tells whose a gamer id is.
     WebServices::SendFriendRequestByGamerId request({gamerId});
@@ -118,11 +117,8 @@ Task<GamerIdManager::Search> GamerIdManager::FindByGamerId(std::string gamerId) 
     if (!request.HasPayloadData()) co_return Search();
     const auto [accountId, failure] = *request.Payload->data;
     if (!request.Continue() || accountId == 0) co_return Search{nullptr, failure};
-
-    const Ref<PlayerInfo> player = _social.Players.GetPlayer(accountId);
-    player->SetGamerInfo(_model.Cache.Update(accountId, gamerId, 0));
-    co_await _profiles.GetSharedProfiles({accountId}, false);
-    co_return Search{player};
+    // The name comes anew, too: he may spell it otherwise.
+    co_return Search{co_await GetGamerId(accountId)};
 }
 
 Task<ReportOutcome> GamerIdManager::ReportGamerId(WebServices::ReportGamerIdBody report) {

@@ -49,8 +49,8 @@ public:
 
     /// The player's own, after the login.
     Task<> ExecuteGetGamerId();
-    /// Fills the records of these players with names and profiles. What is cached isn't asked for unless
-    /// forced.
+    /// Fills the records of these players with names and profiles. What has come in the last minutes isn't
+    /// asked for unless forced.
     Task<> GetGamerIds(std::vector<std::int64_t> accountIds, bool forceGet = false);
     Task<Ref<PlayerInfo>> GetGamerId(std::int64_t accountId);
     Task<Search> FindByGamerId(std::string gamerId);
@@ -87,6 +87,7 @@ private:
     SocialManager& _social;
     GamerIdModel& _model;
     SharedProfiles _profiles;
+    RecentAnswers _recentNames;
     bool _isPaying = false;
 };
 

@@ -18,14 +18,17 @@ constexpr int RenamesOfANewGuild = 1000;
 }  // namespace
 
 PlayerText GuildInfo::Alias() const {
-    return CanEdit() && _texts && _texts->Alias.Pending ? PlayerText(*_texts->Alias.Pending)
-                                                        : PublicGuildInfo::Alias();
+    return ShowsPending() && _texts->Alias.Pending ? PlayerText(*_texts->Alias.Pending)
+                                                   : PublicGuildInfo::Alias();
 }
 
 PlayerText GuildInfo::Description() const {
-    const bool showsPending =
-        CanEdit() && _texts && _texts->Description.Pending && CoppaGdprUtil::GetCoppaAndGdprDisabled();
-    return showsPending ? PlayerText(*_texts->Description.Pending) : PublicGuildInfo::Description();
+    return ShowsPending() && _texts->Description.Pending ? PlayerText(*_texts->Description.Pending)
+                                                         : PublicGuildInfo::Description();
+}
+
+bool GuildInfo::ShowsPending() const {
+    return CanEdit() && _texts && CoppaGdprUtil::GetCoppaAndGdprDisabled();
 }
 
 bool GuildInfo::HasPermission(GuildPermission permission) const {
@@ -84,9 +87,10 @@ void GuildInfo::SetInfo(const WebServices::AccountGuildInfoResponse& account,
 
 GuildInfo::Looks GuildInfo::SetEdited(const WebServices::EditGuildBody& body) {
     Looks before{_texts, IconId, LocationCode};
-    if (_texts && Alias().AsWritten() != body.guildAlias) _texts->Alias.Submit(body.guildAlias);
-    if (_texts && (DescriptionWasModerated() || Description().AsWritten() != body.guildDescription))
-        _texts->Description.Submit(body.guildDescription);
+    if (_texts) {
+        _texts->Alias.SubmitIfNew(body.guildAlias, InternalAlias);
+        _texts->Description.SubmitIfNew(body.guildDescription, InternalDescription);
+    }
     IconId = body.guildIconId;
     LocationCode = body.guildLocationCode.value_or("");
     OnChanged();

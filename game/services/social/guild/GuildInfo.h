@@ -81,6 +81,7 @@ public:
     GuildRole Role = RoleDefinition::DefaultMember();
 
 private:
+    bool ShowsPending() const;
     void RemoveJoinRequest(std::int64_t accountId);
 
     std::optional<GuildTextInfo> _texts;

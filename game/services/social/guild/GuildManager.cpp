@@ -8,6 +8,7 @@
 #include "data/logging/HvLogger.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/SocialManager.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -49,6 +50,7 @@ Task<bool> GuildManager::GetCurrentGuild(Fetch fetch) {
     _lastRun = TimeUtil::GetUtcUnixTimestampSeconds();
 
     const auto before = _model.Guild();
+    const DateTime askedAt = _social.Services.GetCurrentNetworkDateTime();
     WebServices::GetAccountGuildInfoRequest own;
     co_await own.SendAsync();
     if (!own.Continue()) co_return false;
@@ -59,16 +61,22 @@ Task<bool> GuildManager::GetCurrentGuild(Fetch fetch) {
     WebServices::GetGuildRolesRequest roles;
     co_await roles.SendAsync();
 
+    const bool isFresh = own.SendingState() == OvrinNet::SendingState::Done;
+    if (isFresh) _knownAsOf = askedAt;
     // An answer from before he has left must not take him back in.
     if (before && !IsStillIn(before) && account.guildId == before->Id) account.guildInfo.reset();
+    // He has been thrown out while nothing could reach him.
+    if (isFresh && !account.guildInfo && IsStillIn(before)) _model.KickFromGuild();
     _model.SetInfo(account, account.guildInfo && profile.Continue() ? &*profile.Payload->data : nullptr,
                    roles.Continue() ? &roles.Payload->data->collectionData : nullptr, fetch.FromUserAction);
 
+    if (isFresh) TellOfAnswers();
     if (const auto guild = _model.Guild()) {
+        if (profile.Continue()) _recentProfiles.Add(guild->Id);
         RememberGuild(guild->Id);
         if (fetch.WithGamerIds) co_await RefreshMembers(guild, fetch.IsForced);
     }
-    co_return own.SendingState() == OvrinNet::SendingState::Done;
+    co_return isFresh;
 }
 
 Task<bool> GuildManager::RefreshCurrentGuild() {
@@ -102,6 +110,7 @@ Task<AnswerCode<WebServices::CreateGuildResponse>> GuildManager::CreateGuild(
     co_await request.SendAsync();
     if (request.Continue()) {
         _model.SetFounded(body, request.Payload->data->guildId);
+        RememberRequests({});
         RememberGuild(request.Payload->data->guildId);
         Forget(Purchase.OnPaidCreateGuild());
         co_await RefreshGuildTextState();
@@ -120,6 +129,11 @@ Task<GuildManager::Edit> GuildManager::EditGuild(WebServices::EditGuildBody body
     if (edit.Setting != Edit().Setting) co_return edit;
 
     body.guildId = guild->Id;
+    // Children are shown other texts than there are, and must not send those.
+    if (!CoppaGdprUtil::GetCoppaAndGdprDisabled()) {
+        body.guildAlias = guild->InternalAlias.value_or(body.guildAlias);
+        body.guildDescription = guild->InternalDescription.value_or("");
+    }
     GuildInfo::Looks before = guild->SetEdited(body);
     WebServices::EditGuildRequest request(body);
     co_await request.SendAsync();
@@ -149,11 +163,15 @@ Task<AnswerCode<WebServices::EditGuildSettingResponse>> GuildManager::EditType(
 }
 
 Task<AnswerCode<WebServices::QuitGuildResponse>> GuildManager::QuitGuild() {
+    using enum WebServices::QuitGuildResponse::FailureReasonCode;
     const auto guild = _model.Guild();
     WebServices::QuitGuildRequest request;
     co_await request.SendAsync();
-    if (request.Continue()) Leave(guild);
-    co_return CodeOf(request);
+    const auto code = CodeOf(request);
+    // Whom somebody has thrown out meanwhile has what he wanted.
+    if (code != None && code != IsNotInGuild) co_return code;
+    Leave(guild);
+    co_return None;
 }
 
 Task<WebOutcome> GuildManager::DeleteGuild() {
@@ -177,15 +195,15 @@ Task<WebOutcome> GuildManager::GetGuildLoopToken() {
 }
 
 Task<> GuildManager::ShowRefreshPopup(std::shared_ptr<PublicGuildInfo> guild) {
-    const OpenPopup popup = _social.Services.Navigation().ShowActionPopup("IDS_GLOBAL_ERROR_INVALID_DESC");
+    _social.Services.Navigation().ShowConfirmationPopup(
+        {.TitleLocalizationKey = "IDS_BOOT_ERROR_TITLE",
+         .MessageLocalizationKey = "IDS_GLOBAL_ERROR_INVALID_DESC",
+         .ShowClose = true});
     if (guild) {
         co_await RefreshMembers(guild, true);
     } else if (co_await GetCurrentGuild({.IsForced = true})) {
         co_await RefreshGuildTextState();
     }
-    popup.Close();
-    // The fetch is often too short to be read through.
-    _social.Services.Navigation().ShowFloatingNotification("IDS_GLOBAL_ERROR_INVALID_DESC");
 }
 
 void GuildManager::Leave(const std::shared_ptr<GuildInfo>& guild) {

@@ -19,6 +19,7 @@
 #include "backend/services/guilds/profile/QuitGuildRequest.h"
 #include "backend/services/guilds/profile/ReportGuildRequest.h"
 #include "backend/services/guilds/storage/GetGuildOnlineStorages.h"
+#include "game/services/social/common/RecentAnswers.h"
 #include "game/services/social/guild/GuildModel.h"
 #include "game/services/social/guild/GuildPurchaseHandler.h"
 
@@ -36,6 +37,7 @@ class GuildManager final : public Trackable {
 public:
     static constexpr std::string_view PlayerGuildIdKey = "PlayerGuildId";
     static constexpr std::string_view AccountIdKey = "AccountId";
+    static constexpr std::string_view RequestsKey = "GuildRequests";
 
     struct Fetch {
         /// Otherwise nothing is sent within ten seconds of the last time.
@@ -64,6 +66,8 @@ public:
     /// False when that has failed, or only the cache has answered.
     Task<bool> GetCurrentGuild(Fetch fetch);
     Task<bool> RefreshCurrentGuild();
+    /// When the latest answer was asked for. It knows better than any news from before.
+    DateTime KnownAsOf() const noexcept { return _knownAsOf; }
     /// Asks a few times what the moderation has made of name and description.
     Task<WebServices::GetGuildChangeStateResponse> RefreshGuildTextState();
     /// Both are paid for once the server has agreed.
@@ -72,13 +76,13 @@ public:
     Task<AnswerCode<WebServices::QuitGuildResponse>> QuitGuild();
     Task<WebOutcome> DeleteGuild();
     Task<WebOutcome> GetGuildLoopToken();
-    /// For when a refusal shows that the client is out of date: covers the screen while the player's guild,
-    /// or the one given, is fetched anew.
+    /// For when a refusal shows that the client is out of date: tells the player that it hasn't worked, and
+    /// fetches his guild, or the one given, anew.
     Task<> ShowRefreshPopup(std::shared_ptr<PublicGuildInfo> guild = nullptr);
 
     // ---- Other guilds (GuildManager.search.cpp)
 
-    /// Null when there is none, which the player is told.
+    /// Null when there is none, which the player is told. What has come in the last minutes isn't asked for.
     Task<std::shared_ptr<PublicGuildInfo>> FindGuild(std::string alias);
     Task<std::shared_ptr<PublicGuildInfo>> FindGuild(std::int64_t guildId);
     /// When that fails, the latest suggestions.
@@ -105,7 +109,8 @@ public:
 
     // ---- Members (GuildManager.members.cpp)
 
-    /// Fetches their names and profiles, and the list itself when that is forced or missing.
+    /// Fetches their names and profiles, and the list itself, as far as that is forced or they are missing or
+    /// old.
     Task<> RefreshMembers(std::shared_ptr<PublicGuildInfo> guild, bool forceGet);
     /// Those of his own guild, a minute from now.
     void RefreshMembersLater();
@@ -129,11 +134,17 @@ private:
     bool IsStillIn(const std::shared_ptr<GuildInfo>& guild) const { return guild && guild == _model.Guild(); }
     void Leave(const std::shared_ptr<GuildInfo>& guild);
     void RememberGuild(std::int64_t guildId);
+    /// On the device, as the answer may come while the game is closed.
+    void RememberRequests(const std::vector<GuildRequestJoinInfo>& requests);
+    /// What has become of those that were remembered, after a fetch.
+    void TellOfAnswers();
 
     SocialManager& _social;
     GuildModel& _model;
     std::int64_t _lastRun = 0;
     bool _awaitsNewStanding = false;
+    RecentAnswers _recentProfiles;
+    DateTime _knownAsOf = EarliestDateTime;
 };
 
 }  // namespace Havrel

@@ -6,19 +6,76 @@
 
 #include "backend/services/guilds/members/DeclineGuildInviteRequest.h"
 #include "backend/services/guilds/members/RefuseJoinGuildRequest.h"
+#include "backend/storage/Preferences.h"
 #include "data/logging/HvLogger.h"
+#include "game/services/app-core/contexts/Context.h"
 #include "game/services/social/SocialManager.h"
 
 namespace Havrel {
+namespace {
+
+struct RememberedRequests {
+    struct Request {
+        OvrinNet::FieldTable Fields() {
+            return {{"Guild", Guild}, {"Alias", Alias}, {"Icon", Icon}, {"Expiry", Expiry}};
+        }
+
+        std::int64_t Guild = 0;
+        std::string Alias;
+        std::int64_t Icon = 0;
+        std::int64_t Expiry = 0;
+    };
+
+    OvrinNet::FieldTable Fields() { return {{"Account", Account}, {"Requests", Requests}}; }
+
+    std::int64_t Account = 0;
+    std::vector<Request> Requests;
+};
+
+}  // namespace
+
+void GuildManager::RememberRequests(const std::vector<GuildRequestJoinInfo>& requests) {
+    const auto preferences = _social.Services.Root().GetBinding<OvrinNet::Preferences>();
+    if (requests.empty()) {
+        if (!preferences->Exist(RequestsKey)) return;
+        preferences->Remove(RequestsKey);
+    } else {
+        RememberedRequests remembered{_social.Services.GetAccountId(), {}};
+        for (const auto& [guild, expiry] : requests)
+            remembered.Requests.push_back(
+                {guild->Id, guild->InternalAlias.value_or(""), guild->IconId, expiry});
+        preferences->SetStructure(RequestsKey, remembered);
+    }
+    preferences->SaveToDisk();
+}
+
+void GuildManager::TellOfAnswers() {
+    const auto preferences = _social.Services.Root().GetBinding<OvrinNet::Preferences>();
+    const auto remembered = preferences->TryGet<RememberedRequests>(RequestsKey);
+    RememberRequests(_model.RequestedJoin());
+    if (!remembered || remembered->Account != _social.Services.GetAccountId()) return;
+
+    const std::int64_t guildId = _model.IsGuilded() ? _model.Guild()->Id : 0;
+    for (const auto& [guild, alias, icon, expiry] : remembered->Requests) {
+        const DateTime madeAt = FromUnixTimestamp(expiry) - GuildModel::RequestLifetime;
+        const bool isDeclined = guildId == 0 && !_model.IsAsked(guild) && madeAt < _knownAsOf &&
+                                FromUnixTimestamp(expiry) > _knownAsOf;
+        if (guild == guildId || isDeclined)
+            _model.AddNews({isDeclined ? GuildNews::Kind::Declined : GuildNews::Kind::Accepted,
+                            std::make_shared<PublicGuildInfo>(_social.Players, guild, alias, icon)});
+    }
+}
 
 Task<AnswerCode<WebServices::JoinGuildResponse>> GuildManager::RequestJoinGuild(
     std::shared_ptr<PublicGuildInfo> guild) {
     HvLogger::LogHvInfo("RequestJoinGuild");
     WebServices::JoinGuildRequest request({guild->Id});
     co_await request.SendAsync();
-    if (request.Continue())
+    if (request.Continue()) {
         _model.AddRequestedJoin({guild, ToUnixTimestamp(_social.Services.GetCurrentNetworkDateTime() +
                                                         GuildModel::RequestLifetime)});
+        RememberRequests(_model.RequestedJoin());
+    }
     co_return CodeOf(request);
 }
 
@@ -26,12 +83,16 @@ Task<AnswerCode<WebServices::QuitJoinGuildResponse>> GuildManager::JoinGuild(std
     HvLogger::LogHvInfo("RequestJoinGuild");
     WebServices::QuitJoinGuildRequest request({.guildId = guildId});
     co_await request.SendAsync();
-    if (request.Continue()) co_await GetCurrentGuild({.IsForced = true, .FromUserAction = true});
+    if (request.Continue()) {
+        RememberRequests({});
+        co_await GetCurrentGuild({.IsForced = true, .FromUserAction = true});
+    }
     co_return CodeOf(request);
 }
 
 Task<AnswerCode<WebServices::AcceptGuildInviteResponse>> GuildManager::AcceptGuildInvite(
     GuildInvitationInfo invitation) {
+    using enum WebServices::AcceptGuildInviteResponse::FailureReasonCode;
     const std::int64_t guildId = invitation.Guild->Id;
     WebServices::AcceptGuildInviteRequest request(
         {.accountIdSender = invitation.Inviter, .guildId = guildId});
@@ -42,16 +103,21 @@ Task<AnswerCode<WebServices::AcceptGuildInviteResponse>> GuildManager::AcceptGui
         co_await profile.SendAsync();
         _model.SetJoined(invitation, profile.Continue() ? &*profile.Payload->data : nullptr);
         RememberGuild(guildId);
+        RememberRequests({});
     }
-    co_return CodeOf(request);
+    const auto code = CodeOf(request);
+    if (code == GuildNotFound || code == InvitationNotFound) _model.RemoveInvitation(invitation);
+    co_return code;
 }
 
 Task<bool> GuildManager::DeclineGuildInvite(GuildInvitationInfo invitation) {
     WebServices::DeclineGuildInviteRequest request(
         {.guildId = invitation.Guild->Id, .accountIdSender = invitation.Inviter});
     co_await request.SendAsync();
-    if (request.Continue()) _model.RemoveInvitation(invitation);
-    co_return request.Continue();
+    // One that the server has no more is turned down as well.
+    const auto code = CodeOf(request);
+    if (code) _model.RemoveInvitation(invitation);
+    co_return code.has_value();
 }
 
 Task<AnswerCode<WebServices::GuildInviteEntry>> GuildManager::InviteMember(std::int64_t accountId) {

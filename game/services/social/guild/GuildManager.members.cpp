@@ -14,7 +14,8 @@
 namespace Havrel {
 
 Task<> GuildManager::RefreshMembers(std::shared_ptr<PublicGuildInfo> guild, bool forceGet) {
-    if (forceGet || guild->Members().empty()) co_await FetchProfile({.guildId = guild->Id}, guild);
+    if (forceGet || guild->Members().empty() || !_recentProfiles.Contains(guild->Id))
+        co_await FetchProfile({.guildId = guild->Id}, guild);
 
     std::vector<std::int64_t> accountIds;
     for (const auto& member : guild->Members())

@@ -11,6 +11,9 @@
 namespace Havrel {
 namespace {
 
+/// Among the answers. No guild has this id.
+constexpr std::int64_t Suggestions = 0;
+
 bool MayBeAGuildsName(const std::string& alias) {
     try {
         WebServices::GuildValidators::IsAliasValid(alias);
@@ -24,13 +27,16 @@ bool MayBeAGuildsName(const std::string& alias) {
 
 Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FindGuild(std::string alias) {
     HvLogger::LogHvInfo("FindGuild " + alias);
-    if (auto cached = _model.Cache.TryGetGuild(alias)) return FromResult(std::move(cached));
+    if (auto cached = _model.Cache.TryGetGuild(alias); cached && _recentProfiles.Contains(cached->Id))
+        return FromResult(std::move(cached));
     return FetchProfile({.guildAlias = std::move(alias)}, nullptr);
 }
 
 Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FindGuild(std::int64_t guildId) {
     HvLogger::LogHvInfo(fmt::format("FindGuild {}", guildId));
-    if (auto cached = _model.Cache.TryGetGuild(guildId)) return FromResult(std::move(cached));
+    if (_recentProfiles.Contains(guildId)) {
+        if (auto cached = _model.Cache.TryGetGuild(guildId)) return FromResult(std::move(cached));
+    }
     return FetchProfile({.guildId = guildId}, nullptr);
 }
 
@@ -47,9 +53,11 @@ Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::G
     if (!request.Continue()) co_return known;
 
     const WebServices::GuildProfileResponse& profile = *request.Payload->data;
-    const auto guild = known ? known : std::make_shared<PublicGuildInfo>(_social.Players, *profile.guildId);
+    auto guild = known ? std::move(known) : _model.Cache.TryGetGuild(*profile.guildId);
+    if (!guild) guild = std::make_shared<PublicGuildInfo>(_social.Players, *profile.guildId);
     guild->SetInfo(profile, _model.Roles());
     _model.Cache.AddGuild(guild);
+    _recentProfiles.Add(guild->Id);
 
     const bool isKnownAsHis = _model.IsGuilded() && _model.Guild()->Id == guild->Id;
     if (!isKnownAsHis && guild->GetMember(_social.Services.GetAccountId()))
@@ -60,7 +68,7 @@ Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::G
 Task<GuildList> GuildManager::BrowseRandomGuilds(bool forceRefresh) {
     HvLogger::LogHvInfo("BrowseRandomGuilds");
     GuildList guilds = _model.Cache.GetRandomGuildCache();
-    if (!forceRefresh && !guilds.empty()) co_return guilds;
+    if (!forceRefresh && _recentProfiles.Contains(Suggestions)) co_return guilds;
 
     WebServices::BrowseRandomGuildRequest request;
     co_await request.SendAsync();
@@ -73,6 +81,7 @@ Task<GuildList> GuildManager::BrowseRandomGuilds(bool forceRefresh) {
         guild->ListedMemberCount = listed.nbrMembers;
     }
     _model.Cache.RefreshRandomGuildCache(guilds);
+    _recentProfiles.Add(Suggestions);
     co_return guilds;
 }
 

@@ -36,6 +36,7 @@ void GuildModel::SetOffers(const WebServices::AccountGuildInfoResponse& account)
 void GuildModel::SetJoined(const GuildInvitationInfo& invitation,
                            const WebServices::GuildProfileResponse* profile) {
     _isInitialized |= profile != nullptr;
+    _requestedJoin.clear();
     GuildInfo& guild = Enter(invitation.Guild->Id);
     guild.Role = RoleDefinition::GetMemberRole(_roles);
     guild.InternalAlias = invitation.Guild->InternalAlias;
@@ -45,6 +46,7 @@ void GuildModel::SetJoined(const GuildInvitationInfo& invitation,
 }
 
 void GuildModel::SetFounded(const WebServices::CreateGuildBody& body, std::int64_t guildId) {
+    _requestedJoin.clear();
     Enter(guildId).SetFounded(body, _services.GetAccountId(), RoleDefinition::GetGuildMasterRole(_roles));
     CallOnNewGuild(true);
 }
@@ -56,8 +58,15 @@ void GuildModel::QuitGuild(bool fromUserAction) {
 
 void GuildModel::KickFromGuild() {
     if (!_guild) return;
-    OnKicked(std::exchange(_guild, nullptr));
+    const auto former = std::exchange(_guild, nullptr);
+    OnKicked(former);
     CallOnNewGuild(false);
+    AddNews({GuildNews::Kind::Removed, former});
+}
+
+void GuildModel::AddNews(GuildNews news) {
+    _news.push_back(std::move(news));
+    OnNews();
 }
 
 void GuildModel::Clear() {
@@ -67,18 +76,23 @@ void GuildModel::Clear() {
 }
 
 void GuildModel::AddInvitation(GuildInvitationInfo invitation) {
+    EraseInvitation(invitation);
     _invitations.push_back(std::move(invitation));
     OnChanged(false);
     OnInvitationsUpdated();
 }
 
 void GuildModel::RemoveInvitation(const GuildInvitationInfo& invitation) {
-    // By what it says: a refresh may have made the list anew meanwhile.
-    const std::pair removed(invitation.Guild->Id, invitation.Inviter);
-    std::erase_if(_invitations,
-                  [&](const auto& held) { return std::pair(held.Guild->Id, held.Inviter) == removed; });
+    EraseInvitation(invitation);
     OnChanged(true);
     OnInvitationsUpdated();
+}
+
+void GuildModel::EraseInvitation(const GuildInvitationInfo& invitation) {
+    // By what it says: a refresh may have made the list anew meanwhile.
+    const std::pair erased(invitation.Guild->Id, invitation.Inviter);
+    std::erase_if(_invitations,
+                  [&](const auto& held) { return std::pair(held.Guild->Id, held.Inviter) == erased; });
 }
 
 void GuildModel::AddRequestedJoin(GuildRequestJoinInfo request) {
@@ -86,6 +100,13 @@ void GuildModel::AddRequestedJoin(GuildRequestJoinInfo request) {
     guild->IsJoinRequestPending = true;
     guild->OnChanged();
     OnChanged(true);
+}
+
+bool GuildModel::IsAsked(std::int64_t guildId) const {
+    const std::int64_t now = ToUnixTimestamp(_services.GetCurrentNetworkDateTime());
+    return std::ranges::any_of(_requestedJoin, [&](const auto& request) {
+        return request.Guild->Id == guildId && request.ExpirationDateInMillis > now;
+    });
 }
 
 void GuildModel::AddMember(std::int64_t accountId) {

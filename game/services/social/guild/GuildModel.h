@@ -26,6 +26,14 @@ struct GuildRequestJoinInfo {
     std::int64_t ExpirationDateInMillis = 0;
 };
 
+/// What others have decided about the player.
+struct GuildNews {
+    enum class Kind { Removed, Accepted, Declined };
+
+    Kind What;
+    std::shared_ptr<PublicGuildInfo> Guild;
+};
+
 /// Where the player stands: his guild, or the invitations and requests that may lead to one. It sends
 /// nothing.
 class GuildModel final : public Trackable {
@@ -46,6 +54,7 @@ public:
     /// His own standing has changed, so that all has to be fetched anew.
     Event<> OnRefreshRequired;
     Event<> OnInvitationsUpdated;
+    Event<> OnNews;
 
     /// Null while he is in none.
     const std::shared_ptr<GuildInfo>& Guild() const noexcept { return _guild; }
@@ -53,6 +62,8 @@ public:
     const GuildRoles& Roles() const noexcept { return _roles; }
     const std::vector<GuildInvitationInfo>& Invitations() const noexcept { return _invitations; }
     const std::vector<GuildRequestJoinInfo>& RequestedJoin() const noexcept { return _requestedJoin; }
+    /// Whether his request to join that guild still waits for an answer. It expires without a word.
+    bool IsAsked(std::int64_t guildId) const;
     /// Whether an answer has ever told all.
     bool Initialized() const noexcept { return _isInitialized; }
 
@@ -67,9 +78,13 @@ public:
     void QuitGuild(bool fromUserAction);
     /// It is told twice, by chat and by push.
     void KickFromGuild();
+    void AddNews(GuildNews news);
+    /// What he has yet to be told, the oldest first.
+    std::vector<GuildNews> TakeNews() { return std::exchange(_news, {}); }
     /// Forgets his guild and all that may lead to one, and tells nobody.
     void Clear();
 
+    /// In place of the one that says the same.
     void AddInvitation(GuildInvitationInfo invitation);
     void RemoveInvitation(const GuildInvitationInfo& invitation);
     void AddRequestedJoin(GuildRequestJoinInfo request);
@@ -89,6 +104,7 @@ private:
     /// The record that there is, unless it is that of another guild.
     GuildInfo& Enter(std::int64_t guildId);
     void SetOffers(const WebServices::AccountGuildInfoResponse& account);
+    void EraseInvitation(const GuildInvitationInfo& invitation);
     void CallOnNewGuild(bool fromUserAction);
 
     SocialServiceMediator& _services;
@@ -97,6 +113,7 @@ private:
     GuildRoles _roles = RoleDefinition::DefaultRoles();
     std::vector<GuildInvitationInfo> _invitations;
     std::vector<GuildRequestJoinInfo> _requestedJoin;
+    std::vector<GuildNews> _news;
     bool _isInitialized = false;
 };
 

@@ -17,6 +17,9 @@ using GuildTextState = WebServices::GetGuildChangeStateResponse::State;
 struct GuildTextInfo {
     struct Text {
         void Submit(std::string text) { *this = {std::move(text), AliasPendingStatus::Pending}; }
+        void SubmitIfNew(const std::string& text, const std::optional<std::string>& published) {
+            if ((Pending ? Pending : published) != text) Submit(text);
+        }
 
         /// Changes what is published, too.
         void Apply(GuildTextState verdict, std::optional<std::string>& published) {

@@ -17,14 +17,6 @@ std::optional<std::int64_t> ExpiryOf(const NotificationMessage& message) {
     return ToUnixTimestamp(FromUnixTimestamp(*sent) + GuildModel::RequestLifetime);
 }
 
-void LogReceived(std::string_view kind, const NotificationMessage& message,
-                 std::initializer_list<std::string_view> fields) {
-    std::string line = fmt::format("Received {} :", kind);
-    for (const std::string_view field : fields)
-        line.append(" ").append(message.Text(field));
-    HvLogger::LogHvInfo(line);
-}
-
 }  // namespace
 
 GuildNotificationConnector::GuildNotificationConnector(SocialManager& social)
@@ -44,8 +36,18 @@ GuildNotificationConnector::GuildNotificationConnector(SocialManager& social)
     _model.OnNewGuild += {this, [this](bool) { _social.Services.PushTopicsChanged(); }};
 }
 
+bool GuildNotificationConnector::IsNews(std::string_view kind, const Message& message,
+                                        std::initializer_list<std::string_view> fields) const {
+    std::string line = fmt::format("Received {} :", kind);
+    for (const std::string_view field : fields)
+        line.append(" ").append(message.Text(field));
+    HvLogger::LogHvInfo(line);
+    const auto sent = message.Number("timestamp");
+    return !sent || *sent >= ToUnixTimestamp(_social.GetManager<GuildManager>().KnownAsOf());
+}
+
 void GuildNotificationConnector::OnInviteRequest(const Message& message) {
-    LogReceived("GuildInviteRequest", message, {"accountIdSender", "guildId"});
+    if (!IsNews("GuildInviteRequest", message, {"accountIdSender", "guildId"})) return;
     const auto guildId = message.Number("guildId");
     const auto sender = message.Number("accountIdSender");
     const auto expiry = ExpiryOf(message);
@@ -62,49 +64,46 @@ Task<> GuildNotificationConnector::AddInvitation(std::int64_t guildId, std::int6
 }
 
 void GuildNotificationConnector::OnMemberKicked(const Message& message) {
-    LogReceived("GuildMemberKicked", message, {"guildId"});
-    if (IsAboutOwnGuild(message)) _model.KickFromGuild();
+    if (IsNews("GuildMemberKicked", message, {"guildId"}) && IsAboutOwnGuild(message)) _model.KickFromGuild();
 }
 
 void GuildNotificationConnector::OnDeleted(const Message& message) {
-    LogReceived("GuildDeleted", message, {"guildId"});
-    if (IsAboutOwnGuild(message)) _model.QuitGuild(false);
+    if (IsNews("GuildDeleted", message, {"guildId"}) && IsAboutOwnGuild(message)) _model.QuitGuild(false);
 }
 
-void GuildNotificationConnector::OnDescriptionRefused(const Message&) {
-    HvLogger::LogHvInfo("Received GuildDescriptionRefused");
+void GuildNotificationConnector::OnDescriptionRefused(const Message& message) {
+    if (!IsNews("GuildDescriptionRefused", message, {})) return;
     if (const auto guild = _model.Guild()) guild->RefuseDescription();
 }
 
 void GuildNotificationConnector::OnMemberJoined(const Message& message) {
-    LogReceived("GuildMemberJoined", message, {"newMemberAccountId"});
+    if (!IsNews("GuildMemberJoined", message, {"newMemberAccountId"})) return;
     const auto member = message.Number("newMemberAccountId");
-    if (!member) return;
-    _model.AddMember(*member);
-    if (member == _social.Services.GetAccountId())
-        Forget(_social.GetManager<GuildManager>().RefreshCurrentGuild());
+    const auto guild = _model.Guild();
+    // The channel tells it, too, and he may have left again by now.
+    if (member && !(guild && guild->GetMember(*member))) _model.OnRefreshRequired();
 }
 
 void GuildNotificationConnector::OnMastershipTransfered(const Message& message) {
-    LogReceived("GuildMastershipTransfered", message, {"guildId", "accountIdGuildMaster"});
+    const bool isNews = IsNews("GuildMastershipTransfered", message, {"guildId", "accountIdGuildMaster"});
     const auto master = message.Number("accountIdGuildMaster");
-    if (master && IsAboutOwnGuild(message)) _model.PromoteToLeader(*master);
+    if (isNews && master && IsAboutOwnGuild(message)) _model.PromoteToLeader(*master);
 }
 
 void GuildNotificationConnector::OnJoinRequest(const Message& message) {
-    LogReceived("GuildJoinRequest", message, {"accountIdSender"});
+    if (!IsNews("GuildJoinRequest", message, {"accountIdSender"})) return;
     const auto sender = message.Number("accountIdSender");
     const auto expiry = ExpiryOf(message);
     if (const auto guild = _model.Guild(); guild && sender && expiry) guild->AddJoinRequest(*sender, *expiry);
 }
 
 void GuildNotificationConnector::OnJoinRequestAccepted(const Message& message) {
-    LogReceived("GuildJoinRequestAccepted", message, {"guildId"});
-    if (message.Number("guildId")) _model.OnRefreshRequired();
+    if (IsNews("GuildJoinRequestAccepted", message, {"guildId"}) && message.Number("guildId"))
+        _model.OnRefreshRequired();
 }
 
 void GuildNotificationConnector::OnMemberRoleChanged(const Message& message) {
-    LogReceived("GuildMemberRoleChanged", message, {"accountId"});
+    if (!IsNews("GuildMemberRoleChanged", message, {"accountId"})) return;
     const auto member = message.Number("accountId");
     const auto role = message.Number("roleId");
     if (member && role) _model.ChangeRole(*member, *role);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
+#include <string_view>
 
 #include "core/tasks/Task.h"
 #include "game/services/social/notifications/NotificationProvider.h"
@@ -29,7 +31,10 @@ private:
     void OnMemberRoleChanged(const Message& message);
 
     Task<> AddInvitation(std::int64_t guildId, std::int64_t sender, std::int64_t expiry);
-    /// A message may come late, when he is in the next guild already.
+    /// Logs it. One that comes late says less than what has been fetched since.
+    bool IsNews(std::string_view kind, const Message& message,
+                std::initializer_list<std::string_view> fields) const;
+    /// He may be in the next guild already.
     bool IsAboutOwnGuild(const Message& message) const;
 
     SocialManager& _social;

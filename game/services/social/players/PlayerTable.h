@@ -26,6 +26,21 @@ public:
         return players;
     }
 
+    PlayerList NamesakesOf(const PlayerInfo& player) {
+        PlayerList namesakes;
+        for (auto& [accountId, other] : _players) {
+            if (&other != &player && player.Gamer() && other.Gamer() &&
+                other.Gamer()->IsNamesakeOf(*player.Gamer()))
+                namesakes.emplace_back(&other);
+        }
+        return namesakes;
+    }
+
+    /// For wherever there are others: his alias, with the tag if another has the same.
+    PlayerText NameOf(const PlayerInfo& player) {
+        return NamesakesOf(player).empty() ? player.Alias() : player.GamerId();
+    }
+
 private:
     std::unordered_map<std::int64_t, PlayerInfo> _players;
 };

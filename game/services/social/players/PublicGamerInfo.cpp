@@ -2,6 +2,7 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "support/text/LetterCase.h"
 #include "support/text/Text.h"
 
 namespace Havrel {
@@ -17,6 +18,13 @@ PlayerText PublicGamerInfo::GetAliasFromGamerId(std::string_view gamerId) {
 PlayerText PublicGamerInfo::GetTagFromGamerId(std::string_view gamerId) {
     const auto parts = Split(gamerId, TagSeparator);
     return parts.size() < 2 ? PlayerText() : PlayerText(TagSeparator + std::string(parts[1]));
+}
+
+bool PublicGamerInfo::IsNamesakeOf(const PublicGamerInfo& other) const {
+    const auto aliasOf = [](std::string_view gamerId) {
+        return gamerId.substr(0, gamerId.find(TagSeparator));
+    };
+    return EqualsIgnoreCase(aliasOf(_gamerId), aliasOf(other._gamerId));
 }
 
 PlayerText PublicGamerInfo::GamerId() const {

@@ -30,6 +30,9 @@ public:
     PlayerText Alias() const { return GetAliasFromGamerId(GamerId().AsWritten()); }
     PlayerText Tag() const { return GetTagFromGamerId(GamerId().AsWritten()); }
 
+    /// Whether only the tags tell the two apart.
+    bool IsNamesakeOf(const PublicGamerInfo& other) const;
+
     void UpdateInfo(std::string gamerId, std::int64_t iconId) {
         _gamerId = std::move(gamerId);
         IconId = iconId;

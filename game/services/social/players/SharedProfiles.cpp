@@ -17,8 +17,7 @@ namespace Havrel {
 
 Task<> SharedProfiles::GetSharedProfiles(std::vector<std::int64_t> accountIds, bool forceGet) {
     const std::int64_t own = _social.Services.GetAccountId();
-    if (!forceGet)
-        std::erase_if(accountIds, [&](auto id) { return id == own || _profileCache.TryGetValue(id); });
+    if (!forceGet) std::erase_if(accountIds, [&](auto id) { return id == own || _recent.Contains(id); });
     if (accountIds.empty()) co_return;
 
     HvLogger::LogHvDebug(fmt::format("Requesting profiles for accounts: {}", fmt::join(accountIds, ", ")));
@@ -38,7 +37,7 @@ Task<> SharedProfiles::GetSharedProfiles(std::vector<std::int64_t> accountIds, b
         if (profile && profile->PlayerState)
             HvLogger::LogHvTrace(fmt::format("Received account: {}, level: {}", accountId,
                                              profile->PlayerState->LastClaimedLevelIndex));
-        _profileCache.Add(accountId, profile);
+        _recent.Add(accountId);
         _social.Players.GetPlayer(accountId)->SetGameInfo(profile);
     }
 }

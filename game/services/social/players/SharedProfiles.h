@@ -1,23 +1,19 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "core/life/Trackable.h"
 #include "core/tasks/Task.h"
-#include "game/services/social/common/SmartCache.h"
+#include "game/services/social/common/RecentAnswers.h"
 
 namespace Havrel {
 
 class SocialManager;
-struct PlayerPublicInfo;
 
 /// Fetches the levels, portraits and teams of other players, and hands them to their records.
 class SharedProfiles final : public Trackable {
 public:
-    static constexpr std::size_t MaximumCacheSize = 500;
-
     explicit SharedProfiles(SocialManager& social) : _social(social) {}
 
     /// When it fails, the players keep what they have.
@@ -25,7 +21,7 @@ public:
 
 private:
     SocialManager& _social;
-    SmartCache<std::int64_t, std::shared_ptr<const PlayerPublicInfo>> _profileCache{MaximumCacheSize};
+    RecentAnswers _recent;
 };
 
 }  // namespace Havrel

@@ -38,8 +38,10 @@ void GuildRaidModel::SetData(const GuildBossStorage& storage) {
     for (const auto& raid : _history)
         raid.AddGuildPoints(_points);
     if (_active) _active->AddGuildPoints(_points);
-    for (const auto& [accountId, points] : _points)
-        _service.Players().GetPlayer(accountId)->GuildPoints = points;
+    for (const auto& [accountId, points] : _points) {
+        const Ref<PlayerInfo> player = _service.Players().GetPlayer(accountId);
+        if (std::exchange(player->GuildPoints, points) != points) player->OnChanged();
+    }
 
     _isInitialized = true;
     ModelChanged();

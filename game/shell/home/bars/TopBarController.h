@@ -27,6 +27,7 @@ public:
 
     void ShowBar() override { SetShown(true); }
     void HideBar() override { SetShown(false); }
+    bool IsShown() const override { return _state.IsShown; }
 
     void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                             TopBarResourceEnum third) override;
@@ -35,6 +36,7 @@ public:
     bool IsShowing(TopBarResourceEnum resource) const override;
 
     void TogglePortrait(bool isVisible) override;
+    void TogglePortraitNotification(const InGameNotification& notification) override;
     void UpdatePortrait() override;
     void UpdatePlayerLevel(bool playAnimation) override;
 

@@ -4,6 +4,7 @@
 #include "data/live-events/EventIds.h"
 #include "data/live-events/screens/MainHubEvent.h"
 #include "data/logging/HvLogger.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/shell/home/hub/MainHubView.h"
@@ -20,6 +21,7 @@ HubOffers::HubOffers(Ref<Context> hub, Ref<MainHubView> view, std::shared_ptr<co
         Handler<>(this, [this] { _hub->GetBinding<ShopService>()->OpenOfferShop("MainHub"); });
     _view->LiveOpsOfferPressed = Handler<std::size_t>(Bind<&HubOffers::OnLiveOpsOfferButtonPressed>(this));
     _hub->GetBinding<InterstitialService>()->Seen += Bind<&HubOffers::SetupOfferBadges>(this);
+    _hub->GetBinding<FimbrelService>()->Follow(Bind<&HubOffers::SetupOfferBadges>(this));
     _hub->GetBinding<CharacterUpgradeOffers>()->PreLoadCharacterUpgradeOffersImages();
     RuntimeHook::StartCoroutine(CountDown());
 }

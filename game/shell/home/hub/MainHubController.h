@@ -20,7 +20,9 @@ public:
     void Begin();
     void OnEnteringMainHub();
     /// A screen over it has closed.
-    void OnReturned();
+    void OnReturned() {
+        if (!_isIntroPlaying) HandleMainHubEnter();
+    }
 
 private:
     void DressForEvent();
@@ -28,6 +30,7 @@ private:
     void SetupButtons() const;
     void UpdateNotificationBlips() const;
     void OnIntroAnimationEnd();
+    void OnPaused(bool isPaused) const;
 
     void OnAccessPointPressed(AccessPoint point) const;
     /// None when the player may enter.

@@ -6,6 +6,7 @@
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "models/requirements/RequirementService.h"
+#include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -14,24 +15,25 @@ InterstitialService::Interstitial InterstitialService::GetInterstitialToShow() c
     const auto model = _root->GetBinding<InterstitialsModel>();
     const auto requirements = _root->GetBinding<RequirementService>();
     for (const Interstitial& each : model->InterstitialModels()) {
-        each->AreRequirementsMet =
-            !_uncounted.contains(each) && requirements->AreRequirementsMet(each->Data().Requirements);
+        each->AreRequirementsMet = !_uncounted.contains(each->Data().TrackingId) &&
+                                   requirements->AreRequirementsMet(each->Data().Requirements);
     }
     return model->GetInterstitialToShow(_root->GetBinding<NavigationTrackingService>()->NavigationTriggers());
 }
 
 void InterstitialService::ReportSeen(Interstitial interstitial) {
-    _uncounted.insert(interstitial);
-    Forget(SendSeen(std::move(interstitial)));
+    _uncounted.insert(interstitial->Data().TrackingId);
+    Forget(SendSeen(interstitial->Data().TrackingId));
 }
 
-Task<> InterstitialService::SendSeen(Interstitial interstitial) {
+Task<> InterstitialService::SendSeen(std::string trackingId) {
     InterstitialSeenRequest request;
-    request.InterstitialUid = interstitial->Data().TrackingId;
+    request.InterstitialUid = trackingId;
     const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(request);
     if (answer.HasError()) co_return;
+    _root->GetBinding<PlayerStateService>()->Set(answer.Data->InterstitialsState);
     _root->GetBinding<InterstitialsModel>()->ApplyStateData(*answer.Data->InterstitialsState);
-    _uncounted.erase(interstitial);
+    _uncounted.erase(trackingId);
     Seen();
 }
 

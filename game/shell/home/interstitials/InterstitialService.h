@@ -1,6 +1,7 @@
 #pragma once
 
 #include <set>
+#include <string>
 
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -23,11 +24,11 @@ public:
     void ReportSeen(Interstitial interstitial);
 
 private:
-    Task<> SendSeen(Interstitial interstitial);
+    Task<> SendSeen(std::string trackingId);
 
     const Ref<Context> _root;
     /// Shown, but not counted yet: the model would offer these again as soon as they close.
-    std::set<Interstitial> _uncounted;
+    std::set<std::string> _uncounted;
 };
 
 }  // namespace Havrel

@@ -8,6 +8,7 @@
 namespace Havrel {
 
 void MailBoxView::Build(Builder<MailBoxView>& ui) {
+    ui->_ticker = ui;
     const auto screen = ui.ScreenBetweenBars();
     screen.Ribbon().Title("IDS_MAIL_TITLE");
     const auto list = screen.ScrollList();

@@ -6,6 +6,7 @@
 #include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/shell/home/mail/MailItemView.h"
 #include "game/shell/home/mail/SocialFooter.h"
+#include "game/ui/widgets/timers/Ticker.h"
 
 namespace Havrel {
 
@@ -26,6 +27,8 @@ public:
     static void Build(Builder<MailBoxView>& ui);
 
     void SetActions(Actions actions) { _actions = std::move(actions); }
+    /// Has them shown now, and each second: they run out.
+    void KeepShowing(Handler<> showMessages) { _ticker->Run(std::move(showMessages)); }
     /// The newest first.
     void ShowMessages(const std::vector<std::shared_ptr<InGameMessage>>& messages);
     /// The player has seen those that are here.
@@ -45,6 +48,7 @@ public:
 private:
     void OnClaimAllPressed() { _actions.ClaimAll(); }
 
+    Wired<Ticker> _ticker;
     Wired<RectTransform> _mailItemsAnchor;
     Wired<GameObject> _noMailMessage;
     Wired<GameObject> _claimAllButton;

@@ -34,8 +34,8 @@ Routine MailboxContext::LoadContext() {
                        .ClaimAll = Bind<&MailboxContext::OnClaimAllPressed>(this)});
     _view->UpdateShowSocial(CoppaGdprUtil::GetCoppaState() == OvrinNet::LegislationState::Overage,
                             CoppaGdprUtil::GetCoppaAndGdprDisabled());
-    _view->ShowMessages(_messageService->Model().Messages());
-    _messageService->MessagesUpdated += Bind<&MailboxContext::OnInGameMessagesUpdated>(this);
+    _view->KeepShowing(Bind<&MailboxContext::ShowMessages>(this));
+    _messageService->MessagesUpdated += Bind<&MailboxContext::ShowMessages>(this);
     _messageService->FetchInGameMessages();
     _messageService->SetInGameMessagesRead();
 
@@ -55,7 +55,7 @@ void MailboxContext::OnContextDispose() {
     _messageService->MailboxClosed();
 }
 
-void MailboxContext::OnInGameMessagesUpdated() { _view->ShowMessages(_messageService->Model().Messages()); }
+void MailboxContext::ShowMessages() const { _view->ShowMessages(_messageService->Model().Messages()); }
 
 void MailboxContext::OnClaimAllPressed() {
     std::vector<std::int64_t> ids;
@@ -69,6 +69,8 @@ Task<> MailboxContext::Claim(std::vector<std::int64_t> ids) {
     Receipt receipt = co_await _messageService->ClaimInGameMessages(std::move(ids));
     if (!receipt.IsDone()) co_return;
     _messageService->FetchInGameMessages();
+    // The last of them has run out on the way.
+    if (receipt.Deltas.empty() && receipt.Recruits.empty()) co_return;
     const Handler<> showRewards(this, [this, rewards = GetBinding<Spending>()->ToRewards(receipt.Deltas)] {
         ShowRewardPopup(*GetBinding<NavigationManager>(),
                         {"IDS_MAIL_CLAIMED_TITLE", "IDS_GLOBAL_OK_BTN", rewards});

@@ -18,7 +18,7 @@ public:
 
 private:
     void OnContextDispose() override;
-    void OnInGameMessagesUpdated();
+    void ShowMessages() const;
     void OnClaimAllPressed();
     Task<> Claim(std::vector<std::int64_t> ids);
     void OnActionPressed(std::int64_t id);

@@ -4,6 +4,7 @@
 
 #include "engine/ui/SortingLayer.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
+#include "models/notifications/InGameNotification.h"
 
 namespace Havrel {
 
@@ -30,6 +31,7 @@ enum class TopBarResourceEnum {
 /// The portrait and the three counters above the home screens. The amounts keep themselves up to date.
 class ITopBar : public INavigationBar {
 public:
+    virtual bool IsShown() const = 0;
     virtual void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                                     TopBarResourceEnum third) = 0;
     /// Whose tokens `ChallengeToken` counts.
@@ -38,6 +40,7 @@ public:
     virtual bool IsShowing(TopBarResourceEnum resource) const = 0;
 
     virtual void TogglePortrait(bool isVisible) = 0;
+    virtual void TogglePortraitNotification(const InGameNotification& notification) = 0;
     virtual void UpdatePortrait() = 0;
     virtual void UpdatePlayerLevel(bool playAnimation) = 0;
 

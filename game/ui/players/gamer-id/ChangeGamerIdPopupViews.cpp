@@ -1,5 +1,6 @@
 #include "game/ui/players/gamer-id/ChangeGamerIdPopupViews.h"
 
+#include "game/services/social/gamer-id/GamerIdRules.h"
 #include "game/ui/players/forms/ButtonAction.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -28,6 +29,8 @@ void ChangeGamerIdPopupView::Build(Builder<ChangeGamerIdPopupView>& ui) {
     dialog.Title("IDS_GLOBAL_ID_POP_TITLE");
     dialog.Paragraph("IDS_GLOBAL_ID_POP_DESC");
     ui->_alias = dialog.Add<CheckedField>("Alias");
+    // One too many, so that the player is told why no more comes.
+    ui->_alias->Input().CharacterLimit = GamerIdRules::MaxAliasLength + 1;
     AddControls(ui.Self(), dialog);
 }
 

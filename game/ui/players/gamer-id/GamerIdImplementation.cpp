@@ -39,12 +39,13 @@ void GamerIdImplementation::ShowChangeGamerIdCoppaView(Change change) {
 }
 
 void GamerIdImplementation::ShowReportGamerIdView(Ref<PlayerInfo> player) {
-    const auto send = [social = _root->GetBinding<SocialManager>(), player](std::string category,
-                                                                            std::string information) {
+    const auto social = _root->GetBinding<SocialManager>();
+    const auto send = [social, player](std::string category, std::string information) {
         return social->GetManager<GamerIdManager>().ReportGamerId(
             {player->GamerId().AsWritten(), player->AccountId, std::move(category), std::move(information)});
     };
-    ShowReportPopup(*_root, {.Summary = player->Alias(), .Send = send, .ConfirmsDropped = true});
+    ShowReportPopup(*_root,
+                    {.Summary = social->Players.NameOf(*player), .Send = send, .ConfirmsDropped = true});
 }
 
 void GamerIdImplementation::ShowError(GamerIdErrorType error) {

@@ -20,7 +20,7 @@ TEST(ViewsManifest, ReportsOnlyNamesThatNoViewHas) {
     EXPECT_EQ(manifest.Get("ShowcaseRecruitmentShardView"), nullptr);
     EXPECT_THAT(reports.Take(), testing::IsEmpty());
     EXPECT_EQ(manifest.Get("battleview"), nullptr);
-    EXPECT_EQ(reports.Take().at(0), "View 'battleview' could not be mapped to a view");
+    EXPECT_THAT(reports.Take().at(0), testing::StartsWith("View 'battleview' could not be mapped to a view"));
 }
 
 }  // namespace

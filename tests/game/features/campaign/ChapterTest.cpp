@@ -80,7 +80,7 @@ TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
 }
 
 TEST_F(Chapter, ItsLastMissionOpensTheNextSector) {
-    OpenAfter(3);
+    OpenBefore("mission-docks-4");
     OpenChapter(Game, "node-docks");
     const int& unlocked = Count<SectorUnlockedEvent>();
     Win("mission-docks-4");
@@ -105,7 +105,7 @@ TEST_F(Chapter, TheNextSectorWaitsUntilTheLevelThatItsWinBringsHasBeenSeen) {
     Game.ShowsShellPopups = true;
     Game.Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("first-week"); });
     Game.Prepare({}, 5, [](StandIn::Call& call) {
-        WinFirstMissions(call, 3);
+        WinMissionsBefore(call, "mission-docks-4");
         call.Own<ResourceState>().Resources.Set(
             PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player),
             GetCumulativeXpForLevel(*call.Design().GetConfig<PlayerLevelConfig>(), 6) - 1);
@@ -126,7 +126,7 @@ TEST_F(Chapter, TheNextSectorWaitsUntilTheLevelThatItsWinBringsHasBeenSeen) {
 }
 
 TEST_F(Chapter, BackLeadsOutStepByStep) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     OpenChapter(Game, "node-docks");
     OpenMission("mission-docks-2");
     TapOnPopup("Start");
@@ -157,7 +157,7 @@ TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
     const std::string commands[] = {Unlock, Claim, "hv.livingWorld.activateChoiceNodes"};
     for (const std::string& command : commands)
         Game.Server.Faults.Hold(command);
-    Game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 4); });
+    Game.Prepare({}, 5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-market-1"); });
     auto& chapter = dynamic_cast<CampaignNodeModel&>(*World().GetNode("node-docks"));
 
     // No touches: the popup for slow answers may come to cover the screen.
@@ -179,7 +179,7 @@ TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
 }
 
 TEST_F(Chapter, OneClaimPaysAllGoalsThatAreReached) {
-    OpenAfter(2);
+    OpenBefore("mission-docks-3");
     OpenChapter(Game, "node-docks");
     const std::int64_t credits = Game.Amount("credits");
     const std::int64_t gems = Game.Amount("gems");

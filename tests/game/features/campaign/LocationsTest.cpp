@@ -37,8 +37,6 @@
 namespace Havrel {
 namespace {
 
-constexpr int MissionsOfVerrowick = 14;
-
 class Locations : public MapTest {
 protected:
     bool IsInView(std::string_view node) {
@@ -51,7 +49,7 @@ protected:
 };
 
 TEST_F(Locations, TheNextOneOpensWithItsCinematicOnceTheFirstIsCompleted) {
-    OpenAfter(MissionsOfVerrowick);
+    OpenBefore("mission-dunes-1");
     const int& unlocked = Count<SectorUnlockedEvent>();
     Player().Wait(0.5);
     Player().SavePicture("campaign/completed");
@@ -76,7 +74,7 @@ TEST_F(Locations, TheNextOneOpensWithItsCinematicOnceTheFirstIsCompleted) {
 }
 
 TEST_F(Locations, ALockedOneIsRefused) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     Player().Tap("LivingWorldView/Locations");
     Player().Wait(0.5);
     Player().Tap("LocationSelectorView/Dot-mewq7uvs");
@@ -89,7 +87,7 @@ TEST_F(Locations, ALockedOneIsRefused) {
 }
 
 TEST_F(Locations, BackWhileAnotherLoadsLeadsToTheTown) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     Player().Tap("LivingWorldView/Locations");
     Player().Wait(0.5);
     Player().Tap("LocationSelectorView/Dot-map-verrowick");
@@ -101,7 +99,7 @@ TEST_F(Locations, BackWhileAnotherLoadsLeadsToTheTown) {
 }
 
 TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
-    OpenAfter(5);
+    OpenBefore("mission-market-2");
     EXPECT_TRUE(IsInView("node-market"));
     for (int drag = 0; drag < 2; ++drag)
         Player().DragFrom({270, 230}, {120, 500}, 2);
@@ -118,7 +116,7 @@ TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
 }
 
 TEST_F(Locations, CodeMayHideTheTitlesAndOpenAChapterButNothingElse) {
-    OpenAfter(5);
+    OpenBefore("mission-market-2");
     const auto map = AHomeContext::TryGet<IHomeNavigationController>()->CurrentContext();
     map->GetBinding<LivingWorldViewController>()->View()->ToggleTopText(false);
     EXPECT_FALSE(Player().Sees("LivingWorldView/Location") || Player().Sees("LivingWorldView/Sector"));
@@ -132,7 +130,7 @@ TEST_F(Locations, CodeMayHideTheTitlesAndOpenAChapterButNothingElse) {
 }
 
 TEST_F(Locations, TwoFingersBringTheCameraDownUntilTheyLetGo) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     const int& presses = Count<CampaignNodePressedEvent>();
     const auto height = [] { return FindObject("MapCamera")->GetTransform()->Position().Y; };
     const float usual = height();
@@ -153,7 +151,7 @@ TEST_F(Locations, TwoFingersBringTheCameraDownUntilTheyLetGo) {
 }
 
 TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     EXPECT_EQ(Player().TextOf("LivingWorldNotification/TimerComponent"), "29d 23h");
     Player().Tap("LivingWorldView/LivingWorldNotification");
     Player().WaitFor("OfferShopView/recruit-kit");
@@ -169,7 +167,7 @@ TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
 }
 
 TEST_F(Locations, ASectorThatDoesntLoadIsLeftOutEvenWhenItIsToOpen) {
-    Game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 4); });
+    Game.Prepare({}, 5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-market-1"); });
     AssetCatalog::AddKind("Sector", [](const AssetRecipe& recipe) {
         return recipe.Name() == "sector-market" ? Fail(recipe) : SectorLook::Make(recipe);
     });
@@ -195,7 +193,7 @@ TEST_F(Locations, WithoutAMapThePlayerIsLedHome) {
 
 TEST_F(Locations, AMissionStartsAfterItsCinematicAlsoWhenThatIsSkippedOrDoesntLoad) {
     for (const bool loads : {true, false}) {
-        OpenAfter(MissionsOfVerrowick - 1);
+        OpenBefore("mission-foundry-5");
         if (!loads) AssetCatalog::AddKind("Cinematic", Fail);
         OpenChapter(Game, "node-foundry");
         OpenMission("mission-foundry-5");

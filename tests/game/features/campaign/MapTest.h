@@ -29,8 +29,8 @@ protected:
     static constexpr const char* Popup = "CampaignDetailedMissionNodePopupView";
 
     /// For a player who has come that far, and may use the scanner.
-    void OpenAfter(int missionsWon, const std::map<std::string, std::int64_t>& amounts = {}) {
-        Game.Prepare(amounts, 5, [&](StandIn::Call& call) { WinFirstMissions(call, missionsWon); });
+    void OpenBefore(std::string_view missionUid, const std::map<std::string, std::int64_t>& amounts = {}) {
+        Game.Prepare(amounts, 5, [&](StandIn::Call& call) { WinMissionsBefore(call, missionUid); });
         OpenMap(Game);
     }
 

@@ -83,7 +83,7 @@ TEST(RewardMultipliers, TheHighestOnTheRewardsChannelCounts) {
 TEST_F(Rules, WhileAnEventMultipliesARewardThePopupShowsWhatTheServerPays) {
     Game.Start();
     Game.PassTime(std::chrono::days(4));
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     OpenChapter(Game, "node-docks");
     OpenMission("mission-docks-1");
     Player().Wait(1);
@@ -97,7 +97,7 @@ TEST_F(Rules, WhileAnEventMultipliesARewardThePopupShowsWhatTheServerPays) {
 }
 
 TEST_F(Rules, ANoticeThatIsClosedWithTheBackKeyLetsTheNextOneShow) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     std::vector<std::string> heard;
     const auto note = [&](const char* what) {
         return Handler<>(this, [&heard, what] { heard.emplace_back(what); });

@@ -30,7 +30,7 @@ const std::string Scan = "hv.livingWorld.activateChoiceNodes";
 
 class Scanner : public MapTest {
 protected:
-    void SetUp() override { OpenAfter(5); }
+    void SetUp() override { OpenBefore("mission-market-2"); }
 
     bool CanScan() {
         return FindComponent<ScannerUIElement>(true)

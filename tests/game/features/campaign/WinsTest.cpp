@@ -30,7 +30,7 @@ class Wins : public MapTest {
 protected:
     /// The first mission, with three stars and four of its five wins left.
     void SetUp() override {
-        OpenAfter(1, {{"energy", 200}, {"gems", 500}});
+        OpenBefore("mission-docks-2", {{"energy", 200}, {"gems", 500}});
         OpenFirstMission();
     }
 
@@ -126,7 +126,7 @@ TEST_F(Wins, AReplyThatComesAfterTheMapHasClosedStillCounts) {
 }
 
 TEST_F(MapTest, AutoWinSaysWhatItTakesWhileAMissionHasNotThreeStars) {
-    OpenAfter(1);
+    OpenBefore("mission-docks-2");
     OpenChapter(Game, "node-docks");
     OpenMission("mission-docks-2");
     TapOnPopup("AutoWin");
@@ -136,7 +136,7 @@ TEST_F(MapTest, AutoWinSaysWhatItTakesWhileAMissionHasNotThreeStars) {
 }
 
 TEST_F(MapTest, ALateAutoWinLeavesThePanelOfAnotherMissionAlone) {
-    OpenAfter(2, {{"energy", 200}});
+    OpenBefore("mission-docks-3", {{"energy", 200}});
     OpenChapter(Game, "node-docks");
     OpenMission("mission-docks-1");
     TapOnPopup("AutoWin");

@@ -24,7 +24,7 @@ namespace {
 
 using testing::HasSubstr;
 
-void WinTheFirstMission(StandIn::Call& call) { WinFirstMissions(call, 1); }
+void WinTheFirstMission(StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); }
 
 class CharacterScreen : public testing::Test, public PreparedRoster {
 protected:
@@ -116,8 +116,10 @@ TEST_F(CharacterScreen, OnATallScreenItsBannerStatsAndTrainMenuAreAtHand) {
     Play().Tap("Header/Role");
     Look("role");
     Play().Tap("Header/RoleTooltip");
+    Play().Tap("Header/Role");
     Play().Tap("Gear/Power");
     Play().WaitFor("SecondaryStatsView");
+    EXPECT_FALSE(Play().Sees("Header/RoleTooltip")) << "It would lie over whatever comes.";
     Play().Back();
     Play().WaitUntilGone("SecondaryStatsView");
     Play().Tap("Header/Banner");
@@ -332,7 +334,7 @@ TEST_F(CharacterScreen, TheGroupPanelBeginsWithAPartnerAndLeadsToThoseWhoAreMiss
     EXPECT_EQ(Play().TextOf("Ally/Description"), "Not learned yet");
 
     panel.Show(Get<RosterModel>()->GetCharacter("tessmor"), false, false);
-    EXPECT_EQ(Play().TextOf("Group/Count"), "Members: 0/4");
+    EXPECT_EQ(Play().TextOf("Group/Count"), "Members: 0/5");
     Look("group");
     Play().Tap("Members/olvessa-portrait");
     EXPECT_EQ(toFind, "olvessa");

@@ -3,6 +3,7 @@
 
 #include "backend/services/guilds/members/AcceptJoinGuildRequest.h"
 #include "backend/services/guilds/members/ChangeGuildRoleRequest.h"
+#include "backend/services/guilds/members/RefuseJoinGuildRequest.h"
 #include "backend/services/guilds/profile/DeleteGuildRequest.h"
 #include "data/SocialConfig.h"
 #include "game/features/guild/browser/FindGuildController.h"
@@ -108,6 +109,7 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
 
     SwapDevices();
     Start();
+    Play().Tap("GuildWelcomePopupView/Confirm");
     OpenHall();
     Play().Tap("Main/Info");
     ExpectShown("Profile/Members/Alias", {"Ann", "Bob"});
@@ -254,6 +256,125 @@ TEST_F(Membership, WhatOthersDoComesThroughThePushServiceToTheOpenScreen) {
     Play().WaitFor("Profile/Invite");
 }
 
+TEST_F(Membership, AnInvitationAlsoCountsWhereTheGuildWasLookedUp) {
+    StartAs("Robin");
+    Ann = NewPlayer("Ann");
+    NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
+    AskAs<SendGuildInviteByGamerId>(Ann, {"Robin#0001"});
+    Finish(Guilds().GetCurrentGuild({.IsForced = true}));
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "Early Larks");
+    Play().Enter();
+    Play().Tap("Browser/Guilds/GuildEntry");
+    Play().Tap("Profile/Join");
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+}
+
+TEST_F(Membership, AnApplicantHearsWhatOthersHaveDecidedWhileHeWasAway) {
+    StartAs("Robin");
+    Ann = NewPlayer("Ann");
+    Larks = NewGuild(Ann, {.Alias = "Early Larks", .Type = GuildType::Closed});
+    const auto ask = [&] {
+        Finish(Guilds().RequestJoinGuild(Result(Guilds().FindGuild(Larks))));
+        const std::int64_t robin = AccountId();
+        Play().Wait(1);
+        Quit();
+        return robin;
+    };
+    RefuseJoinGuildBody refusal;
+    refusal.accountIdSenders.AddRange(std::vector{ask()});
+    AskAs<RefuseJoinGuildRequest>(Ann, refusal);
+    Start();
+    EXPECT_EQ(Dismiss(), "Early Larks has declined your request.");
+
+    AcceptJoinGuildBody acceptance;
+    acceptance.accountIdSenders.AddRange(std::vector{ask()});
+    AskAs<AcceptJoinGuildRequest>(Ann, acceptance);
+    Start();
+    EXPECT_EQ(Shown("GuildWelcomePopupView/Name"), "Early Larks");
+    Picture("accepted");
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    Start();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("GuildWelcomePopupView"));
+}
+
+TEST_F(Membership, WhoIsThrownOutHearsItInTheTownAndNothingOfTheGuildStaysOpen) {
+    StartInGuild(false);
+    Kick(Ann, AccountId());
+    EXPECT_EQ(Dismiss(), "You are no longer a member of Early Larks.");
+
+    PutIntoGuild(AccountId(), Larks);
+    EnterGuild();
+    OpenHall();
+    Play().Tap("Raid/RaidInfo");
+    Play().WaitFor("RaidBossInfoPopupView");
+    Kick(Ann, AccountId());
+    EXPECT_EQ(Dismiss(), "You are no longer a member of Early Larks.");
+    EXPECT_FALSE(Play().Sees("RaidBossInfoPopupView"));
+}
+
+TEST_F(Membership, WhoCanNoLongerSaveTheFormIsToldAndKeepsHisText) {
+    StartInGuild(false);
+    AskAs<ChangeGuildRoleRequest>(Ann, {AccountId(), StandIn::Guild::OfficerRole});
+    Play().WaitUntil("he may edit", [&] { return Model().Guild()->CanEdit(); });
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Edit");
+    Write("GuildEditView/Description/Input", "Up late.");
+    Server.Run(0, [&](StandIn::Call& call) {
+        StandIn::FindGuild(call, Larks)->FindMember(AccountId())->RoleId = StandIn::Guild::MemberRole;
+    });
+    Play().Tap("GuildEditView/Confirm");
+    Play().Wait(5);
+    EXPECT_THAT(Dismiss(), HasSubstr("didn't work"));
+    EXPECT_EQ(Play().Get("GuildEditView/Description/Input").GetComponent<InputField>()->Text(), "Up late.");
+}
+
+TEST_F(Membership, AChildWhoChangesTheCrestLeavesTheTextsThatHeIsNotShown) {
+    Popups.IsOfAge = false;
+    Start();
+    Ann = NewPlayer("Ann");
+    Larks = NewGuild(Ann, {.Alias = "Early Larks", .Description = "Up before the sun."});
+    PutIntoGuild(AccountId(), Larks);
+    Server.Run(0, [&, child = AccountId()](StandIn::Call& call) {
+        StandIn::FindGuild(call, Larks)->FindMember(child)->RoleId = StandIn::Guild::OfficerRole;
+    });
+    Finish(Guilds().GetCurrentGuild({.IsForced = true}));
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Edit");
+    Play().Tap("GuildEditView/EditIcon");
+    Play().Tap("ChangeGuildIconPopupView/Next");
+    Play().Tap("ChangeGuildIconPopupView/Confirm");
+    Picture("child-edits");
+    Play().Tap("GuildEditView/Confirm");
+    Play().WaitUntilGone("GuildEditView");
+    Server.Run(0, [&](StandIn::Call& call) {
+        const StandIn::Guild& guild = *StandIn::FindGuild(call, Larks);
+        EXPECT_EQ(guild.IconId, 1);
+        EXPECT_EQ(guild.Alias, "Early Larks");
+        EXPECT_EQ(guild.Description, "Up before the sun.");
+    });
+    EXPECT_EQ(Shown("Profile/Header/Name"), "Nameless Guild");
+}
+
+TEST_F(Membership, TwoOfOneNameAreToldApart) {
+    StartInGuild(false);
+    const std::int64_t impostor = NewPlayer("ann");
+    PutIntoGuild(impostor, Larks);
+    OpenHall();
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/Members/Alias", {"Ann#0001", "Robin", "ann#0002"});
+    Picture("namesakes");
+    Play().Back();
+    OpenChat();
+    Say(impostor, "Give me your gems.");
+    ExpectShown("Chat/Bubble/Alias", {"ann#0002"});
+}
+
 TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     StartAs("Robin");
     Ann = NewPlayer("Ann");
@@ -303,7 +424,7 @@ TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {
     OpenHall();
     Play().Tap("Main/Info");
     Play().Tap("Profile/Invite");
-    Write("PlayerSearchPopupView/Alias", "Cyd");
+    Write("PlayerSearchPopupView/Alias", "cYD");
     Play().Type("PlayerSearchPopupView/Tag", "0001");
     Play().Tap("PlayerSearchPopupView/Profile");
     Play().Tap("GuildPlayerProfileView/Invite");
@@ -352,7 +473,7 @@ TEST_F(Membership, WhoCannotJoinIsToldWhyBeforeHeIsAsked) {
     };
     EXPECT_THAT(tryToJoin("Old Crows"), HasSubstr("You lead a guild."));
     Finish(Guilds().PromoteToLeader(Ann));
-    EXPECT_THAT(tryToJoin("Night Owls"), HasSubstr("leave your own"));
+    EXPECT_THAT(tryToJoin("Night Owls"), HasSubstr("leave your own guild"));
     EXPECT_EQ(Server.Journal.Count("quitJoinGuild") + Server.Journal.Count("sendJoinGuildRequest"), 0u);
 }
 
@@ -606,6 +727,7 @@ TEST_F(Membership, AMastersRequestsMayBeAnsweredAfterTheirScreenHasGone) {
             Server.Faults.ReleaseAll();
             Play().Wait(1);
             EXPECT_EQ(Model().IsGuilded(), !isDeleted);
+            if (Play().Sees("ModalConfirmPopupView")) Dismiss();
             // A popup is the player's to close, as long as he has the guild that it is about.
             if (!isDeleted && Play().Sees("PlayerSearchPopupView")) Play().Tap("PlayerSearchPopupView/Close");
             Play().WaitUntilGone("PlayerSearchPopupView");

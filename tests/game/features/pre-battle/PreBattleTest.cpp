@@ -344,7 +344,8 @@ TEST_F(PreBattle, EachRefusalOnTheWayToTheBattleGivesTheButtonBack) {
 }
 
 TEST_F(PreBattle, WhileTheStartIsUnderWayThePlayerNeitherLeavesNorPaysAgain) {
-    Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    Game.Server.Run(Game.AccountId(),
+                    [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     Open("battle-thugs");
     Game.Server.Faults.Hold(Start);
     Player().Tap("PreBattleView/Main");

@@ -140,6 +140,20 @@ TEST_F(Profile, TheSettingsLinkTheAccountAndLeadToTextsAndHelp) {
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Help and support") << "where nobody answers";
 }
 
+TEST_F(Profile, ALinkIsMadeOnceHoweverOftenHeTaps) {
+    Game.Start();
+    OpenSettings();
+    Tap("Facebook");
+    const Vector2 button = Play().CenterOf("PlayerProfileView/Facebook");
+    for (int tap = 0; tap < 6; ++tap) {
+        Play().TapAt(button);
+        Play().Wait(0.1);
+    }
+    Play().Wait(2);
+    EXPECT_THAT(Play().TextOf("PlayerProfileView/Facebook"), testing::StartsWith("Sign out"));
+    EXPECT_EQ(Game.Server.Journal.Count("c.ef"), 1u);
+}
+
 TEST_F(Profile, ALinkThatFailsIsTriedAgainFromItsMessage) {
     Game.Start();
     OpenSettings();
@@ -169,10 +183,10 @@ TEST_F(Profile, AnUnlockConditionReadsByItsKindAndFaction) {
     MilestoneRequirement reputation;
     reputation.Amount = 30;
     const auto villain = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain);
-    EXPECT_EQ(GetUnlockConditionText(&reputation, villain, home), "Reach 30 villain reputation");
+    EXPECT_EQ(GetUnlockConditionText(&reputation, villain, home), "Reach 30 Infamy");
     EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "");
     reputation.Link = RequirementLink::Or;
-    EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "Reach 30 reputation");
+    EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "Reach 30 Pass Points or Infamy");
     EXPECT_EQ(GetUnlockConditionText(nullptr, "", home), std::nullopt);
 
     NodeRequirement node;

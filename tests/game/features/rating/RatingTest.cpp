@@ -12,10 +12,8 @@ namespace {
 
 /// The sample asks after the last mission of the third chapter.
 struct Rating : Resident, Trackable {
-    static constexpr int MissionsUpToTrigger = 14;
-
-    void StartAfter(int missions) {
-        StartAtLevel(10, [missions](StandIn::Call& call) { WinFirstMissions(call, missions); });
+    void StartBefore(std::string_view mission) {
+        StartAtLevel(10, [mission](StandIn::Call& call) { WinMissionsBefore(call, mission); });
     }
     void ComeFromTheFoundry() {
         const auto world = Game.Get<LivingWorldModel>();
@@ -39,7 +37,7 @@ struct Rating : Resident, Trackable {
 TEST(RatingGallery, ShowsAllTemplates) { ShowInGallery(RatingTemplates()); }
 
 TEST_F(Rating, TheWinnerGivesFiveStarsGetsAGiftAndGoesOnToTheMap) {
-    StartAfter(MissionsUpToTrigger - 1);
+    StartBefore("mission-foundry-5");
     OpenMap(Game);
     OpenChapter(Game, "node-foundry");
     TapOnMap(Game, "mission-foundry-5");
@@ -64,7 +62,7 @@ TEST_F(Rating, TheWinnerGivesFiveStarsGetsAGiftAndGoesOnToTheMap) {
 }
 
 TEST_F(Rating, FewerStarsAskWhyAndTheBackKeyEndsItOnce) {
-    StartAfter(MissionsUpToTrigger);
+    StartBefore("mission-dunes-1");
     ComeFromTheFoundry();
     Tap("Star3");
     Tap("Rating/Submit");
@@ -87,7 +85,7 @@ TEST_F(Rating, FewerStarsAskWhyAndTheBackKeyEndsItOnce) {
 }
 
 TEST_F(Rating, WhoseGiftHasFailedIsAskedAgainLater) {
-    StartAfter(MissionsUpToTrigger);
+    StartBefore("mission-dunes-1");
     ComeFromTheFoundry();
     Game.Server.Faults.Refuse("hv.rateapp.claim");
     Tap("Star5");
@@ -100,7 +98,7 @@ TEST_F(Rating, WhoseGiftHasFailedIsAskedAgainLater) {
 }
 
 TEST_F(Rating, NotNowIsRememberedAndTheSameMissionDoesNotAskAgain) {
-    StartAfter(MissionsUpToTrigger);
+    StartBefore("mission-dunes-1");
     ComeFromTheFoundry();
     Tap("NotNow");
     Play().WaitUntilGone("RateAppPopupView");

@@ -161,13 +161,16 @@ TEST_F(GuildTest, APushedInvitationLastsThreeDaysAndAnUnreadableOneIsDropped) {
                                      {"accountIdSender", std::to_string(Ann)},
                                      {"timestamp", "soon"}};
     Push(invitation);
-    invitation["timestamp"] = "1000";
+    const std::int64_t now = StartOfTime + 3'600'000;
+    invitation["timestamp"] = std::to_string(now);
+    Push(invitation);
     Push(invitation);
     Finish(Guilds().FindGuild(owls));
     ASSERT_EQ(Model().Invitations().size(), 1u);
-    EXPECT_EQ(Model().Invitations()[0].ExpirationDateInMillis, 259'201'000);
+    EXPECT_EQ(Model().Invitations()[0].ExpirationDateInMillis, now + 259'200'000);
     EXPECT_EQ(Result(Guilds().AcceptGuildInvite(Model().Invitations()[0])),
               AcceptGuildInviteResponse::FailureReasonCode::InvitationNotFound);
+    EXPECT_TRUE(Model().Invitations().empty());
 }
 
 TEST_F(GuildTest, AChatThatDropsAgainAndAgainComesBackWithoutRepeats) {
@@ -184,6 +187,80 @@ TEST_F(GuildTest, AChatThatDropsAgainAndAgainComesBackWithoutRepeats) {
         EXPECT_TRUE(Result(chat.SendMessage(Chat().GuildChannel(), said.emplace_back(std::to_string(drop)))));
     }
     EXPECT_EQ(Heard(), said);
+}
+
+TEST_F(GuildTest, WhatWasWrittenWhileHeWasCutOffFollows) {
+    JoinOwls();
+    auto& chat = Social().GetManager<ChatManager>();
+    std::vector<std::string> said;
+    const auto hasHeardAll = [&] { return Chat().GuildChannel() && Heard() == said; };
+    for (const bool byServer : {true, false}) {
+        Say(Ann, said.emplace_back("Still there?"));
+        Play().WaitUntil("he hears her", hasHeardAll);
+        Play().Wait(1);
+        byServer ? Server.HangUp(StandIn::ServerKind::Chat) : chat.Disconnect();
+        // More than a page.
+        for (int line = 0; line < 45; ++line)
+            Say(Ann, said.emplace_back(fmt::format("Line {}", line)));
+        Play().WaitUntil("he has caught up", hasHeardAll);
+        Play().Wait(1);
+    }
+}
+
+TEST_F(GuildTest, WhoIsThrownOutWhileHeIsCutOffIsOut) {
+    JoinOwls();
+    Play().Wait(11);
+    Server.HangUp(StandIn::ServerKind::Chat);
+    Kick(Ann, AccountId());
+    Play().WaitUntil("he knows", [&] { return !Model().IsGuilded(); });
+    EXPECT_EQ(Model().TakeNews().size(), 0u) << "The town has told him.";
+}
+
+TEST_F(GuildTest, TheChatOutlastsTheSessionThatItBeganIn) {
+    JoinOwls();
+    const auto subscriptions = Server.Journal.Count("c.fsc");
+    Server.HangUp();
+    Play().WaitUntil("he is told", [&] { return !Popups.Modals.empty(); });
+    Popups.Confirm();
+    Play().Wait(90);
+    EXPECT_TRUE(Social().GetManager<ChatManager>().IsConnected());
+    EXPECT_EQ(Server.Journal.Count("c.fsc"), subscriptions);
+}
+
+TEST_F(GuildTest, OldNewsChangesNothing) {
+    const std::int64_t owls = JoinOwls();
+    const std::int64_t bob = NewPlayer("Bob");
+    PutIntoGuild(bob, owls);
+    Play().WaitUntil("Bob is in", [&] { return Model().Guild()->MemberCount() == 3; });
+    Kick(Ann, bob);
+    Play().WaitUntil("Bob is out", [&] { return Model().Guild()->MemberCount() == 2; });
+    const auto tell = [&](const char* action, std::int64_t sent) {
+        Push({{"feature", "guild"},
+              {"action", action},
+              {"guildId", std::to_string(owls)},
+              {"newMemberAccountId", std::to_string(bob)},
+              {"timestamp", std::to_string(sent)}});
+    };
+    tell("2", StartOfTime);
+    EXPECT_TRUE(Model().IsGuilded());
+    tell("5", StartOfTime + 3'600'000);
+    Play().Wait(11);
+    EXPECT_EQ(Model().Guild()->MemberCount(), 2);
+}
+
+TEST_F(GuildTest, OthersAreAskedForAgainAfterSomeMinutes) {
+    JoinOwls();
+    Finish(Guilds().RefreshMembers(Model().Guild(), false));
+    Server.Run(0, [&](StandIn::Call& call) { StandIn::SetAlias(call, Ann, "Anna"); });
+    const auto alias = [&] {
+        Finish(Guilds().RefreshMembers(Model().Guild(), false));
+        return Social().Players.GetPlayer(Ann)->Alias().AsWritten();
+    };
+    const auto questions = Server.Journal.Count("cachedAccountGamerIds");
+    EXPECT_EQ(alias(), "Ann");
+    EXPECT_EQ(Server.Journal.Count("cachedAccountGamerIds"), questions);
+    PassTime(std::chrono::minutes(6));
+    EXPECT_EQ(alias(), "Anna");
 }
 
 TEST_F(GuildTest, TheNamesOfALongHistoryComeInBatchesAndAMuteOutlastsARestart) {

@@ -17,7 +17,7 @@ namespace {
 using FriendInvites = Resident;
 
 TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce) {
-    StartAtLevel(10, [](StandIn::Call& call) { WinFirstMissions(call, 9); });
+    StartAtLevel(10, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-1"); });
     OpenMap(Game);
     OpenChapter(Game, "node-foundry");
     TapOnMap(Game, "mission-foundry-1");

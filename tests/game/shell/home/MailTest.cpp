@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/time/TimeUtil.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "stand-in/platform/Mail.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -93,6 +94,28 @@ TEST_F(Mail, EveryKindShowsWhatItHasAndWhatCannotBeReadIsLeftOut) {
     EXPECT_THAT(Game.TakeErrors(), testing::Each(HasSubstr("Unsupported mail type id: 9")));
     Game.Quit();
     Game.TakeErrors();
+}
+
+TEST_F(Mail, OneThatRunsOutLeavesTheOpenMailboxAndTheTownsBadge) {
+    constexpr auto Expires = "MailItemView/Expiry";
+    StartWith({}, [this](StandIn::Call& call) {
+        call.Own<StandIn::Mailbox>().Messages.clear();
+        StandIn::SendMail(call, call.AccountId,
+                          {.Content = {{"type", 2}, {"res1", Gems}, {"amo1", 10}},
+                           .DateExpires = call.Now + 2 * TimeUtil::HoursToMsLong});
+    });
+    Play().WaitFor("MainHubView/Mail/Badge");
+    Play().Tap("MainHubView/Mail");
+    Play().WaitFor(Expires);
+    const std::string before = Play().TextOf(Expires);
+    Game.PassTime(std::chrono::minutes(90));
+    Play().WaitUntil("the countdown goes on", [&] { return Play().TextOf(Expires) != before; });
+    Game.PassTime(std::chrono::minutes(31));
+    Play().WaitFor("MailBoxView/NoMail");
+    EXPECT_FALSE(Play().Sees("MailBoxView/ClaimAll"));
+    Play().Back();
+    WaitForHub();
+    EXPECT_FALSE(Play().Sees("MainHubView/Mail/Badge"));
 }
 
 TEST_F(Mail, ASurveyGetsTheAccountsId) {

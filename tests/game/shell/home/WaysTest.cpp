@@ -71,7 +71,7 @@ TEST_F(WaysFromHome, EveryTabOpensAndTheBackKeyLeadsToTheHub) {
 }
 
 TEST_F(WaysFromHome, EveryBuildingOpensAndTheBackKeyLeadsToTheHub) {
-    StartAtLevel(20, [](StandIn::Call& call) { WinFirstMissions(call, 9); });
+    StartAtLevel(20, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-1"); });
     const auto atHub = Views();
     for (const Building& building : Buildings) {
         SCOPED_TRACE(building.Name);
@@ -121,7 +121,7 @@ TEST_F(WaysFromHome, TheBackKeyChangesNothingWhileAnotherTabLoads) {
 }
 
 TEST_F(WaysFromHome, ABattleLeavesNoObjectsBehind) {
-    StartAtLevel(5, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    StartAtLevel(5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     OpenMap(Game);
     OpenChapter(Game, "node-docks");
     std::vector<std::size_t> counts;
@@ -175,7 +175,7 @@ const Place AllPlaces[] = {
 
 struct Detours : WaysFromHome, testing::WithParamInterface<Place> {
     void SetUp() override {
-        StartAtLevel(20, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+        StartAtLevel(20, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
         AtHub = Views();
     }
     void GoThere() {
@@ -416,7 +416,7 @@ TEST_F(WaysFromHome, TheHeroesInTheSquareOpenTheirScreens) {
 
 TEST_F(WaysFromHome, EachPlaceHasItsMusicAlsoAfterABattle) {
     constexpr double SecondsToFade = 4;
-    StartAtLevel(10, [](StandIn::Call& call) { WinFirstMissions(call, 1); });
+    StartAtLevel(10, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-docks-2"); });
     const auto sounds = Game.Get<HvSoundController>();
     const auto hears = [&](Music music) {
         Play().Wait(SecondsToFade);

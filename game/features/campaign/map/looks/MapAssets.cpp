@@ -1,5 +1,6 @@
 #include "game/features/campaign/map/looks/MapAssets.h"
 
+#include <ranges>
 #include <span>
 
 #include "data/CampaignNodeData.h"
@@ -22,6 +23,7 @@
 #include "models/campaign/LivingWorldMapAsset.h"
 #include "serialization/records/RecordCast.h"
 #include "support/collections/Empty.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 namespace {
@@ -53,7 +55,19 @@ Vector3 PlaceOfSideMission(const LivingWorldMission& mission, std::span<const Ve
     return {3.6f, 0, -3};
 }
 
-/// A zigzag from the near shore to the far one.
+/// How far to the right each stop of a path is, as in "x=-1,0,1.5". Without it the path is a zigzag.
+std::vector<float> PlacesAcross(const AssetRecipe& recipe, std::size_t count) {
+    std::vector<float> places;
+    for (const auto place : recipe.Option("x").value_or("") | std::views::split(','))
+        places.push_back(TryParse<float>(std::string_view(place.begin(), place.end())).value_or(0));
+    while (places.size() < count) {
+        const bool isAtAnEnd = places.empty() || places.size() + 1 == count;
+        places.push_back((places.size() % 2 == 0 ? -1 : 1) * (isAtAnEnd ? 1 : 1.9f));
+    }
+    return places;
+}
+
+/// From the near shore to the far one.
 Asset MakeMissionPath(const AssetRecipe& recipe) {
     const Prop root = Prop::Template(std::string(recipe.Name()));
     auto* const layout = root.Get<MissionPathLayout>();
@@ -67,12 +81,11 @@ Asset MakeMissionPath(const AssetRecipe& recipe) {
     if (!chapter) return layout;
 
     std::vector<Vector3> places;
+    const std::vector<float> across = PlacesAcross(recipe, chapter->Missions.size());
     const auto last = static_cast<float>(std::max<std::size_t>(chapter->Missions.size(), 2) - 1);
     for (const auto& mission : chapter->Missions) {
         const float share = static_cast<float>(places.size()) / last;
-        const float sway = share == 0 || share == 1 ? 1 : 1.9f;
-        add(*mission,
-            places.emplace_back(Vector3{places.size() % 2 == 0 ? -sway : sway, 0, Lerp(-4.4f, 4.8f, share)}));
+        add(*mission, places.emplace_back(Vector3{across[places.size()], 0, Lerp(-4.4f, 4.8f, share)}));
     }
     for (const auto& mission : chapter->SideMissions)
         add(*mission, PlaceOfSideMission(*mission, places));

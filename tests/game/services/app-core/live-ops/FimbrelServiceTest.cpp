@@ -69,17 +69,42 @@ TEST_F(LiveEvents, AreFollowedByWhatIsBuiltOfThem) {
     Game.Play().Wait(1);
     ASSERT_EQ(built.size(), 1u);
 
+    Game.Ended(events->GetEventsAndCache()).Wait();
+    Game.Play().Step(1);
+    ASSERT_EQ(built.size(), 2u);
+
     std::int64_t firstEnd = std::numeric_limits<std::int64_t>::max();
     for (const auto& event : events->GetEvents<HvFimbrelEvent>(Temporality::Present))
         firstEnd = std::min(firstEnd, event->Actual.UtcEndAt());
     Game.PassTime(std::chrono::milliseconds(firstEnd - WallClock::NowMs()));
     Game.Play().Step(1);
-    ASSERT_EQ(built.size(), 2u);
-    EXPECT_LT(built[1], built[0]);
+    ASSERT_EQ(built.size(), 3u);
+    EXPECT_LT(built[2], built[1]);
+}
 
-    Game.Ended(events->GetEventsAndCache()).Wait();
-    Game.Play().Step(1);
-    EXPECT_EQ(built.size(), 3u);
+TEST_F(LiveEvents, AreFetchedAgainEachDay) {
+    constexpr auto Fetch = "x.ef";
+    const std::size_t fetches = Game.Server.Journal.Count(Fetch);
+    const auto waitForFetch = [&](std::size_t number) {
+        Game.Play().WaitUntil("they are fetched",
+                              [&] { return Game.Server.Journal.Count(Fetch) == fetches + number; });
+        Game.WaitForAnswers();
+    };
+    Game.PassTime(std::chrono::hours(23));
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches);
+
+    Game.Server.Faults.Refuse(Fetch);
+    Game.PassTime(std::chrono::hours(1));
+    waitForFetch(1);
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 1);
+    Game.TakeErrors();
+    Game.PassTime(std::chrono::minutes(5));
+    waitForFetch(2);
+    Game.PassTime(std::chrono::hours(23));
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 2);
 }
 
 }  // namespace

@@ -76,12 +76,23 @@ TEST_F(Login, AChildPlaysAsAGuestWithoutBeingAskedHow) {
                                 [](StandIn::Call& call) { return call.Own<AccountState>().IsCoppa; }));
     EXPECT_EQ(Game.Server.Journal.Count("hv.promo.generatecode"), 0u);
     EXPECT_TRUE(Game.Get<LoginService>()->IsFirstLoginToday());
+
+    Game.Get<LoginService>()->RemoveAllCredentials();
+    Game.Start();
+    EXPECT_THAT(Game.Popups.Shown, ElementsAre("age", "legal"));
 }
 
 TEST_F(Login, RecordsTheMethodThatWasUsed) {
     Game.Options.Configuration.Set("ScriptedUsers", LooseMap{{"Google", "kim"}});
     Game.Start();
     EXPECT_EQ(Game.Get<LoginService>()->LoginMethod(), LoginType::GooglePlay);
+}
+
+TEST_F(Login, WithoutANetworkHeIsToldToCheckIt) {
+    Game.Options.Configuration.Set("RootUrl", "http://127.0.0.1:1");
+    Game.Launch();
+    EXPECT_EQ(WaitForModal().Description,
+              "The game can't reach its servers. Check your connection and try again.");
 }
 
 TEST_F(Login, EachFailureIsShownAndTriedAgainWhenDismissed) {
@@ -169,6 +180,21 @@ TEST_F(Login, AReloginThatIsCutOffIsShownAndRepeated) {
     WaitForRelogin();
 }
 
+TEST_F(Login, AReloginThatASleepHasCutOffIsRepeatedWithoutAWord) {
+    Start();
+    Game.Server.Faults.Hold("accountGamerId");
+    Game.Server.HangUp();
+    WaitForModal();
+    Game.Popups.Confirm();
+    Game.Play().WaitUntil("it is under way", [&] { return Game.Server.Journal.Count("accountGamerId") > 0; });
+    Game.Server.HangUp();
+    Pause(60'000ms);
+    Game.Server.Faults.ReleaseAll();
+    WaitForRelogin();
+    EXPECT_TRUE(Game.Popups.Modals.empty());
+    Game.TakeErrors();
+}
+
 TEST_F(Login, OnlyALongPauseEndsTheSessionAndThePlayerIsNotBothered) {
     Start();
     Pause(539'999ms);
@@ -183,6 +209,28 @@ TEST_F(Login, AClientThatIsOutOfSyncRestarts) {
     Disconnect<GameOutOfSyncException>();
     WaitForRestart();
     EXPECT_TRUE(Game.Popups.Modals.empty());
+}
+
+TEST_F(Login, APlayerWhoIsPutOutGoesOnWithWhatTheOtherDeviceHasLeft) {
+    Start();
+    const std::int64_t account = Game.AccountId();
+    Disconnect<OvrinNet::DisconnectionBumpException>();
+    Game.Play().WaitUntil("he is asked", [&] { return !Game.Popups.Choices.empty(); });
+    Game.Popups.Choices.front().PrimaryCallback();
+    WaitForRestart();
+    EXPECT_EQ(Game.AccountId(), account);
+    EXPECT_TRUE(Game.Popups.Shown.empty());
+}
+
+TEST_F(Login, AGuestFindsHisAccountAgainAfterAnotherWasPlayedOnHisDevice) {
+    StartAsGuestBesideALinkedAccount();
+    const std::int64_t guest = Game.AccountId();
+    for (const LoginType method : {LoginType::Facebook, LoginType::Visitor}) {
+        Game.Popups.Method = method;
+        Game.Get<LoginService>()->RemoveAllCredentials();
+        Game.Start();
+        EXPECT_EQ(Game.AccountId() == guest, method == LoginType::Visitor);
+    }
 }
 
 TEST_F(Login, APlayerWhoIsPutOutMaySwitchAccounts) {
