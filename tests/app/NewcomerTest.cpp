@@ -168,12 +168,12 @@ TEST_P(Newcomers, AreLedThroughEveryLaterTutorialAndToTheThirdChapter) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , Newcomers, testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel, Habit::VisitsTheTown),
-    [](const auto& row) {
-        constexpr const char* Names[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
-        return Names[static_cast<int>(row.param)];
-    });
+constexpr std::array<const char*, 3> Names{"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
+
+INSTANTIATE_TEST_SUITE_P(, Newcomers,
+                         testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel,
+                                         Habit::VisitsTheTown),
+                         [](const auto& row) { return Names[static_cast<std::size_t>(row.param)]; });
 
 }  // namespace
 }  // namespace Havrel
