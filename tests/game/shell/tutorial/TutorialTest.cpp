@@ -258,7 +258,7 @@ TEST_F(AlmostThere, AfterARestartBeforeTheLevelWasClaimedTheTutorialPointsAtAnOp
 }
 
 TEST_F(AlmostThere, ALevelThatAnAutoWinBringsIsCelebratedAtOnce) {
-    StartBefore(3, 4, FtueBattlePass);
+    StartBefore(3, "mission-market-1", FtueBattlePass);
     OpenMission("mission-docks-4");
     Game.Play().Tap("CampaignDetailedMissionNodePopupView/AutoWin");
     Game.Play().Tap("AutoWinPanel/Confirm");
@@ -355,7 +355,7 @@ TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLos
 }
 
 TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {
-    StartWith(FtueBattlePass, 2, 1);
+    StartWith(FtueBattlePass, 2, "mission-docks-2");
     OpenMap(Game);
     Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { SetPlayerLevel(call, 3); });
     Game.Ended(Game.Get<ITutorial>()->OnRequirementChanged()).Wait();
