@@ -168,12 +168,12 @@ TEST_P(Newcomers, AreLedThroughEveryLaterTutorialAndToTheThirdChapter) {
     }
 }
 
-constexpr std::array<const char*, 3> Names{"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
+constexpr const char* HabitNames[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
 
 INSTANTIATE_TEST_SUITE_P(, Newcomers,
                          testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel,
                                          Habit::VisitsTheTown),
-                         [](const auto& row) { return Names[static_cast<std::size_t>(row.param)]; });
+                         [](const auto& row) { return HabitNames[static_cast<int>(row.param)]; });
 
 }  // namespace
 }  // namespace Havrel

@@ -90,13 +90,15 @@ void RuntimeBattleContext::OnBattleEnded() {
 }
 
 void RuntimeBattleContext::ShowBattleEndError() {
-    const Handler<> goHome{this, [this] { ReturnToHome(ContextId::None); }};
-    ShowConfirmModal(*GetBinding<NavigationManager>(),
-                     {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
-                      .Description = LocalizationUtil::Localize("IDS_BOOT_ERROR_DESC"),
-                      .ButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
-                      .ConfirmCallback = goHome,
-                      .BackOutCallback = goHome});
+    ShowTwoChoicesModal(*GetBinding<NavigationManager>(),
+                        {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+                         .Description = LocalizationUtil::Localize("IDS_BATTLE_UNSAVED_DESC"),
+                         .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
+                         .SecondaryButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
+                         .PrimaryCallback = Bind<&BattleExchange::SendBattleEnd>(_exchange.get()),
+                         .SecondaryCallback = {this, [this] { ReturnToHome(ContextId::None); }},
+                         .ShowClose = false,
+                         .CanBackOut = false});
 }
 
 void RuntimeBattleContext::AskToFlee() {

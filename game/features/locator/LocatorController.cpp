@@ -212,8 +212,10 @@ bool LocatorController::AddShopBundlesPanels() {
 
 void LocatorController::AddOfferPanel(std::shared_ptr<BaseSaleModel> offer,
                                       const std::optional<TimerData>& schedule) {
-    _view->ShopOfferPanels.Get().Initialize(offer, ItemUid(), schedule,
-                                            {this, [this, offer] { Forget(BuyOffer(offer)); }});
+    const Handler<> buy{this, [this, offer] { Forget(BuyOffer(offer)); }};
+    _view->ShopOfferPanels.Get().Initialize(
+        offer, ItemUid(), schedule,
+        {this, [this, offer, buy] { GetBinding<ShopService>()->ConfirmPurchase(offer, buy); }});
 }
 
 bool LocatorController::AddEventPanels(std::span<const std::shared_ptr<HubEventModel>> events,

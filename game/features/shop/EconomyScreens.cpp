@@ -4,6 +4,7 @@
 #include "game/features/shop/popups/InsufficientResourcesPopup.h"
 #include "game/features/shop/popups/UpsellPopup.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
@@ -43,18 +44,13 @@ void EconomyScreens::ShowInsufficientResourcesPopup(std::shared_ptr<const Resour
     if (!resource) return;
     // No way leads from a battle to the shop.
     if (!AHomeContext::TryGet<IHomeNavigationController>())
-        return ShowFloatingNotification(
-            LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
+        return ShowFloatingNotification(TellShortage(resource.get()));
     Havrel::ShowInsufficientResourcesPopup(*_root->GetBinding<NavigationManager>(), std::move(resource),
                                            missingAmount, Bind<&ShopService::OpenGemsShop>(_shop.Get()));
 }
 
-void EconomyScreens::ShowPriceQuestion(std::string_view titleKey,
-                                       std::shared_ptr<const ResourceData> resource, std::int64_t amount,
-                                       Handler<> agreed) {
-    ShowShopPurchasePopup(*_root->GetBinding<NavigationManager>(),
-                          {"", "", std::string(titleKey), std::move(resource), static_cast<int>(amount),
-                           [agreed = std::move(agreed)](const auto&) { agreed(); }});
+void EconomyScreens::ShowPriceQuestion(ConfirmPurchasePopupInfo question) {
+    ShowShopPurchasePopup(*_root->GetBinding<NavigationManager>(), std::move(question));
 }
 
 void EconomyScreens::ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,

@@ -25,8 +25,10 @@ void Show(Context& root, std::string_view titleKey, std::string_view description
 
 }  // namespace
 
-void ShowPurchaseSuccessfulPopup(Context& root) {
-    Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC");
+void ShowPurchaseSuccessfulPopup(Context& root, const std::vector<std::string>& gains) {
+    ShowTexts(root, LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE"),
+              fmt::format("{}\n{}", fmt::join(gains, ", "),
+                          LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_DESC")));
 }
 
 void ShowOutOfStock(Context& root) { Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC"); }

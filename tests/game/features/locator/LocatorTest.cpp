@@ -136,7 +136,7 @@ TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
     Play().WaitFor("BottomNavigationBarView/Shop");
 }
 
-TEST_F(Locator, AnOfferShowsThePriceThatTheNextTapPays) {
+TEST_F(Locator, AnOfferShowsThePriceThatIsPaidOnceItIsConfirmed) {
     StartWith({{"elite-token", 10}, {"gems", 400}});
     Locate({.Resource = Item("premium-piece")});
     Picture("locator/offers");
@@ -144,10 +144,12 @@ TEST_F(Locator, AnOfferShowsThePriceThatTheNextTapPays) {
     const auto buy = "LocatorView/premium-pieces/Buy";
     EXPECT_THAT(Play().TextOf(buy), EndsWith(" 10"));
     Play().Tap(buy);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     WaitForAmount("elite-token", 0);
     Play().Step();
     EXPECT_THAT(Play().TextOf(buy), EndsWith(" 120"));
     Play().Tap(buy);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     WaitForAmount("gems", 280);
     Play().Step();
     EXPECT_FALSE(Play().Get(buy).GetComponent<Button>()->IsInteractable());
@@ -157,6 +159,7 @@ TEST_F(Locator, ABundleThatRecruitsIsRevealed) {
     StartWith({{"gems", 400}});
     Locate({.Resource = Item("olvessa-shard")});
     Play().Tap("LocatorView/olvessa-pack/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     Play().WaitFor("CharacterRevealView");
     Settle();
     Play().Tap(Close);

@@ -87,9 +87,8 @@ TEST_F(Shop, TooLittleEnergyLeadsThroughTheUpsellToTheGems) {
     WaitForAmount("gems", 15);
     Picture("shop/gems");
     EXPECT_TRUE(Play().Sees("OfferShopView/daily-gems/FreeTimer"));
-    Play().Tap("OfferShopView/daily-gems/Buy");
-    EXPECT_EQ(Game.Popups.Modals.back().Title, "Sold out");
-    EXPECT_EQ(Game.Server.Journal.Count(Buy), 1u);
+    EXPECT_FALSE(Play().Get("OfferShopView/daily-gems/Buy").GetComponent<Button>()->IsInteractable());
+    EXPECT_EQ(Game.Popups.Modals.back().Description, "Gems x10\nIt's all yours.");
 
     Play().Back();
     Play().WaitUntilGone("OfferShopView");
@@ -389,7 +388,7 @@ TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {
         bool HasGifts;
         const char* Title;
     } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already claimed"}, {"L", false, "Too late"},
-                 {"C", false, "All gone"}, {"?", false, "Too late"},          {"", false, "Too late"},
+                 {"C", false, "All gone"}, {"?", false, "Too late"},        {"", false, "Too late"},
                  {"?", true, "A gift!"}};
     for (const auto& [status, hasGifts, title] : cases) {
         ShowRedeemablePopup(*Game.Get<NavigationManager>(), hasGifts ? gifts : std::vector<Reward>(), status);

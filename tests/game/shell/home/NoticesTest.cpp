@@ -119,10 +119,20 @@ TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
     ExpectTheServersAmounts();
 }
 
-TEST(Calendars, TheNextDayOpensTwentyThreeHoursAfterTheResetAtTheMinuteOfTheClaim) {
-    for (const auto& [now, isOpen] : {std::pair{1767655799999, false}, {1767655800000, true}}) {
-        const SimulatedDate clock(now);
-        EXPECT_EQ(Calendars::IsClaimAvailable(1767609000000, 0), isOpen) << now;
+TEST(Calendars, TheNextDayOpensInTheHourBeforeTheResetAtTheMinuteOfTheClaim) {
+    constexpr std::int64_t halfPastMidnight = 1767573000000;
+    struct Case {
+        int ClaimHour;
+        int ResetHour;
+        int HoursUntilNext;
+    };
+    for (const auto& [hour, reset, wait] : {Case{10, 0, 13}, {23, 0, 24}, {8, 10, 1}, {9, 10, 24}}) {
+        const std::int64_t claim = halfPastMidnight + hour * TimeUtil::HoursToMsLong;
+        const std::int64_t next = claim + wait * TimeUtil::HoursToMsLong;
+        SimulatedDate clock(next - 1);
+        EXPECT_FALSE(Calendars::IsClaimAvailable(claim, reset)) << hour;
+        SimulatedDate::Set(next);
+        EXPECT_TRUE(Calendars::IsClaimAvailable(claim, reset)) << hour;
     }
     EXPECT_THAT(
         (std::array{DailyLoginPopupView::ScrollPositionOf(0, 6), DailyLoginPopupView::ScrollPositionOf(3, 6),
@@ -204,6 +214,23 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     WaitForAmount("credits", credits + 30000);
     Play().WaitUntilGone("MainHubView/Offer1");
     EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
+}
+
+TEST_F(Notices, APackThatIsTooDearMakesRoomForTheShop) {
+    Unschedule({"first-week"});
+    StartAtLevel(3, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 100);
+    });
+    Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
+    Play().Tap("InterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    Play().Wait(2);
+    Picture("home/too-dear");
+    EXPECT_EQ(Game.Get<NavigationManager>()->Model().CurrentPopup(), nullptr);
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
 }
 
 TEST_F(Notices, ASaleGoesOnOnceTheBackKeyHasLeftTheHeroWhoWasBought) {
@@ -290,6 +317,16 @@ TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLas
     WaitForAmount("gems", 100);
     Play().WaitUntilGone(Buy);
     Play().WaitFor("InterstitialPopupView/Action");
+}
+
+TEST_F(Notices, AnUpgradePackThatIsTooDearLeadsToTheShop) {
+    StartWithUpgradePacks();
+    Game.Get<ResourceModel>()->ChangeResourceCount(UidOf("gems"), 10 - Amount("gems"));
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.shop.preparecharacterupgradeoffer"), 0u);
+    EXPECT_FALSE(Play().Sees("CharacterUpgradeInterstitialPopupView"));
 }
 
 }  // namespace

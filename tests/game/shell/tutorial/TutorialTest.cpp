@@ -223,10 +223,13 @@ struct AlmostThere : Tutorial {
         });
         Game.Start();
     }
-    void Win(const std::string& mission) {
+    void OpenMission(const std::string& mission) {
         OpenMap(Game);
         OpenChapter(Game, "node-docks");
         TapOnMap(Game, mission);
+    }
+    void Win(const std::string& mission) {
+        OpenMission(mission);
         Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
         Game.Play().Tap("PreBattleView/Main");
         WinBattle(Game);
@@ -252,6 +255,20 @@ TEST_F(AlmostThere, AfterARestartBeforeTheLevelWasClaimedTheTutorialPointsAtAnOp
     Game.Start();
     Game.Play().Tap("PlayerLevelUpPopupView/Ok");
     PlayToTheEnd(FtuePvp);
+}
+
+TEST_F(AlmostThere, ALevelThatAnAutoWinBringsIsCelebratedAtOnce) {
+    StartBefore(3, 4, FtueBattlePass);
+    OpenMission("mission-docks-4");
+    Game.Play().Tap("CampaignDetailedMissionNodePopupView/AutoWin");
+    Game.Play().Tap("AutoWinPanel/Confirm");
+    Game.Play().WaitFor("AutoWinPanel/RewardComponent");
+    Game.Play().Wait(2);
+    Game.Play().SavePicture("tutorial/level-after-auto-win");
+    Game.Play().Tap("PlayerLevelUpPopupView/Ok");
+    Game.Play().WaitUntilGone("PlayerLevelUpPopupView");
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
 }
 
 TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
@@ -335,6 +352,22 @@ TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLos
     Game.Play().Wait(1);
     EXPECT_FALSE(Game.Play().Sees("TutorialView"));
     Game.Play().Tap("PvpCasualMainView/FindOpponent");
+}
+
+TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {
+    StartWith(FtueBattlePass, 2, 1);
+    OpenMap(Game);
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { SetPlayerLevel(call, 3); });
+    Game.Ended(Game.Get<ITutorial>()->OnRequirementChanged()).Wait();
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-2");
+    Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+    Game.Play().Tap("Recommend");
+    Game.Play().Tap("PreBattleView/Main");
+    LoseBattle(Game);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("DefeatScreen");
+    WaitForBattle(Game);
 }
 
 TEST_F(LaterTutorialGoneWrong, WhoHasUsedTheScannerUpIsNotAskedToScan) {
