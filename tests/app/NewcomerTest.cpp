@@ -168,12 +168,12 @@ TEST_P(Newcomers, AreLedThroughEveryLaterTutorialAndToTheThirdChapter) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , Newcomers, testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel, Habit::VisitsTheTown),
-    [](const auto& row) {
-        constexpr const char* Names[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
-        return Names[static_cast<int>(row.param)];
-    });
+constexpr const char* HabitNames[] = {"PlayingStraightOn", "RestartingAtEachLevel", "VisitingTheTown"};
+
+INSTANTIATE_TEST_SUITE_P(, Newcomers,
+                         testing::Values(Habit::PlaysStraightOn, Habit::RestartsAtEachLevel,
+                                         Habit::VisitsTheTown),
+                         [](const auto& row) { return HabitNames[static_cast<int>(row.param)]; });
 
 }  // namespace
 }  // namespace Havrel

@@ -141,7 +141,8 @@ ViewsManifest::ViewsManifest() {
 
 ViewsManifest::View ViewsManifest::Get(std::string_view viewName) const {
     if (const auto* view = _views.Find(viewName)) return *view;
-    HvLogger::LogError(fmt::format("View '{}' could not be mapped to a view: it isn't in ViewsManifest.cpp", viewName));
+    HvLogger::LogError(
+        fmt::format("View '{}' could not be mapped to a view: it isn't in ViewsManifest.cpp", viewName));
     return nullptr;
 }
 

@@ -388,7 +388,7 @@ TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {
         bool HasGifts;
         const char* Title;
     } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already claimed"}, {"L", false, "Too late"},
-                 {"C", false, "All gone"}, {"?", false, "Too late"},          {"", false, "Too late"},
+                 {"C", false, "All gone"}, {"?", false, "Too late"},        {"", false, "Too late"},
                  {"?", true, "A gift!"}};
     for (const auto& [status, hasGifts, title] : cases) {
         ShowRedeemablePopup(*Game.Get<NavigationManager>(), hasGifts ? gifts : std::vector<Reward>(), status);
