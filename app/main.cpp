@@ -1,7 +1,8 @@
-// game DATA SETTINGS [FOLDER]
+// game DATA SETTINGS [FOLDER] [LINK]
 //
 // Plays the client that is packaged in DATA. SETTINGS is a JSON file that is laid over its configuration, and
 // tells where the servers are. FOLDER keeps all that the client stores, in place of the user's own folders.
+// LINK is one of the game's own, such as a friend's invitation.
 
 #include <fmt/format.h>
 
@@ -24,9 +25,13 @@ LooseMap ReadSettings(const std::string& path) {
 }
 
 void Play(std::span<char* const> arguments) {
+    const std::string last = arguments.back();
+    const bool hasLink = last.find("://") != last.npos;
+    if (hasLink) arguments = arguments.first(arguments.size() - 1);
     Platform platform =
         arguments.size() > 2 ? Platform::Desktop(Product, arguments[2]) : Platform::Desktop(Product);
     platform.DataFolder = arguments[0];
+    if (hasLink) platform.LaunchAddress = last;
     Client client(std::move(platform),
                   {.Configuration = ReadSettings(arguments[1]), .BackendServices = OvrinNet::ScriptedKits()});
     const auto window = Window::Open("Havrel");
@@ -38,8 +43,8 @@ void Play(std::span<char* const> arguments) {
 }  // namespace Havrel
 
 int main(int count, char** arguments) {
-    if (count < 3 || count > 4) {
-        fmt::print(stderr, "Usage: game DATA SETTINGS [FOLDER]\n");
+    if (count < 3 || count > 5) {
+        fmt::print(stderr, "Usage: game DATA SETTINGS [FOLDER] [LINK]\n");
         return 2;
     }
     try {

@@ -75,6 +75,7 @@ void AddFeatures(Commands& commands) {
 
     // PvP
     AddPvpProfileCommands(commands);
+    AddRankingRewards(commands);
     AddOpponentCommands(commands);
     AddDuels(commands);
 

@@ -83,11 +83,12 @@ GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
         Try(entry.Place, [&] { CheckReferences(entry.Value, _design); });
 }
 
-LooseList GameContent::LiveEvents(std::int64_t nowMs) const {
+LooseList GameContent::LiveEvents(std::int64_t nowMs, int run) const {
     const Shorthands shorthands{.UidOf = [this](std::string_view name) { return UidOf(name); },
                                 .NoteAsset = [](auto, auto) {},
                                 .NoteText = [](auto, auto) {},
-                                .NowMs = nowMs};
+                                .NowMs = nowMs,
+                                .Run = run};
     LooseList events;
     for (const LooseValue& event : _events)
         events.push_back(shorthands.Expand(event));

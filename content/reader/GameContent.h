@@ -34,8 +34,8 @@ public:
     /// The English texts of `texts/`, and those that stand beside their keys in records and events.
     const TextTable& Texts() const noexcept { return _texts; }
 
-    /// The entries of `live-events/`, their times counted from that moment.
-    LooseList LiveEvents(std::int64_t nowMs) const;
+    /// The entries of `live-events/`, their times counted from that moment. In each run they have other ids.
+    LooseList LiveEvents(std::int64_t nowMs, int run = 0) const;
 
     /// Those of `pictures/`, which live events link to: each is a list of recipes, from the back.
     const OrderedDictionary<std::string, std::vector<std::string>>& Pictures() const noexcept {

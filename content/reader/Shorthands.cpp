@@ -93,6 +93,7 @@ LooseValue Shorthands::ExpandAsset(std::string_view address) const {
 /// The shorthands that give a text, and so may be keys as well.
 std::string Shorthands::ExpandKey(std::string_view text) const {
     if (Take(text, "uid:")) return UidOf(text);
+    if (Take(text, "run:")) return Run == 0 ? std::string(text) : fmt::format("{}-run-{}", text, Run + 1);
     if (!text.starts_with("IDS_")) return std::string(text);
     const std::size_t bar = text.find('|');
     const std::string key = ToUpper(ReplaceAll(text.substr(0, bar), "-", "_"));

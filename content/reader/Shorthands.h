@@ -21,6 +21,8 @@ struct Shorthands {
     /// A key that is used, with its English text if that stands beside it.
     std::function<void(std::string_view key, std::optional<std::string_view> text)> NoteText;
     std::int64_t NowMs = 0;
+    /// How often the live events have come before.
+    int Run = 0;
 
 private:
     LooseValue ExpandText(std::string_view text) const;

@@ -23,7 +23,7 @@ CalendarEventState StateOf(const CalendarFimbrelEvent& calendar, const EventsSta
 }
 
 bool IsClaimAvailable(std::int64_t timestamp, int resetHour) {
-    const int hours = resetHour - HourOfDay(timestamp) + 23;
+    const int hours = (resetHour - HourOfDay(timestamp) + 46) % 24 + 1;
     return TimeUtil::GetUtcUnixTimestampMs() - hours * TimeUtil::HoursToMsLong >= timestamp;
 }
 

@@ -17,7 +17,8 @@ const std::string& IdOf(const CalendarFimbrelEvent& calendar);
 /// That of a calendar which has never been collected from is empty.
 CalendarEventState StateOf(const CalendarFimbrelEvent& calendar, const EventsState& events);
 
-/// The next day opens 23 hours after the reset hour, at the minute of the last claim.
+/// The next day opens in the hour before the reset hour, at the minute of the last claim, and within a day of
+/// it.
 bool IsClaimAvailable(std::int64_t timestamp, int resetHour);
 /// There is nothing to collect now.
 bool IsClaimed(const CalendarFimbrelEvent& calendar, const CalendarEventState& state);

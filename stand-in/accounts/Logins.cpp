@@ -7,9 +7,12 @@
 #include "backend/login/proofs/TokenMask.h"
 #include "backend/services/account/AccountCredentialInfosRequest.h"
 #include "backend/services/account/AccountCredentialsRequest.h"
+#include "data/PublicPlayerState.h"
 #include "stand-in/accounts/Credentials.h"
+#include "stand-in/accounts/GamerIds.h"
 #include "stand-in/accounts/Sessions.h"
 #include "stand-in/accounts/Tokens.h"
+#include "stand-in/platform/Storage.h"
 #include "stand-in/world/World.h"
 #include "support/collections/Empty.h"
 
@@ -82,6 +85,14 @@ void LogIn(Call& call, const LoginRequest<TProof, Response>& request, Response& 
     OpenSession(call, account, request, response);
 }
 
+/// For the choice between two accounts that claim the same sign-in.
+void Summarize(Call& call, std::int64_t accountId) {
+    SetCommonStorage(call, accountId, "mlsi",
+                     {{"gi", call.Of<GamerName>(accountId).GamerId()},
+                      {"lvl", call.Of<PublicPlayerState>(accountId).LastClaimedLevelIndex + 1},
+                      {"ck", call.Of<Account>(accountId).CustomerId()}});
+}
+
 template <class TProof, class Response>
 void AddCredential(Call& call, const AddCredentialRequest<TProof, Response>& request, Response& response) {
     const Proven user = Prove(call, static_cast<const TProof&>(request));
@@ -95,6 +106,8 @@ void AddCredential(Call& call, const AddCredentialRequest<TProof, Response>& req
     } else if (const Credential* known = FindCredential(call, user->Kind, user->Id)) {
         response.Result = CredentialResult::AlreadyUsed;
         response.OtherAccountId = known->AccountId;
+        Summarize(call, call.AccountId);
+        Summarize(call, known->AccountId);
     } else {
         LinkCredential(call, call.AccountId, *user);
     }

@@ -23,7 +23,9 @@
 #include "stand-in/Server.h"
 #include "stand-in/accounts/Account.h"
 #include "stand-in/campaign/Progress.h"
+#include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
+#include "support/collections/Empty.h"
 
 namespace StandIn {
 
@@ -38,6 +40,12 @@ bool Career::Send(const Request& request) {
     } catch (const Refusal&) {
         return false;
     }
+}
+
+bool Career::MayPlay(const CampaignMission& mission) {
+    return _world.Run(_account, [&](Call& call) {
+        return AreRequirementsMet(call, OrEmpty(FindMapMission(call, mission).Place->Requirements));
+    });
 }
 
 void Career::Win(const CampaignMission& mission, int stars) {

@@ -14,6 +14,8 @@ public:
     /// A new account.
     explicit Career(StandIn::World& world);
 
+    /// Whether he has the level that it asks for.
+    bool MayPlay(const CampaignMission& mission);
     /// Pays him for the mission, and for the levels and stars that it has brought.
     void Win(const CampaignMission& mission, int stars);
     /// Trains and equips his team until nothing more can be had.
@@ -36,6 +38,7 @@ class Careers {
 public:
     Careers(const GameContent& content, int count);
 
+    bool MayPlay(const CampaignMission& mission) { return _careers.front().MayPlay(mission); }
     void Win(const CampaignMission& mission, int stars);
     void SpendAll();
     int Level() { return _careers.front().Level(); }

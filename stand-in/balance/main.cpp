@@ -36,8 +36,11 @@ std::vector<Team> PlayCampaign(const IDatabaseService& design, Careers& careers)
     const std::vector<Team> untrained = careers.Teams();
     std::vector<Team> guild;
     const std::vector<CampaignMission> missions = CampaignMissions(design);
+    const CampaignMission* latest = nullptr;
     for (std::size_t index = 0; index < missions.size(); ++index) {
         const CampaignMission& mission = missions[index];
+        while (mission.IsOnTheRoad && !careers.MayPlay(mission))
+            careers.Win(*latest, GameConstants::MaxMissionStars);
         careers.SpendAll();
         const std::vector<Team> trained = careers.Teams();
         fmt::print("{:<7}  {:>5}    {:>5}", mission.Number, careers.Level(),
@@ -50,7 +53,9 @@ std::vector<Team> PlayCampaign(const IDatabaseService& design, Careers& careers)
         fmt::print("  {}\n", mission.MissionUid);
 
         if (index >= missions.size() / 2) guild.insert(guild.end(), trained.begin(), trained.end());
-        if (mission.IsOnTheRoad) careers.Win(mission, GameConstants::MaxMissionStars - 1);
+        if (!mission.IsOnTheRoad) continue;
+        careers.Win(mission, GameConstants::MaxMissionStars - 1);
+        latest = &mission;
     }
     return guild;
 }

@@ -11,7 +11,6 @@
 #include "data/LivingWorldChoiceNodeConfigData.h"
 #include "data/LivingWorldConfig.h"
 #include "data/LivingWorldLocationData.h"
-#include "data/LivingWorldMission.h"
 #include "data/LivingWorldNodeState.h"
 #include "data/LivingWorldNodeType.h"
 #include "data/LivingWorldState.h"
@@ -25,6 +24,7 @@
 #include "runtime-kit/extensions/ListExtensions.h"
 #include "serialization/records/RecordCast.h"
 #include "stand-in/game/LiveEvents.h"
+#include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/world/Refusal.h"
 #include "support/collections/Empty.h"
@@ -45,20 +45,24 @@ std::shared_ptr<State> EntryOf(std::vector<std::shared_ptr<State>>& states, std:
     return added;
 }
 
-/// None when the node doesn't have the mission.
-std::optional<std::string> PreviousOf(const LivingWorldNodeData& node, std::string_view missionUid) {
-    const auto isIt = [&](const auto& mission) { return mission->Data.Uid == missionUid; };
+/// Its place in the node, and the uid of the main mission before it. Null when the node doesn't have it.
+std::pair<std::shared_ptr<const LivingWorldMission>, std::string> PlaceOf(const LivingWorldNodeData& node,
+                                                                          std::string_view missionUid) {
+    const auto findIn = [&](const auto& missions) {
+        return std::ranges::find(missions, missionUid, [](const auto& each) { return each->Data.Uid; });
+    };
     if (const auto* const choice = RecordCast<ChoiceNodeData>(&node)) {
         for (const auto& [faction, missions] : choice->MissionsByFaction) {
-            if (std::ranges::any_of(*missions, isIt)) return "";
+            if (const auto found = findIn(*missions); found != missions->end()) return {*found, ""};
         }
     } else if (const auto* const chapter = RecordCast<CampaignNodeData>(&node)) {
-        if (std::ranges::any_of(chapter->SideMissions, isIt)) return "";
-        const auto found = std::ranges::find_if(chapter->Missions, isIt);
+        if (const auto side = findIn(chapter->SideMissions); side != chapter->SideMissions.end())
+            return {*side, ""};
+        const auto found = findIn(chapter->Missions);
         if (found != chapter->Missions.end())
-            return found == chapter->Missions.begin() ? "" : found[-1]->Data.Uid;
+            return {*found, found == chapter->Missions.begin() ? "" : found[-1]->Data.Uid};
     }
-    return std::nullopt;
+    return {};
 }
 
 bool HasWon(Call& call, std::string_view nodeUid, std::string_view missionUid,
@@ -104,12 +108,12 @@ MapMission FindMapMission(Call& call, const std::string& locationUid, const std:
     const auto nodes = Nodes(*location);
     const auto node = std::ranges::find(nodes, nodeUid, &LivingWorldNodeData::Uid);
     Require(node != nodes.end(), "NodeNotFound");
-    const auto previous = PreviousOf(**node, missionUid);
-    Require(previous.has_value(), "MissionNotFound");
+    const auto [place, previous] = PlaceOf(**node, missionUid);
+    Require(place != nullptr, "MissionNotFound");
     const auto content =
         GetValueOrDefault(call.Design().Get<MissionData>(missionUid)->ContentByDifficulty, difficulty);
     Require(content != nullptr, "MissionNotFound");
-    return {locationUid, *node, missionUid, difficulty, content, *previous};
+    return {locationUid, *node, place, missionUid, difficulty, content, previous};
 }
 
 std::shared_ptr<LivingWorldLocationState> LocationStateOf(Call& call, const std::string& locationUid) {
@@ -162,6 +166,9 @@ void RequireReached(Call& call, const MapMission& mission) {
     const std::string& before =
         mission.Difficulty == MissionDifficulty::Normal ? mission.PreviousUid : mission.MissionUid;
     Require(before.empty() || HasWon(call, UidOf(node), before), "MissionLocked");
+    Require(HasWon(call, UidOf(node), mission.MissionUid) ||
+                AreRequirementsMet(call, OrEmpty(mission.Place->Requirements)),
+            "RequirementFailed");
     Require(WinsLeft(call, mission) > 0, "NoWinsRemaining");
 }
 

@@ -7,6 +7,7 @@
 
 #include "data/BaseResponse.h"
 #include "data/LivingWorldLocationState.h"
+#include "data/LivingWorldMission.h"
 #include "data/LivingWorldNodeData.h"
 #include "data/LivingWorldNodeState.h"
 #include "data/Mission.h"
@@ -21,6 +22,7 @@ namespace StandIn {
 struct MapMission {
     std::string LocationUid;
     std::shared_ptr<const LivingWorldNodeData> Node;
+    std::shared_ptr<const LivingWorldMission> Place;
     std::string MissionUid;
     MissionDifficulty Difficulty{};
     std::shared_ptr<const Mission> Content;

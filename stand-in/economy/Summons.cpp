@@ -1,3 +1,5 @@
+#include "data/AbilityLevelCost.h"
+#include "data/AbilityLevelCostConfig.h"
 #include "data/CharacterData.h"
 #include "data/CharacterShardResource.h"
 #include "data/CharacterState.h"
@@ -41,8 +43,6 @@ namespace {
 using Character = std::shared_ptr<const CharacterData>;
 
 constexpr int ShardsForADuplicate = 5;
-/// From so many of a character's shards on, its duplicates give tokens.
-constexpr int EnoughShards = 10;
 
 bool IsRecruited(Call& call, std::string_view characterUid) {
     const CharacterState* const state = call.Own<RosterState>().CharacterStates.FindObject(characterUid);
@@ -128,10 +128,25 @@ void StartUpgradeOffer(Call& call, const CharacterData& recruit) {
     offers->TryAdd(*recruit.Uid, state);
 }
 
+/// To bring the character's passive to its highest level.
+int ShardsNeeded(Call& call, const CharacterData& character) {
+    const auto costs = call.Design().GetConfig<AbilityLevelCostConfig>();
+    const int level = call.Own<RosterState>().CharacterStates[*character.Uid]->PassiveAbilityLevel;
+    int needed = 0;
+    if (const auto* const steps = costs->AbilityCosts.FindObject(AbilityType::Passive)) {
+        for (const auto& step : *steps | std::views::drop(level))
+            needed += step->CharacterShardCost;
+    }
+    return needed;
+}
+
+/// Shards while its passive takes more of them, then tokens.
 void ConvertDuplicate(Call& call, Wallet& wallet, const CharacterData& character,
                       GachaResultPayload& result) {
     for (const auto& shards : call.Design().GetAll<CharacterShardResource>()) {
-        if (shards->Character.Uid != character.Uid || wallet.Amount(*shards->Uid) >= EnoughShards) continue;
+        if (shards->Character.Uid != character.Uid ||
+            wallet.Amount(*shards->Uid) >= ShardsNeeded(call, character))
+            continue;
         result.CharacterShards = ShardsForADuplicate;
         return wallet.Grant(*shards->Uid, ShardsForADuplicate);
     }
@@ -181,6 +196,7 @@ void Summon(Call& call, const GachaSummonRequest& request, GachaSummonResponse& 
         response.PulledCharacters.push_back(Give(call, response, wallet, *character));
     ReportProgress(call, response, ObjectiveActionType::Purchase, request.Amount,
                    {Fact(ObjectiveParameterType::Purchase, SaleType::Recruitment)});
+    wallet.Grant(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::RecruitmentPoints), request.Amount);
     state.NbGachaOpened += request.Amount;
     if (banner.IsUsedForStretchGoal) state.NbTotalGachaOpened += request.Amount;
     response.RosterState = Snapshot<RosterState>(call);

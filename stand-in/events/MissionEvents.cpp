@@ -87,7 +87,8 @@ public:
 
     std::shared_ptr<ChallengeEventState> Challenge() const {
         auto& state = _call.Own<EventsState>().ChallengeEventStates.GetOrAdd(_uid);
-        if (IsOfThisRun(state)) return state;
+        if (state) return state;
+        state = Begin<ChallengeEventState>();
         state->WinsRemaining = _event->TokensGiven;
         for (int index = 0; index < std::ssize(*_event->MissionContainers); ++index)
             state->MissionStates.push_back(NewState<MissionState>(index));
@@ -96,7 +97,8 @@ public:
 
     std::shared_ptr<CharacterEventState> Story() const {
         auto& state = _call.Own<EventsState>().CharacterEventStates.GetOrAdd(_uid);
-        if (IsOfThisRun(state)) return state;
+        if (state) return state;
+        state = Begin<CharacterEventState>();
         for (int index = 0; index < std::ssize(*_event->MissionContainers); ++index) {
             state->MissionStates.push_back(NewState<MissionByDifficultyState>(index));
             state->MissionStates.back()->StateByDifficulty.Set(MissionDifficulty::Normal,
@@ -117,13 +119,12 @@ private:
         return state;
     }
 
-    /// Else it is replaced by an empty one: an event that comes again begins anew.
+    /// An event that comes again has another uid.
     template <class State>
-    bool IsOfThisRun(std::shared_ptr<State>& state) const {
-        if (state && state->StartTimestamp == _event->Actual.UtcBeginAt()) return true;
-        state = std::make_shared<State>();
+    std::shared_ptr<State> Begin() const {
+        const auto state = std::make_shared<State>();
         state->StartTimestamp = _event->Actual.UtcBeginAt();
-        return false;
+        return state;
     }
 
     MissionState& StateAt(int index) const {

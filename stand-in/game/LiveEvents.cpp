@@ -11,6 +11,8 @@
 namespace StandIn {
 namespace {
 
+constexpr std::int64_t LongestLookAhead = 8 * TimeUtil::DaysToMsLong;
+
 struct Epoch {
     std::int64_t Start = 0;
 
@@ -29,8 +31,20 @@ void Filter(Call& call, const FimbrelEventFilterRequest& request, FimbrelEventFi
 Schedule::Schedule(Call& call) {
     std::int64_t& start = call.Shared<Epoch>().Start;
     if (start == 0) start = call.Now;
-    for (const LooseValue& entry : call.Content().LiveEvents(start))
+    _runBegin = start - start % TimeUtil::DaysToMsLong;
+    for (const LooseValue& entry : call.Content().LiveEvents(_runBegin)) {
+        _runLength = std::max(_runLength, entry["end"].ToInteger().value_or(0) - _runBegin);
         Add(entry);
+    }
+}
+
+void Schedule::GoOn(Call& call) {
+    while (_runBegin + _runLength <= call.Now + LongestLookAhead) {
+        _runBegin += _runLength;
+        for (const LooseValue& entry : call.Content().LiveEvents(_runBegin, ++_run)) {
+            if (!entry["end"].IsNull() && entry["start"].ToInteger().value_or(0) >= _runBegin) Add(entry);
+        }
+    }
 }
 
 void Schedule::Add(const LooseValue& entry) {
@@ -45,7 +59,11 @@ void Schedule::Remove(std::string_view id) {
     std::erase_if(Entries, [&](const Entry& entry) { return entry.Scheduled.Name == id; });
 }
 
-Schedule& ScheduleOf(Call& call) { return call.World.Derived<Schedule>(call); }
+Schedule& ScheduleOf(Call& call) {
+    Schedule& schedule = call.World.Derived<Schedule>(call);
+    schedule.GoOn(call);
+    return schedule;
+}
 
 void AddLiveEventCommands(Commands& commands) { commands.Add(Filter); }
 

@@ -22,12 +22,12 @@
 #include "data/InterstitialsState.h"
 #include "data/InviteState.h"
 #include "data/LivingWorldConfig.h"
-#include "data/LivingWorldLocationState.h"
 #include "data/LivingWorldState.h"
 #include "data/MailState.h"
 #include "data/MatchmakingState.h"
 #include "data/MigratePlayerRequest.h"
 #include "data/MigratePlayerResponse.h"
+#include "data/PlayerLevelConfig.h"
 #include "data/PlayerProfileState.h"
 #include "data/PlayerState.h"
 #include "data/PlayerStateRequest.h"
@@ -58,7 +58,9 @@
 #include "data/UpsellsState.h"
 #include "data/constants/GameConstants.h"
 #include "data/database/IDatabaseService.h"
-#include "data/pseudo-enums/PseudoEnums.h"
+#include "data/player/PlayerLevels.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "stand-in/campaign/Progress.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Refusal.h"
@@ -141,11 +143,23 @@ void BeginAccount(Call& call) {
     shown.PlayerPortrait = Unlock(call, defaults->UnlockedPortraits, profile.Portraits);
     shown.PlayerFrame = Unlock(call, defaults->UnlockedFrames, profile.Frames);
 
-    const auto firstLocation = std::make_shared<LivingWorldLocationState>();
-    firstLocation->LocationUid =
-        call.Design().GetConfig<LivingWorldConfig>()->OrderedCampaignLocations.front().Uid;
-    call.Own<LivingWorldState>().LocationStates.push_back(firstLocation);
     call.Own<AccountState>().CreationTimestamp = call.Now;
+}
+
+/// Gives an account what the design has come to ask for since it began.
+void CatchUp(Call& call) {
+    if (!call.World.Content) return;
+    // The client adds no location by itself.
+    for (const DataReference& location :
+         call.Design().GetConfig<LivingWorldConfig>()->OrderedCampaignLocations)
+        LocationStateOf(call, location.Uid);
+
+    // A level that takes more experience than before isn't lost.
+    std::int64_t& xp = call.Own<ResourceState>().Resources.GetOrAdd(
+        PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player));
+    const int level = call.Own<PublicPlayerState>().LastClaimedLevelIndex + 1;
+    xp = std::max<std::int64_t>(
+        xp, GetCumulativeXpForLevel(*call.Design().GetConfig<PlayerLevelConfig>(), level));
 }
 
 void InitSession(Call& call, const SessionInitRequest& request, SessionInitResponse& response) {
@@ -229,7 +243,8 @@ void Recruit(Call& call, BaseResponse& response, std::string_view characterUid) 
 }
 
 void AddPlayerStateCommands(Commands& commands) {
-    commands.OnNewAccount.push_back(BeginAccount);
+    commands.OnNewAccount.insert(commands.OnNewAccount.end(), {BeginAccount, CatchUp});
+    commands.BeforePlayerState.push_back(CatchUp);
     commands.Add(InitSession);
     commands.Add(GetPlayerState);
     commands.Add(PostLogin);

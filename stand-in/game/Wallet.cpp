@@ -14,6 +14,7 @@
 #include "data/LivingWorldConfig.h"
 #include "data/LivingWorldScannerCapacityIncrease.h"
 #include "data/MissionRewardData.h"
+#include "data/NodeRequirement.h"
 #include "data/ObjectiveResponse.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PvpConfig.h"
@@ -25,6 +26,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Refusal.h"
@@ -44,10 +46,11 @@ std::optional<std::int64_t> MaximumOf(Call& call, std::string_view uid) {
     if (uid == PseudoEnumConverter::GetUid(Energy::Energy_PvP))
         return design.GetConfig<PvpConfig>()->MaxPvpEnergy;
     if (uid != PseudoEnumConverter::GetUid(Energy::Energy_Scanner)) return std::nullopt;
-    // The most that the scanner ever holds: the client asks only while it is below its own capacity.
     std::int64_t capacity = 0;
-    for (const auto& step : OrEmpty(design.GetConfig<LivingWorldConfig>()->ScannerCapacityIncreases))
-        capacity += step->ScannerCapacityIncrease;
+    for (const auto& step : OrEmpty(design.GetConfig<LivingWorldConfig>()->ScannerCapacityIncreases)) {
+        if (HasCompleted(call, step->NodeRequirement->NodeUid, step->NodeRequirement->MissionIndex))
+            capacity += step->ScannerCapacityIncrease;
+    }
     return capacity;
 }
 

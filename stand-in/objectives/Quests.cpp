@@ -17,7 +17,7 @@
 #include "stand-in/objectives/Objective.h"
 #include "stand-in/objectives/Objectives.h"
 #include "stand-in/objectives/ReportProgress.h"
-#include "stand-in/world/Commands.h"
+#include "stand-in/world/World.h"
 
 namespace StandIn {
 namespace {
@@ -52,6 +52,9 @@ void Init(Call& call, const QuestInitRequest&, QuestInitResponse& response) {
 void Reset(Call& call, const QuestsResetRequest&, QuestsResetResponse& response) {
     const auto changes = std::make_shared<ObjectivesChangesPayload>();
     changes->QuestsChangesPayload = RestartQuests(call);
+    // The client asks as soon as a day has ended.
+    for (const auto& bringUpToDate : call.World.Commands.BeforePlayerState)
+        bringUpToDate(call);
     response.ObjectivesChangesPayload = changes;
 }
 

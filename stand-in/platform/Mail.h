@@ -5,6 +5,10 @@
 
 namespace StandIn {
 
+// The first and the last type of mail that gives something
+inline constexpr int ResourceMail = 2;
+inline constexpr int LeaderboardMail = 4;
+
 /// An account's messages, the oldest first.
 struct Mailbox {
     static constexpr const char* Unread = "u";

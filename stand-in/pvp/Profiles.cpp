@@ -155,9 +155,7 @@ void GetLeaderboard(Call& call, const LeaderboardGetRequest&, LeaderboardGetResp
     }
 }
 
-/// They last four weeks each, and follow each other without a gap.
 std::shared_ptr<PvpSeasonData> SeasonOf(const Call& call, int seasonId) {
-    constexpr std::int64_t Length = 28 * 24 * 3'600'000LL;
     const bool isCurrent = seasonId == GameConstants::CurrentSeasonId;
     Require(isCurrent || seasonId == GameConstants::PreviousSeasonId, "FailedToFindData");
     const auto boards = call.Design().GetConfig<PvpSeasonalLeaderboardConfig>();
@@ -166,8 +164,8 @@ std::shared_ptr<PvpSeasonData> SeasonOf(const Call& call, int seasonId) {
     season->LeaderboardId = isCurrent
                                 ? boards->CurrentLeaderboardId
                                 : boards->PreviousLeaderboardId.value_or(GameConstants::InvalidLeaderboardId);
-    season->SeasonStart = (call.Now / Length + seasonId) * Length;
-    season->SeasonEnd = season->SeasonDowntime = season->SeasonStart + Length;
+    season->SeasonStart = (call.Now / PvpSeasonLength + seasonId) * PvpSeasonLength;
+    season->SeasonEnd = season->SeasonDowntime = season->SeasonStart + PvpSeasonLength;
     season->SeasonStatus = isCurrent ? PvpSeasonStatus::Active : PvpSeasonStatus::Claimed;
     return season;
 }

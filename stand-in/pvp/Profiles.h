@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "data/time/TimeUtil.h"
 #include "stand-in/world/Call.h"
 
 namespace Havrel {
@@ -11,6 +12,9 @@ struct PvpPlayerProfile;
 namespace StandIn {
 
 class Commands;
+
+/// Seasons follow each other without a gap.
+inline constexpr std::int64_t PvpSeasonLength = 28 * TimeUtil::DaysToMsLong;
 
 /// Of a player who has been to the arena.
 struct PvpStanding {
@@ -37,5 +41,7 @@ bool HasUnclaimedTiers(Call& call);
 
 /// The profile, the defence with its log and winnings, the rewards of the tiers, seasons and the leaderboard.
 void AddPvpProfileCommands(Commands& commands);
+/// Sends what the ranks of a day or a season have earned, once that is over.
+void AddRankingRewards(Commands& commands);
 
 }  // namespace StandIn

@@ -133,9 +133,12 @@ void UpgradeAbility(Call& call, const CharacterAbilityUpgradeRequest& request,
     Trainee trainee(call, request.CharacterUid, response);
     const auto [reference, level] = AbilityOf(trainee, request);
     const auto ability = GetData<AbilityData>(reference, call.Design());
-    Require(ability && IsAbilityLevelDataExists(*ability, level + 1), "MaxLevelReached");
-    const AbilityLevelCost& cost = GetAbilityLevelCost(*call.Design().GetConfig<AbilityLevelCostConfig>(),
-                                                       request.AbilityType, level + 1);
+    const auto costs = call.Design().GetConfig<AbilityLevelCostConfig>();
+    const auto* const steps = costs->AbilityCosts.FindObject(request.AbilityType);
+    Require(
+        ability && IsAbilityLevelDataExists(*ability, level + 1) && (!steps || level < std::ssize(*steps)),
+        "MaxLevelReached");
+    const AbilityLevelCost& cost = GetAbilityLevelCost(*costs, request.AbilityType, level + 1);
     Require(trainee.State.Level >= cost.LevelRequirement, "RequirementsNotMet");
 
     trainee.Shop.Pay(cost.CreditCost);

@@ -22,10 +22,6 @@ namespace {
 
 constexpr std::string_view Credits = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits);
 
-// The types of mail that give something
-constexpr int ResourceMail = 2;
-constexpr int LeaderboardMail = 4;
-
 void RecruitByShards(Call& call, const std::string& resourceUid, InGameMessageClaimResponse& response) {
     const auto shards = RecordCast<CharacterShardResource>(call.Design().Get<ResourceData>(resourceUid));
     const auto* const state =

@@ -156,36 +156,32 @@ void EndBattle(Call& call, const GuildRaidBossBattleEndRequest& request, GuildRa
     const Guild* const guild = GuildOf(call, call.AccountId);
     const auto result = guild ? StorageOf(call, *guild).ActiveRaidBoss : nullptr;
     if (!result || result->EventTrackingId != request.EventTrackingId) return;
-    // A tier that others have defeated meanwhile takes no more.
     int tier = request.StartingTierIndex;
-    for (const int damage : request.DamageDealtPerTier) {
-        if (tier++ == result->CurrentTierZeroBased) DealRaidDamage(call, damage);
-    }
+    for (const int damage : request.DamageDealtPerTier)
+        DealRaidDamage(call, damage, tier++);
 }
 
 }  // namespace
 
-void DealRaidDamage(Call& call, int damage) {
+void DealRaidDamage(Call& call, int damage, std::optional<int> tier) {
     const Guild& guild = RequireGuild(call);
     const auto raid = PresentRaid(call);
     Require(raid != nullptr, "FailedToFindState");
     RaidBossResult& result = *StorageOf(call, guild).ActiveRaidBoss;
     const auto progression = raid->GuildRaidBossProgressionReference.GetData(call.Design());
-    const auto health = GetTierHealth(*progression, result.CurrentTierZeroBased, call.Design());
-    if (!health || damage <= 0) return;
+    const int hit = tier.value_or(result.CurrentTierZeroBased);
+    const auto health = GetTierHealth(*progression, hit, call.Design());
+    if (!health || damage <= 0 || hit < 0 || hit > result.CurrentTierZeroBased) return;
 
-    const int left = *health - GetTotalDamageDoneToCurrentTier(result);
-    while (std::ssize(result.ContributionsPerTier) <= result.CurrentTierZeroBased)
+    while (std::ssize(result.ContributionsPerTier) <= hit)
         result.ContributionsPerTier.push_back(std::make_shared<RaidBossTierContributions>());
-    auto& own =
-        result.ContributionsPerTier[result.CurrentTierZeroBased]->AccountIdToDamageContribution.GetOrAdd(
-            call.AccountId);
+    auto& own = result.ContributionsPerTier[hit]->AccountIdToDamageContribution.GetOrAdd(call.AccountId);
     const auto contribution = std::make_shared<RaidDamageContribution>();
-    contribution->DamageDone = (own ? own->DamageDone : 0) + std::min(damage, left);
+    contribution->DamageDone = (own ? own->DamageDone : 0) + std::min(damage, *health);
     contribution->TimestampMs = call.Now;
     own = contribution;
     result.LastDamageDoneSinceStartDurationMs = raid->Actual.Elapsed();
-    if (damage < left) return;
+    if (hit < result.CurrentTierZeroBased || GetTotalDamageDoneToCurrentTier(result) < *health) return;
 
     const LooseMap payload{{"sa", call.AccountId}, {"t", std::int64_t{result.CurrentTierZeroBased++}}};
     PostSystemMessage(call, guild.Channel(), "Havrel.guild.raidTierDefeated",

@@ -4,7 +4,8 @@
 
 namespace StandIn {
 
-/// Has the caller hit the present tier of his guild's boss. What is more than its health left is lost.
-void DealRaidDamage(Call& call, int damage);
+/// Has the caller hit a tier of his guild's boss, by default the present one. He is credited all of it, also
+/// where others have finished that tier while he fought.
+void DealRaidDamage(Call& call, int damage, std::optional<int> tier = {});
 
 }  // namespace StandIn

@@ -10,7 +10,16 @@ namespace StandIn {
 namespace {
 
 [[noreturn]] void Fail(sqlite3* database) {
-    throw IOException(fmt::format("The stand-in's database: {}", sqlite3_errmsg(database)));
+    const char* const file = sqlite3_db_filename(database, "main");
+    const std::string place = file && *file ? file : "the memory";
+    const int error = sqlite3_errcode(database);
+    const bool isDamaged = error == SQLITE_NOTADB || error == SQLITE_CORRUPT;
+    throw IOException(fmt::format(
+        "The world in {}: {}.{}", place, sqlite3_errmsg(database),
+        isDamaged
+            ? " It is damaged. Put a copy in its place, or move it and all files whose names begin with "
+              "its own elsewhere, and a new world begins."
+            : ""));
 }
 
 }  // namespace

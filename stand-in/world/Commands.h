@@ -62,7 +62,8 @@ public:
 
     /// Each is called, in this order, in the name of every new account: to give it what a player begins with.
     std::vector<std::function<void(Call& call)>> OnNewAccount;
-    /// Each is called before a player is sent his whole state: to bring up to date what goes by the calendar.
+    /// Each is called before a player is sent his whole state, and when his day ends: to bring up to date
+    /// what goes by the calendar.
     std::vector<std::function<void(Call& call)>> BeforePlayerState;
 
 private:

@@ -5,6 +5,7 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/shop/ShopModels.h"
+#include "stand-in/game/LiveEvents.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <gmock/gmock.h>
 
 #include "backend/core/session/SfcToken.h"
@@ -76,6 +77,19 @@ TEST(StandIn, ListensWhereItDidSoThatAClientThatRunsFindsItAgain) {
     const Server other(options);
     EXPECT_NE(other.RootUrl(), server->RootUrl());
     EXPECT_NE(other.AddressOf(ServerKind::Game).Port, server->AddressOf(ServerKind::Game).Port);
+}
+
+TEST(StandIn, NamesTheFileOfADamagedWorld) {
+    const TemporaryFolder folder;
+    WorldOptions options = SampleWorld();
+    options.DatabasePath = folder.Path() / "world.sqlite";
+    std::ofstream(options.DatabasePath) << std::string(5'000, 'x');
+    try {
+        const Server server(options);
+        FAIL() << "It should have refused to start.";
+    } catch (const IOException& error) {
+        EXPECT_THAT(error.what(), HasSubstr(options.DatabasePath));
+    }
 }
 
 struct StandInTest : testing::Test {

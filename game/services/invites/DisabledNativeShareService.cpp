@@ -2,6 +2,7 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "engine/ui/input/InputDevice.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
 #include "runtime-kit/injection/RootServices.h"
 
@@ -12,9 +13,10 @@ Task<bool> DisabledNativeShareService::OpenSheet(SharedContent content) {
                              : content.MimeType.starts_with("image") ? "Image"
                                                                      : "Video";
     HvLogger::LogWarning("Share" + kind + " is not implemented on this platform");
+    InputDevice::Copied()(content.Body);
     RootServices::Get<ISystemPopups>()->ShowConfirmModal(
         {.Title = content.Subject,
-         .Description = content.Body,
+         .Description = content.Body + "\n\n" + LocalizationUtil::Localize("IDS_INVITE_COPIED_DESC"),
          .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
         false);
     Shared.push_back(std::move(content));

@@ -6,7 +6,7 @@
 
 namespace Havrel {
 
-/// For a device without a sheet: the player gets to see the text, and may copy it by hand.
+/// For a device without a sheet: the text is copied, and the player gets to see it.
 class DisabledNativeShareService final : public INativeShareService {
 public:
     std::vector<SharedContent> Shared;

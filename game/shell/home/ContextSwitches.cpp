@@ -2,6 +2,7 @@
 
 #include "client-kit/assets/AssetManager.h"
 #include "data/constants/StaticDataUids.h"
+#include "engine/bundles/Resources.h"
 #include "game/features/rating/TryRateApp.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
@@ -87,6 +88,7 @@ Routine ContextSwitches::Run(Change change, int number) {
 
     UnloadCurrent();
     co_yield _navigation->ClearContext();
+    co_yield Resources::UnloadUnusedAssets();
     AssetManager::CleanupZombieReferences();
     if (number != _changes) co_return;
 

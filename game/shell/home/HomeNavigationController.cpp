@@ -33,7 +33,6 @@ constexpr struct {
     {FtueMain, FtueMainRosterEnter, ContextId::MainHub},
     {FtueMain, FtueMainQuestEnter, ContextId::MainHub},
     {FtueMain, FtueMainGachaEnter2, ContextId::MainHub},
-    {FtueBattlePass, FtueBattlePassEnter, ContextId::MainHub},
     {FtueMain, FtueMainMission3Tap, ContextId::LivingWorld},
     {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
 };

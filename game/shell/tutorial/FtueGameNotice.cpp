@@ -42,10 +42,12 @@ bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
     const auto ways = home.GetBinding<HomeNavigationController>();
     const NavigationModel& views = home.GetBinding<NavigationManager>()->Model();
     const auto* const view = dynamic_cast<const ILandmarkView*>(views.CurrentView().Get());
-    if (!view || views.CurrentPopup() || ways->HasScreens()) return false;
-    if (_place == TutorialViewEnum::MainHubView) return view->GetLandmark() == Landmark::MainHub;
-    const auto chapters = ways->CurrentContext()->TryGetBinding<CampaignNodeUnlockTransitionController>();
-    return view->GetLandmark() == Landmark::LivingWorld && chapters && !chapters->IsOpeningChapter();
+    const Landmark wanted =
+        _place == TutorialViewEnum::MainHubView ? Landmark::MainHub : Landmark::LivingWorld;
+    if (!view || view->GetLandmark() != wanted || views.CurrentPopup() || ways->HasScreens()) return false;
+    const auto place = ways->CurrentContext();
+    const auto chapters = place ? place->TryGetBinding<CampaignNodeUnlockTransitionController>() : nullptr;
+    return !chapters || !chapters->IsOpeningChapter();
 }
 
 void FtueGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager&) {

@@ -131,6 +131,23 @@ TEST(SampleBattles, AStatusLastsTheTurnsItShowsAlsoWhenItsCasterHasFallen) {
     }
 }
 
+TEST(SampleBattles, OrdinaryAttacksGoToWhoTauntsAndPassByWhoHides) {
+    UseSampleDesign();
+    for (const auto& [powerMove, isHit] : {std::pair("feskel-power", true), {"nimmet-power", false}}) {
+        BattleController battle(SampleBattleDesign(), SampleBattleSetup("battle-siege", 0));
+        battle.Start();
+        IBattleCharacterModel& hero = *battle.PortraitOrder()[0];
+        battle.State().Abilities.CastAbility(
+            {SampleBattleDesign()->GetAbility(DataReference(powerMove)), &hero});
+        IBattleCharacterModel& enemy = *battle.Model()->EnemyTeam.Active().front();
+        for (const AiDifficulty difficulty : {AiDifficulty::None, AiDifficulty::Easy, AiDifficulty::Hard}) {
+            Rules::CharactersAiController ai(difficulty, Random(1));
+            for (int attack = 0; attack < 10; ++attack)
+                EXPECT_EQ(ai.GetBasicAttackTarget(battle.State(), enemy) == &hero, isHit) << powerMove;
+        }
+    }
+}
+
 TEST(SampleBattles, WhatHitsAllEnemiesDoesSoAlsoWhenOneTaunts) {
     UseSampleDesign();
     for (const char* const powerMove : {"skarvel-power", "olvessa-power", "brumhald-power"}) {

@@ -59,6 +59,7 @@ void CampaignNodeUnlockTransitionController::ReportEndOf(const SectorModel& sect
 Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationModel> location, int index) {
     _opening = location;
     const Receipt receipt = co_await Get<LivingWorldService>()->UnlockSector(location->Uid(), index);
+    if (receipt.IsDone()) location->IsNewlyUnlockable = false;
     // Who wins a chapter often reaches a level, whose popup would cover the new island as it appears.
     while (receipt.IsDone() && Get<GameNoticeManager>()->IsOpen())
         co_await Delay(0.1f);

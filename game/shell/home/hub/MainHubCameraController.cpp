@@ -53,7 +53,8 @@ void MainHubCameraController::OnUpdate() {
         FocusCameraHorizontallyOnPosition(X() + growth / 2);
     if (_isDeactivated) return;
     PointerHandler::OnUpdate();
-    if (_flingVelocity != 0) Glide();
+    // It loses speed by frames, of which some take no time.
+    if (_flingVelocity != 0 && Time::FrameTime() > 0) Glide();
 }
 
 void MainHubCameraController::OnBeginDrag(Vector3 position) {

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "battle/rules/BattleController.h"
+#include "client-kit/assets/AssetManager.h"
+#include "client-kit/assets/BundledReference.h"
 #include "data/BattleReportPayload.h"
 #include "data/CharacterData.h"
 #include "data/CinematicData.h"
@@ -116,6 +118,13 @@ TEST_F(BattleFlow, AMissionIsFoughtWonAndPaid) {
     EXPECT_EQ(FirstMission().GetStarsForDifficulty(Normal), 3);
     EXPECT_EQ(Game.Get<LivingWorldModel>()->LastPlayedNode.Get(), &Node());
     EXPECT_EQ(EpisodesTracked(), 1);
+}
+
+TEST_F(BattleFlow, ArtThatNobodyShowsIsReleasedOnTheWay) {
+    EXPECT_TRUE(SpriteBundledRef("ability-poison", "icons").LoadSync());
+    EXPECT_TRUE(AssetManager::IsLoaded("ability-poison", "icons"));
+    Open();
+    EXPECT_FALSE(AssetManager::IsLoaded("ability-poison", "icons"));
 }
 
 TEST_F(BattleFlow, TakesSwipesPowerMovesAndPressesOnEnemies) {

@@ -152,7 +152,7 @@ TEST_F(Locations, TwoFingersBringTheCameraDownUntilTheyLetGo) {
 
 TEST_F(Locations, TheBadgeOfAnOfferLeadsToTheShopUntilItsTimeIsOver) {
     OpenBefore("mission-docks-2");
-    EXPECT_EQ(Player().TextOf("LivingWorldNotification/TimerComponent"), "29d 23h");
+    EXPECT_EQ(Player().TextOf("LivingWorldNotification/TimerComponent"), "27d 1h");
     Player().Tap("LivingWorldView/LivingWorldNotification");
     Player().WaitFor("OfferShopView/recruit-kit");
     Player().Back();

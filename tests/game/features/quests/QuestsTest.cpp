@@ -254,7 +254,7 @@ TEST_F(Quests, PurchasesRecruitsAndNewStarsCount) {
     Start({{"gems", 5000}});
     const auto points = [&](const char* id) { return Quest(id).Progress().GetPoints(); };
     const auto& offers = Game.Get<ShopModels>()->ItemShopModel->AvailableOffers;
-    EXPECT_TRUE(Game.Ended(Game.Get<ShopService>()->BuyOffer(**offers.Find("flares"))).Result().IsDone());
+    EXPECT_TRUE(Game.Ended(Game.Get<ShopService>()->BuyOffer(**offers.Find("coin-purse"))).Result().IsDone());
     EXPECT_EQ(points("daily-shopping"), 1);
 
     const auto banner = GachaUtil::GetGachaEventById(*AppContext::Binder(), "premium");

@@ -122,7 +122,7 @@ TEST_F(Economy, AnUpsellClimbsInPriceIsBoughtOnceAndLeadsToTheGems) {
 TEST_F(Economy, AChildIsNotSentToBuyGems) {
     Game.Popups.IsOfAge = false;
     StartWith(0);
-    EXPECT_EQ(Await(Shop->BuyOffer(Offer("flares"))).Result, Refused);
+    EXPECT_EQ(Await(Shop->BuyOffer(Offer("coin-purse"))).Result, Refused);
     EXPECT_THAT(Screens.Shown, ElementsAre("Not enough Gems"));
     EXPECT_EQ(Game.Server.Journal.Count("hv.shop.buyoffer"), 0u);
 }
@@ -138,9 +138,9 @@ TEST_F(Economy, OnlyWhatThePlayerHasUnlockedIsForSale) {
 TEST_F(Economy, AnOfferSellsOutAndARefreshBringsItBackAtAClimbingPrice) {
     StartWith(1000);
     for (int bought = 0; bought < 3; ++bought)
-        EXPECT_TRUE(Await(Shop->BuyOffer(Offer("flares"))).IsDone());
-    EXPECT_TRUE(Offer("flares").IsSoldOut());
-    EXPECT_EQ(Await(Shop->BuyOffer(Offer("flares"))).Result, Refused);
+        EXPECT_TRUE(Await(Shop->BuyOffer(Offer("coin-purse"))).IsDone());
+    EXPECT_TRUE(Offer("coin-purse").IsSoldOut());
+    EXPECT_EQ(Await(Shop->BuyOffer(Offer("coin-purse"))).Result, Refused);
     EXPECT_EQ(Game.Popups.Modals.front().Title, "Purchased!");
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Sold out");
 
@@ -149,14 +149,14 @@ TEST_F(Economy, AnOfferSellsOutAndARefreshBringsItBackAtAClimbingPrice) {
         EXPECT_EQ(tab.GetRefreshCost().second, price);
         EXPECT_EQ(Await(Shop->BuyTabRefresh(tab, true)).Deltas[Gems], -price);
     }
-    EXPECT_EQ(Offer("flares").RemainingStock(), 3);
+    EXPECT_EQ(Offer("coin-purse").RemainingStock(), 3);
     ExpectTheServersAmounts();
 }
 
 TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) {
     StartWith(1000);
     Game.Server.Faults.Refuse("hv.shop.buyoffer");
-    EXPECT_EQ(Await(Shop->BuyOffer(Offer("flares"))).Result, Failed);
+    EXPECT_EQ(Await(Shop->BuyOffer(Offer("coin-purse"))).Result, Failed);
     EXPECT_EQ(Game.Popups.Modals.front().Description, "That didn't work. Please try again.");
     EXPECT_EQ(Amount(Gems), 1000);
     EXPECT_EQ(Game.TakeErrors().size(), 1u);
@@ -177,7 +177,7 @@ TEST_F(Economy, NoCommandIsSentTwiceAndOneThatFailsCostsNothingAndCanBeRepeated)
         co_return co_await Game.Get<SummonService>()->Summon(*banner, 10, false);
     };
     const std::pair<const char*, std::function<Task<Receipt>()>> commands[] = {
-        {"hv.shop.buyoffer", [&] { return Shop->BuyOffer(Offer("flares")); }},
+        {"hv.shop.buyoffer", [&] { return Shop->BuyOffer(Offer("coin-purse")); }},
         {"hv.shop.refreshtab",
          [&] { return Shop->BuyTabRefresh(*ItemShop().AvailableTabs["supplies"], true); }},
         {"hv.upsells.resource",
@@ -240,7 +240,7 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
             ->ThresholdStates = {ObjectiveStateType::Claimable};
         response.ObjectivesChangesPayload = changes;
     });
-    Await(Shop->BuyOffer(Offer("flares")));
+    Await(Shop->BuyOffer(Offer("coin-purse")));
     EXPECT_EQ(quests->GetClaimableQuestCountForQuestType(QuestType::Daily), 1);
 
     Game.Play().Wait(8);

@@ -3,6 +3,7 @@
 #include "data/InviteEventInfo.h"
 #include "data/InviteLinkInfo.h"
 #include "data/InviteState.h"
+#include "engine/ui/input/InputDevice.h"
 #include "game/services/hub-events/HubEventKinds.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/services/hub-events/IFriendInvites.h"
@@ -30,10 +31,13 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     WinBattle(Game);
     LeaveResults(Game);
 
+    std::string copied;
+    InputDevice::Copied() += [&](const std::string& text) { copied = text; };
     Play().Tap("FriendInvitePopupView/Invite");
     const auto sheet = Game.Get<DisabledNativeShareService>();
     Play().WaitUntil("the link is shared", [&] { return !sheet->Shared.empty(); });
-    EXPECT_EQ(Game.Popups.Modals.back().Description, sheet->Shared[0].Body) << "to be copied by hand";
+    EXPECT_EQ(copied, sheet->Shared[0].Body);
+    EXPECT_THAT(Game.Popups.Modals.back().Description, testing::StartsWith(copied));
     OnServer([&](StandIn::Call& call) {
         InviteLinkInfo& link = *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0);
         EXPECT_THAT(sheet->Shared[0].Body, testing::EndsWith("\n" + link.ShortLink.value()));

@@ -25,6 +25,8 @@ TEST_F(Hub, TheTownFollowsTheFingerAndGlidesToItsEdgeWithoutOpeningABuilding) {
     Play().Drag("MainHubView/Mail", {-60, 0}, 2);
     EXPECT_NEAR(Play().CenterOf("MainHubView/Mail").X, before - 60, 8);
     Play().Drag("MainHubView/Mail", {-250, 0}, 0.08);
+    for (int frame = 0; frame < 60; ++frame)
+        Game.Frames().Step(0);
     Play().Wait(2);
     EXPECT_NEAR(CameraX(), Edge, 0.01);
     EXPECT_EQ(Views().back(), "MainHubView");

@@ -119,10 +119,20 @@ TEST_F(Notices, ACollectedCalendarTurnsToTheNextAndTheLastOneCloses) {
     ExpectTheServersAmounts();
 }
 
-TEST(Calendars, TheNextDayOpensTwentyThreeHoursAfterTheResetAtTheMinuteOfTheClaim) {
-    for (const auto& [now, isOpen] : {std::pair{1767655799999, false}, {1767655800000, true}}) {
-        const SimulatedDate clock(now);
-        EXPECT_EQ(Calendars::IsClaimAvailable(1767609000000, 0), isOpen) << now;
+TEST(Calendars, TheNextDayOpensInTheHourBeforeTheResetAtTheMinuteOfTheClaim) {
+    constexpr std::int64_t halfPastMidnight = 1767573000000;
+    struct Case {
+        int ClaimHour;
+        int ResetHour;
+        int HoursUntilNext;
+    };
+    for (const auto& [hour, reset, wait] : {Case{10, 0, 13}, {23, 0, 24}, {8, 10, 1}, {9, 10, 24}}) {
+        const std::int64_t claim = halfPastMidnight + hour * TimeUtil::HoursToMsLong;
+        const std::int64_t next = claim + wait * TimeUtil::HoursToMsLong;
+        SimulatedDate clock(next - 1);
+        EXPECT_FALSE(Calendars::IsClaimAvailable(claim, reset)) << hour;
+        SimulatedDate::Set(next);
+        EXPECT_TRUE(Calendars::IsClaimAvailable(claim, reset)) << hour;
     }
     EXPECT_THAT(
         (std::array{DailyLoginPopupView::ScrollPositionOf(0, 6), DailyLoginPopupView::ScrollPositionOf(3, 6),

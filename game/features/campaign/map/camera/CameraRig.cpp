@@ -106,7 +106,7 @@ void CameraRig::Advance(float seconds) noexcept {
 }
 
 void CameraRig::AdvanceFling(float seconds) noexcept {
-    if (_flingVelocity == Vector3::Zero()) return;
+    if (_flingVelocity == Vector3::Zero() || seconds <= 0) return;
     MoveWithinLimits(Position + _flingVelocity);
     _flingVelocity = MoveTowards(_flingVelocity, Vector3::Zero(), FlingDecay * seconds);
     if (_flingVelocity.Length() < SlowestFling) _flingVelocity = {};
