@@ -39,7 +39,7 @@ private:
     struct OpenScreen {
         HomeScreen Screen;
         Ref<Havrel::Context> Context;
-        /// Its own comes last. The others are those of screens that it has been over, or stands in for.
+        /// Its own comes last, after those of screens that have been taken out below it.
         std::vector<Handler<>> OnLeave;
         // What the bars showed before it
         TopBarController::Snapshot TopBar;
@@ -56,7 +56,7 @@ private:
     bool MustWait() const;
     std::vector<Handler<>> TakeOut(HomeScreen screen);
     void TakeOutFromBelow(std::vector<OpenScreen>::iterator gone);
-    /// Whether it has opened more than itself.
+    /// Whether it has opened nothing over itself.
     bool IsCurrentAtItsRoot() const;
     void CloseScreensFrom(std::size_t first);
     void ReturnToContext(HomeScreen left);
