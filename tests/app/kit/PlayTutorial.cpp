@@ -28,6 +28,7 @@ constexpr int MostActions = 400;
 /// What a player presses wherever it shows, the foremost first.
 constexpr const char* Invitations[] = {
     "ModalConfirmPopupView/Confirm",
+    "ModalTwoChoicesPopupView/Secondary",
     "TutorialView/Press",
     "TutorialView/Continue",
     "NarrativeSequenceView/Next",

@@ -153,6 +153,21 @@ TEST_F(Scanner, AChoiceThatIsWonLeavesTheMap) {
     EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
 }
 
+TEST_F(Scanner, AChoiceThatIsOverSaysSoAndCostsNothing) {
+    TapOnMap(Game, Find());
+    Player().WaitFor("ChoiceNodeView");
+    EXPECT_THAT(Player().TextOf("ChoiceNodeView/Hero/Select"), testing::EndsWith(">6"));
+    Player().Tap("ChoiceNodeView/Hero/Select");
+    Player().Tap("Recommend");
+    const std::int64_t energy = Game.Amount("energy");
+    Game.PassTime(std::chrono::hours(4));
+    Player().Tap("PreBattleView/Main");
+    Player().WaitUntil("it is told", [&] { return !Game.Popups.Modals.empty(); });
+    EXPECT_EQ(Game.Popups.Modals.back().Title, "This is over");
+    EXPECT_GE(Game.Amount("energy"), energy);
+    EXPECT_FALSE(Game.TakeErrors().empty());
+}
+
 TEST_F(Scanner, ASwitchOfLocationAfterBackingOutOfAChoiceShowsTheMapsButtons) {
     TapOnMap(Game, Find());
     Player().Tap("ChoiceNodeView/Villain/Select");

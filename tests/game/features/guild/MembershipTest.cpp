@@ -266,6 +266,7 @@ TEST_F(Membership, AnInvitationAlsoCountsWhereTheGuildWasLookedUp) {
     Play().Tap("Main/Find");
     Play().Type("Browser/Name", "Early Larks");
     Play().Enter();
+    ExpectShown("Browser/Guilds/Alias", {"Early Larks"});
     Play().Tap("Browser/Guilds/GuildEntry");
     Play().Tap("Profile/Join");
     Play().Tap("GuildWelcomePopupView/Confirm");

@@ -118,7 +118,7 @@ TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     Play().Wait(GuildService::SecondsBetweenAutoUpdates);
     ExpectShown("Raid/Tier", {"Beaten!"});
     EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));
-    EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 5d"));
+    EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 4d"));
     EXPECT_FALSE(Play().Sees("Raid/Fight") || Play().Sees("Raid/Health"));
     Picture("raid-beaten");
 }

@@ -71,6 +71,7 @@ TEST_F(GamerIdTest, TheGateCannotBeLeftWhileTheTutorialWaitsForAName) {
     section.CurrentStepUid.Uid = StaticDataUids::Tutorial::FtuePvpSelectOpponent;
     section.Status = TutorialActiveStatus::Started;
     Get<TutorialModel>()->ApplyStateData(state);
+    Get<TutorialModel>()->Begin(section.TutorialUid.Uid);
 
     const auto gate = GamerIds().ShowGamerIdGate();
     Write("Robin");
