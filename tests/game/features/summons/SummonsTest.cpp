@@ -71,7 +71,7 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     Open({});
     Play().WaitUntilGone("GachaView/Spinner");
     Picture("summons/basic");
-    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), 2) << "not the banner of the battle pass";
+    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), 3) << "not the banner of the battle pass";
     EXPECT_EQ(Play().TextOf("GachaView/Summon1/Cost"), "Free");
     EXPECT_EQ(Play().TextOf("GachaView/Summon1/Badge"), "4");
     EXPECT_EQ(Play().TextOf("GachaView/Summon10/Badge"), "2");
