@@ -63,7 +63,9 @@ void Root::KeepTime() {
                              constexpr std::int64_t Tolerance = 1000;  // answers take their time
                              const std::int64_t error = ToUnixTimestamp(servers->GetCurrentOrDefault()) -
                                                         TimeUtil::GetUtcUnixTimestampMs();
-                             if (std::abs(error) >= Tolerance)
+                             // Never ahead: what has only just become free here would still be paid for
+                             // there.
+                             if (error < 0 || error >= Tolerance)
                                  TimeUtil::SetTimeOffsetMs(TimeUtil::GetTimeOffsetMs() + error);
                          }};
 }

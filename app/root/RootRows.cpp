@@ -8,7 +8,6 @@
 #include "game/features/battle-view/preloader/BattlePreloader.h"
 #include "game/features/battle/entry/BattleSeeds.h"
 #include "game/features/campaign/LivingWorldService.h"
-#include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/profile/ProfileService.h"
 #include "game/features/rating/HvRateThisAppManager.h"
 #include "game/features/shop/EconomyScreens.h"
@@ -146,7 +145,6 @@ Rows ServiceRows() {
 
         // Battles, spending and earning
         ServiceOf<BattleSeeds>(),
-        Service<PreBattleScreen>().As<IPreBattleScreen>(),
         ServiceOf<PvPService, Context, ServerDispatcher, Spending, PvpModel>(),
         ServiceOf<PvpSeasonalService, Context, ServerDispatcher>(),
         ServiceOf<RequirementService, EventsModel, ResourceModel, RosterModel, TutorialModel, ArmoryModel,

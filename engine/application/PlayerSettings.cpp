@@ -32,6 +32,8 @@ void PlayerSettings::DeleteKey(const std::string& key) { Engine::Current().Setti
 
 void PlayerSettings::DeleteAll() { Engine::Current().Settings.Clear(); }
 
-void PlayerSettings::Save() { Engine::Current().Settings.Save(); }
+void PlayerSettings::Save() {
+    Guarded([] { Engine::Current().Settings.Save(); });
+}
 
 }  // namespace Ostrel

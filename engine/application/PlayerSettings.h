@@ -22,7 +22,7 @@ public:
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
 
-    /// Fails with an `IOException` when they can't be written. The file then still holds what it held.
+    /// Only logs a failure, as no setting is worth ending what is under way. The file then is as before.
     static void Save();
 };
 

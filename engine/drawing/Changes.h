@@ -24,11 +24,17 @@ public:
         int End;
     };
 
-    /// Compares with the list of the last call. All of the first picture differs, and of one with another
-    /// size.
-    void Find(const DrawList& list);
+    enum class Care {
+        Exact,
+        /// What is on its way waits until it has come half a pixel further, or to rest.
+        Rough
+    };
+
+    /// Compares with what was drawn of the lists before. All of the first picture differs, and of one with
+    /// another size.
+    void Find(const DrawList& list, Care care = Care::Exact);
     /// The next picture counts as the first.
-    void Forget() noexcept { _squares.clear(); }
+    void Forget() noexcept { _drawn.clear(); }
 
     bool AreNone() const noexcept { return _runs.empty(); }
     /// Those that a row of pixels runs through.
@@ -38,14 +44,20 @@ public:
     }
 
 private:
+    /// What touches a square, boiled down to numbers.
+    struct Square {
+        std::uint64_t Exact;
+        std::uint64_t Rough;
+    };
+
     void Describe(const DrawList& list);
-    void Compare(int width);
+    void Compare(int width, Care care);
 
     int _columns = 0;
     int _rows = 0;
-    /// What touches each square, boiled down to a number.
-    std::vector<std::uint64_t> _squares;
-    std::vector<std::uint64_t> _former;
+    std::vector<Square> _squares;
+    std::vector<Square> _former;
+    std::vector<Square> _drawn;
     std::vector<Run> _runs;
     std::vector<std::size_t> _starts{0};  // in `_runs`, for each row of squares and behind the last
     /// Pictures are told apart by their addresses, which nothing else may get in the meantime.

@@ -1,6 +1,7 @@
 #include "engine/loop/FrameLoop.h"
 
 #include "core/errors/Errors.h"
+#include "engine/application/PlayerSettings.h"
 #include "engine/loop/Engine.h"
 #include "engine/loop/LoopLocal.h"
 #include "engine/loop/MainThread.h"
@@ -77,7 +78,7 @@ void FrameLoop::Step(double seconds) {
     engine.Routines.Advance(RoutineHost::Phase::EndOfFrame);
     if (engine.IsQuitting) {
         engine.Call(Callback::Quit, &Component::OnApplicationQuit);
-        Guarded([&] { engine.Settings.Save(); });
+        PlayerSettings::Save();
         engine.HasQuit = true;
     }
     engine.Objects.DestroyDoomed();

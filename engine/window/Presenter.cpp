@@ -47,7 +47,7 @@ Presenter::~Presenter() {
 }
 
 void Presenter::Show(const DrawList& list) {
-    _changes.Find(list);
+    _changes.Find(list, _card ? Changes::Care::Exact : Changes::Care::Rough);
     if (_changes.AreNone()) return;
     _card ? ShowByCard(list) : ShowByHand(list);
 }

@@ -68,7 +68,6 @@ struct CameraUpdatedEvent {
 };
 
 // To a battle and back
-struct EnterPreBattleEvent {};
 struct BackOutPreBattleViewEvent {};
 /// The map is entered behind the loading screen, at this node.
 struct DuringLoadingTimeEvent {

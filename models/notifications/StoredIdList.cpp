@@ -4,8 +4,6 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
-#include "core/errors/Errors.h"
-#include "data/logging/HvLogger.h"
 #include "engine/application/PlayerSettings.h"
 #include "support/collections/OrderedSet.h"
 
@@ -29,12 +27,7 @@ void StoredIdList::Write(std::span<const std::string> ids) {
     if (text == PlayerSettings::GetString(_key)) return;
 
     PlayerSettings::SetString(_key, std::move(text));
-    try {
-        PlayerSettings::Save();
-    } catch (const IOException& failure) {
-        // A badge that comes back is no reason to drop the reply that is being applied.
-        HvLogger::LogException(failure);
-    }
+    PlayerSettings::Save();
 }
 
 void StoredIdList::Add(std::span<const std::string> ids) {

@@ -15,6 +15,7 @@
 #include "models/characters/CharacterDataWrapper.h"
 #include "models/pvp/MatchedOpponentModel.h"
 #include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterModel.h"
 
 namespace Havrel {
 namespace {
@@ -35,7 +36,7 @@ std::int64_t ListTeam(std::vector<PvpLogCharacter>& team, const auto& characters
 
 }  // namespace
 
-PvpDefenseLogData::PvpDefenseLogData(const PvpDefenseLogPayload& payload,
+PvpDefenseLogData::PvpDefenseLogData(const PvpDefenseLogPayload& payload, const RosterModel& defenders,
                                      const Ref<const IDatabaseService>& database)
     : AttackerProfile(payload.AttackerProfile),
       AttakerPortrait(GetData<PlayerProfilePortraitData>(AttackerProfile->PlayerPortrait, *database)),
@@ -48,8 +49,13 @@ PvpDefenseLogData::PvpDefenseLogData(const PvpDefenseLogPayload& payload,
         auto data = CharacterDataWrapper::CreateCharacterDataWrapper(*database, DataReference(uid));
         return data ? std::make_shared<RosterCharacterModel>(std::move(data), state, database) : nullptr;
     };
-    const auto createDefender = [&](const std::string& /*uid*/, const auto& enemy) {
-        return MatchedOpponentModel::CreateRosterCharacter(*enemy, {}, database);
+    const auto createDefender = [&](const std::string& uid, const auto& enemy) {
+        const auto* const own = defenders.CharacterModels().FindObject(uid);
+        auto character = MatchedOpponentModel::CreateRosterCharacter(*enemy, {}, database);
+        if (own && character && own->GearTier() == character->GearTier())
+            character->RemoteCharacterState()->GearItemsEquipped =
+                own->RemoteCharacterState()->GearItemsEquipped;
+        return character;
     };
     AttackTeamPower =
         ListTeam(AttackerCharacters, payload.AttackerCharacters, payload.AttackerHpLeft, createAttacker);
@@ -57,10 +63,10 @@ PvpDefenseLogData::PvpDefenseLogData(const PvpDefenseLogPayload& payload,
         ListTeam(DefenderCharacters, payload.DefenderCharacters, payload.DefenderHpLeft, createDefender);
 }
 
-PvpDefenseLogModel::PvpDefenseLogModel(const PvpDefenseLogsState& state,
+PvpDefenseLogModel::PvpDefenseLogModel(const PvpDefenseLogsState& state, const RosterModel& defenders,
                                        const Ref<const IDatabaseService>& database) {
     for (const auto& payload : state.DefenseLogs)
-        DefenseLogs.emplace_back(*payload, database);
+        DefenseLogs.emplace_back(*payload, defenders, database);
     std::ranges::stable_sort(DefenseLogs, {}, &PvpDefenseLogData::AttackTime);
 }
 

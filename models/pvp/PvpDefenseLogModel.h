@@ -11,6 +11,7 @@ namespace Havrel {
 
 class IDatabaseService;
 class RosterCharacterModel;
+class RosterModel;
 struct PlayerProfilePortraitData;
 struct PlayerProfileTitleData;
 struct PvpDefenseLogPayload;
@@ -27,7 +28,8 @@ struct PvpLogCharacter {
 /// An attack on the player's defence. Characters whose health isn't told, or whom the design doesn't know,
 /// are left out.
 struct PvpDefenseLogData {
-    PvpDefenseLogData(const PvpDefenseLogPayload& payload, const Ref<const IDatabaseService>& database);
+    PvpDefenseLogData(const PvpDefenseLogPayload& payload, const RosterModel& defenders,
+                      const Ref<const IDatabaseService>& database);
 
     std::shared_ptr<const PvpPlayerProfile> AttackerProfile;
     std::shared_ptr<const PlayerProfilePortraitData> AttakerPortrait;  // may be null
@@ -43,7 +45,10 @@ struct PvpDefenseLogData {
 };
 
 struct PvpDefenseLogModel {
-    PvpDefenseLogModel(const PvpDefenseLogsState& state, const Ref<const IDatabaseService>& database);
+    /// The log doesn't tell the defenders' gear, so theirs is the player's present one, unless they have come
+    /// to another tier since.
+    PvpDefenseLogModel(const PvpDefenseLogsState& state, const RosterModel& defenders,
+                       const Ref<const IDatabaseService>& database);
 
     /// The oldest first.
     std::vector<PvpDefenseLogData> DefenseLogs;

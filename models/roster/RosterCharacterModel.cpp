@@ -229,7 +229,8 @@ bool RosterCharacterModel::IsReadyForNextGearTier() const {
 }
 
 bool RosterCharacterModel::CanEquipGear(int slotIndex, const ResourceModel& resources) const {
-    return resources.MainEquippableItemModels(EquipmentKind::Gear).CanEquip(GetGearSlot(slotIndex), Level());
+    return !AtMaxGearTier() &&
+           resources.MainEquippableItemModels(EquipmentKind::Gear).CanEquip(GetGearSlot(slotIndex), Level());
 }
 
 int RosterCharacterModel::GetEquipSoftCashCost(int slotIndex) const {

@@ -35,6 +35,12 @@ int HighestLevelWhere(int current, int cap, const auto& holds) {
     return std::max(level, current);
 }
 
+int LevelReachedWith(std::int64_t xp, const auto& model, int cap) {
+    if (xp <= 0) return model.Level();
+    return HighestLevelWhere(model.Level(), cap,
+                             [&](int level) { return model.GetXpNeededForLevelFromCurrentXp(level) <= xp; });
+}
+
 }  // namespace
 
 TrainingPlan PlanTraining(const ResourceModel& resources, const RosterCharacterModel& character, int level) {
@@ -69,14 +75,13 @@ int GetAffordableLevel(const ResourceModel& resources, const StrongholdModel& st
     });
 }
 
+int GetLevelReached(const ResourceModel& resources, const RosterCharacterModel& character, int level,
+                    int cap) {
+    return LevelReachedWith(PlanTraining(resources, character, level).XpSpent, character, cap);
+}
+
 int GetLevelReached(const ResourceModel& resources, const StrongholdModel& stronghold, int level, int cap) {
-    std::int64_t xp = PlanTraining(resources, stronghold, level).XpSpent;
-    int reached = stronghold.Level();
-    for (int need = stronghold.GetMissingXpForNextLevel(); xp > 0 && reached < cap && xp >= need;) {
-        xp -= need;
-        need = stronghold.GetXpForLevel(++reached);
-    }
-    return reached;
+    return LevelReachedWith(PlanTraining(resources, stronghold, level).XpSpent, stronghold, cap);
 }
 
 }  // namespace Havrel

@@ -35,7 +35,9 @@ int GetAffordableLevel(const ResourceModel& resources, const RosterCharacterMode
 /// The same by the credits alone, whether or not the items reach it.
 int GetAffordableLevel(const ResourceModel& resources, const StrongholdModel& stronghold, int cap);
 
-/// Where the items that are chosen for a level would really take it: short of it, or beyond.
+/// Where the items that are chosen for a level would really take them: short of it, or beyond.
+int GetLevelReached(const ResourceModel& resources, const RosterCharacterModel& character, int level,
+                    int cap);
 int GetLevelReached(const ResourceModel& resources, const StrongholdModel& stronghold, int level, int cap);
 
 }  // namespace Havrel

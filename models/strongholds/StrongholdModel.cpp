@@ -62,7 +62,15 @@ void StrongholdModel::ApplyStarRankUp(int newRank) {
 }
 
 void StrongholdModel::ApplyTechTierUp(int newTier) {
-    if (EnsureState()) _state->TechTier = newTier;
+    if (EnsureState()) {
+        const bool isWorking = _state->ResourceGenerationEndTimestamp > TimeUtil::GetUtcUnixTimestampMs();
+        const int durationBefore = isWorking ? ProductionTier().ProductionDuration : 0;
+        _state->TechTier = newTier;
+        // It has worked as long as before. With the former end, a longer run would be half done at once.
+        if (isWorking)
+            _state->ResourceGenerationEndTimestamp +=
+                (ProductionTier().ProductionDuration - durationBefore) * TimeUtil::MinutesToMsLong;
+    }
     ComputeTierBenefits();
 }
 

@@ -44,10 +44,9 @@ void AbstractPreBattleModel::SelectTeam(const TeamsState* before) {
 }
 
 void AbstractPreBattleModel::CancelModifications() {
-    const int index = GetCurrentFactionTeamsState().CurrentFactionTeamIndex;
     ResetTeamStates();
     LoadRestrictedTeamFromModifiedTeamsState();
-    ChangeCurrentTeam(index);
+    ChangeCurrentTeam(CurrentTeamIndex());
 }
 
 void AbstractPreBattleModel::SetCurrentFactionFromBattleDetails() {

@@ -51,9 +51,8 @@ void AbstractTeamSelectionModel::SelectTeam(const TeamsState* before) {
 }
 
 void AbstractTeamSelectionModel::CancelModifications() {
-    const int index = GetCurrentFactionTeamsState().CurrentFactionTeamIndex;
     ResetTeamStates();
-    ChangeCurrentTeam(index);
+    ChangeCurrentTeam(_teamIndex);
 }
 
 void AbstractTeamSelectionModel::ResetTeamStates() { _modified = _original ? GetCopy(*_original) : nullptr; }

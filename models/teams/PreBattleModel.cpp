@@ -45,11 +45,10 @@ TeamBattleItem PreBattleModel::ResolveBattleItem(std::size_t slot, const TeamSta
 }
 
 void PreBattleModel::CancelModifications() {
-    const int index = GetCurrentFactionTeamsState().CurrentFactionTeamIndex;
     LoadRestrictedTeamFromModifiedTeamsState();
     ResetTeamStates();
     ClearMissionEventTeam();
-    ChangeCurrentTeam(index);
+    ChangeCurrentTeam(CurrentTeamIndex());
 }
 
 void PreBattleModel::ClearMissionEventTeam() {

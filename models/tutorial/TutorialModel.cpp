@@ -32,27 +32,30 @@ void TutorialModel::Initialize() { _tutorials = _database->GetAll<TutorialData>(
 void TutorialModel::ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet) {
     _state = std::move(state);
     FirstGetDone |= fromGet;
-    if (!_state || fromGet) return;
-    for (const auto& section : _state->SectionStates) {
-        const auto tutorial = GetTutorialData(section->TutorialUid.Uid);
-        if (tutorial && section->Status == TutorialActiveStatus::Started &&
-            section->CurrentStepUid.Uid == tutorial->Steps.front()->Uid &&
-            tutorial->NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None)
-            section->Status = TutorialActiveStatus::NotStarted;
-    }
 }
 
-void TutorialModel::Begin(std::string_view tutorialUid) {
-    for (const auto& section : _state->SectionStates) {
-        if (section->TutorialUid.Uid == tutorialUid && section->Status == TutorialActiveStatus::NotStarted)
-            section->Status = TutorialActiveStatus::Started;
-    }
+bool TutorialModel::IsWaiting(const TutorialStateData& section) const {
+    if (section.Status != TutorialActiveStatus::Started || section.TutorialUid.Uid == _begunUid) return false;
+    const auto tutorial = GetTutorialData(section.TutorialUid.Uid);
+    return tutorial && tutorial->NoticeType.value_or(GameNoticeType::None) != GameNoticeType::None;
+}
+
+bool TutorialModel::IsUnderWay(const TutorialStateData& section) const {
+    return section.Status == TutorialActiveStatus::Started && !IsWaiting(section);
+}
+
+std::shared_ptr<TutorialStateData> TutorialModel::GetWaitingTutorialStateData() const {
+    if (!_state) return nullptr;
+    const auto& sections = _state->SectionStates;
+    const auto waiting = std::ranges::find_if(sections, [&](const auto& each) { return IsWaiting(*each); });
+    return waiting == sections.end() ? nullptr : *waiting;
 }
 
 std::optional<TutorialActiveStatus> TutorialModel::StatusOf(std::string_view tutorialUid) const {
     if (!_state || tutorialUid.empty()) return std::nullopt;
     for (const auto& section : _state->SectionStates) {
-        if (section->TutorialUid.Uid == tutorialUid) return section->Status;
+        if (section->TutorialUid.Uid == tutorialUid)
+            return IsWaiting(*section) ? TutorialActiveStatus::NotStarted : section->Status;
     }
     return std::nullopt;
 }
@@ -68,8 +71,8 @@ bool TutorialModel::HoldsPlayer() const {
 }
 
 bool TutorialModel::IsInTutorial() const {
-    return _state && std::ranges::count(_state->SectionStates, TutorialActiveStatus::Started,
-                                        &TutorialStateData::Status) > 0;
+    return _state &&
+           std::ranges::any_of(_state->SectionStates, [&](const auto& each) { return IsUnderWay(*each); });
 }
 
 bool TutorialModel::IsInTutorial(std::string_view tutorialUid) const {
@@ -93,11 +96,9 @@ std::shared_ptr<TutorialStateData> TutorialModel::GetCurrentTutorialStateData() 
     if (!_state) return nullptr;
     const auto& sections = _state->SectionStates;
     const bool isOnlyOne =
-        std::ranges::count(sections, TutorialActiveStatus::Started, &TutorialStateData::Status) == 1;
+        std::ranges::count_if(sections, [&](const auto& each) { return IsUnderWay(*each); }) == 1;
     for (const auto& section : sections) {
-        if (section->Status == TutorialActiveStatus::Started &&
-            (isOnlyOne || GetCurrentTutorialStep(section.get())))
-            return section;
+        if (IsUnderWay(*section) && (isOnlyOne || GetCurrentTutorialStep(section.get()))) return section;
     }
     return nullptr;
 }

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -28,10 +29,12 @@ public:
     explicit TutorialModel(Ref<const IDatabaseService> database) : _database(std::move(database)) {}
 
     void Initialize();
-    /// `fromGet` when it is the answer to asking for the state. Else a tutorial that has a notice, and stands
-    /// at its first step, counts as not started until that notice has had its turn and calls `Begin`.
+    /// `fromGet` when it is the answer to asking for the state.
     void ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet = false);
-    void Begin(std::string_view tutorialUid);
+    /// The one that the server has started, but that has a notice whose turn hasn't come. Until `Begin` it
+    /// counts as not started.
+    std::shared_ptr<TutorialStateData> GetWaitingTutorialStateData() const;
+    void Begin(std::string_view tutorialUid) { _begunUid = tutorialUid; }
 
     /// Whether the game has tutorials at all.
     bool IsSwitchedOn() const;
@@ -90,10 +93,13 @@ public:
 
 private:
     std::optional<TutorialActiveStatus> StatusOf(std::string_view tutorialUid) const;
+    bool IsWaiting(const TutorialStateData& section) const;
+    bool IsUnderWay(const TutorialStateData& section) const;
 
     Ref<const IDatabaseService> _database;
     std::vector<std::shared_ptr<const TutorialData>> _tutorials;
     std::shared_ptr<TutorialState> _state;
+    std::string _begunUid;
 };
 
 }  // namespace Havrel

@@ -161,7 +161,7 @@ void RequireReached(Call& call, const MapMission& mission) {
     Require(node.SectorIndex <= LocationStateOf(call, mission.LocationUid)->CurrentSectorIndex,
             "SectorLocked");
     if (node.Type == LivingWorldNodeType::Choice)
-        return Require(IsOpen(call, NodeStateOf(call, mission.LocationUid, node)), "ChoiceNodeNotActive");
+        return Require(IsOpen(call, NodeStateOf(call, mission.LocationUid, node)), "NoValidChoiceNodes");
 
     const std::string& before =
         mission.Difficulty == MissionDifficulty::Normal ? mission.PreviousUid : mission.MissionUid;

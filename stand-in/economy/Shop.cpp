@@ -64,7 +64,7 @@ std::vector<Tab> Tabs(Call& call) {
 Tab FindTab(Call& call, std::string_view id) {
     const std::vector<Tab> tabs = Tabs(call);
     const auto found = std::ranges::find(tabs, id, &ShopTabData::Id);
-    Require(found != tabs.end(), "FailedToFindData");
+    Require(found != tabs.end(), "FailToFindOffer");
     return *found;
 }
 
@@ -156,7 +156,7 @@ void BuyOffer(Call& call, const ShopBuyOfferRequest& request, ShopBuyOfferRespon
     const auto offer = std::ranges::find_if(offers, [&](const Offer& each) {
         return each.Data.Id == request.OfferId && each.Data.DirectoryInfo == directory;
     });
-    Require(offer != offers.end(), "FailedToFindData");
+    Require(offer != offers.end(), "FailToFindOffer");
     Require(AreRequirementsMet(call, tab->Requirements) && AreRequirementsMet(call, offer->Data.Requirements),
             "RequirementFailed");
     for (const std::string& id : offer->Data.SaleDependencies)

@@ -176,7 +176,7 @@ std::shared_ptr<GachaResultPayload> Give(Call& call, GachaSummonResponse& respon
 void Summon(Call& call, const GachaSummonRequest& request, GachaSummonResponse& response) {
     const auto banners = LiveEvents<GachaEvent>(call);
     const auto found = std::ranges::find(banners, request.GachaId, &GachaEvent::GachaID);
-    Require(found != banners.end(), "FailedToFindData");
+    Require(found != banners.end(), "FailedToFindGacha");
     Require(request.Amount == 1 || request.Amount == GachaUtil::MultiSummonValue, "InvalidState");
     const GachaEvent& banner = **found;
 

@@ -118,8 +118,10 @@ void Buy(Call& call, const BattlePassBuyBattlePassRequest& request,
     if (request.BuyPremium) {
         pass.State->IsPremiumBought = true;
         wallet.Grant(pass.Season->PremiumPassRewards);
-        const int skips = pass.Season->PremiumPassTierSkips;
-        if (skips > 0) Reach(pass, std::min(pass.CurrentTier() + skips, pass.TierCount()) - 1);
+        // On top of the points that are there: those for the tier under way count for the one it leads to.
+        const int tier = pass.CurrentTier();
+        const int reached = std::min(tier + pass.Season->PremiumPassTierSkips, pass.TierCount());
+        pass.State->BasicBattlePass->ExtraPoints += pass.PointsFor(reached - 1) - pass.PointsFor(tier - 1);
     } else {
         pass.State->BasicBattlePass->IsBought = true;
         wallet.Grant(pass.Track().BasicPassRewards);

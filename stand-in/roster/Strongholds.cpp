@@ -119,8 +119,12 @@ void EquipAllTech(Call& call, const StrongholdTechEquipAllRequest& request,
 void GoUpTechTier(Call& call, const StrongholdTechTierUpRequest& request,
                   StrongholdTechTierUpResponse& response) {
     Site site(call, request.StrongholdUid, response);
-    Workshop::GoUpTier(site.Tech(), MaxTechTier(site.Model.Config()));
-    response.NewStrongholdTechTier = site.State().TechTier;
+    int tier = site.State().TechTier;
+    const Slots slots = site.Tech();
+    Workshop::GoUpTier({slots.Sets, slots.Prices, slots.Level, tier, slots.Equipped},
+                       MaxTechTier(site.Model.Config()));
+    site.Model.ApplyTechTierUp(tier);
+    response.NewStrongholdTechTier = tier;
 }
 
 void ActOnProduction(Call& call, const StrongholdResourceGenerationActionRequest& request,

@@ -145,9 +145,9 @@ void StartBattle(Call& call, const GuildRaidBossBattleStartRequest& request,
                  GuildRaidBossBattleStartResponse& response) {
     const auto raid = PresentRaid(call);
     // Whatever the field is called, the client sends the uid of the boss's progression in it.
-    Require(raid && raid->GuildRaidBossProgressionReference.Reference()->Uid == request.EventTrackingId &&
-                GuildOf(call, call.AccountId),
-            "CantStartBattle");
+    Require(raid && raid->GuildRaidBossProgressionReference.Reference()->Uid == request.EventTrackingId,
+            "FailedToFindRaidEvent");
+    RequireGuild(call);
     Wallet(call, response).Spend(GuildEnergy, 1);
 }
 

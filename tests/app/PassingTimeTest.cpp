@@ -132,6 +132,37 @@ TEST_F(PassingTime, ANewSeasonBeginsWithNothing) {
     EXPECT_FALSE(Play().Sees("Tier1/Claim"));
 }
 
+TEST_F(PassingTime, ThePassClosesWithItsSeasonWhenNoneFollows) {
+    Server.Run(AccountId(),
+               [](StandIn::Call& call) { call.Own<EventsState>().HasCompletedTrialBattlePass = true; });
+    Start();
+    GoHome();
+    Enter("BattlePass");
+    OutlastEvent("high-tide");
+    Play().WaitUntilGone("BattlePassView");
+    Play().WaitFor("MainHubView/BattlePass");
+}
+
+TEST_F(PassingTime, AnOpenListOfEventsKeepsUpWithTheSchedule) {
+    constexpr auto Entry = "ChallengeEventView/drill-yard";
+    Start();
+    GoHome();
+    Enter("Challenges");
+    Play().WaitFor(Entry);
+    std::vector<StandIn::Schedule::Entry> before;
+    const auto reschedule = [&](const std::function<void(StandIn::Schedule&)>& change) {
+        Server.Run(0, [&](StandIn::Call& call) { change(StandIn::ScheduleOf(call)); });
+        Ended(Get<FimbrelService>()->GetEventsAndCache()).Wait();
+    };
+    reschedule([&](StandIn::Schedule& schedule) {
+        before = schedule.Entries;
+        schedule.Remove("drill-yard");
+    });
+    Play().WaitUntilGone(Entry);
+    reschedule([&](StandIn::Schedule& schedule) { schedule.Entries = before; });
+    Play().WaitFor(Entry);
+}
+
 TEST_F(PassingTime, ANightOfSleepLeavesNothingOutdated) {
     Start();
     GoHome();

@@ -131,7 +131,8 @@ TEST(StartUp, RestartsByItselfTwiceAndThenAsksThePlayer) {
     game.Launch();
     game.Play().WaitUntil("the player is asked", [&] { return !game.Popups.Modals.empty(); });
     EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 3);
-    EXPECT_EQ(game.Popups.Modals.front().Description, "The game couldn't start.");
+    EXPECT_EQ(game.Popups.Modals.front().Description,
+              "The game couldn't finish this step. What was saved before is safe.");
     EXPECT_THAT(
         game.TakeErrors(),
         testing::Contains(testing::HasSubstr("Did not receive a valid PlayerStateResponse: 'Broken'."))

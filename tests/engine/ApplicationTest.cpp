@@ -70,7 +70,8 @@ TEST_F(Machine, KeepsSettingsThroughAFailedSaveAndADamagedLine) {
     PlayerSettings::SetInt("a", 2);
     const std::string obstacle = Folder.PersistentDataFolder + "/.settings.new";
     std::filesystem::create_directory(obstacle);
-    EXPECT_THROW(PlayerSettings::Save(), IOException);
+    PlayerSettings::Save();
+    EXPECT_EQ(log.Messages.size(), 3u);
     std::string line;
     std::getline(std::ifstream(file), line);
     EXPECT_EQ(line, "a\tint\t1");

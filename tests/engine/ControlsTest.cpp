@@ -75,6 +75,31 @@ TEST_F(Controls, APressInAListClicksUnlessItMoves) {
     EXPECT_NEAR(list->Content->AnchoredPosition().Y, 40, 0.01);
 }
 
+TEST_F(Controls, ADoubleClickIsTwoTouchesOfOneSpotWhateverAnotherFingerDoes) {
+    std::vector<bool> clicks;
+    NewButton(Page)->Clicked += [&] { clicks.push_back(Input::IsDoubleClick()); };
+    const Vector2 spot = Player.CenterOf("Button");
+    const struct {
+        Vector2 First;
+        double Pause;
+        bool DrumsElsewhere;
+        bool IsDouble;
+    } cases[] = {{spot, 0, false, true},
+                 {spot + Vector2{60, 0}, 0.1, false, true},
+                 {spot, 0.4, true, true},
+                 {spot, 0.5, false, false},
+                 {spot - Vector2{90, 0}, 0, false, false}};
+    for (const auto& [first, pause, drumsElsewhere, isDouble] : cases) {
+        Player.Wait(1);
+        Player.TapAt(first);
+        if (drumsElsewhere) Player.TapAt({100, 100});
+        Player.Wait(pause);
+        Player.TapAt(spot);
+        EXPECT_EQ(clicks.back(), isDouble) << pause << " s";
+    }
+    EXPECT_FALSE(Input::IsDoubleClick());
+}
+
 TEST_F(Controls, ADragGoesToTheListThatRunsItsWay) {
     ScrollView* const list = NewList(Page, {400, 1000});
     ScrollView* const strip = NewList(list->Content.Get(), {1000, 400});

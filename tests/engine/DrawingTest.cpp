@@ -93,6 +93,30 @@ TEST_F(Drawing, WhatHasChangedIsDrawnIntoTheFormerPicture) {
     EXPECT_TRUE(changes.AreNone());
 }
 
+TEST_F(Drawing, WhatCreepsIsDrawnTwiceForEachPixelAndOnceItRests) {
+    Image& creeping = AddImage(Color::White(), {20, 20});
+    creeping.SetSprite(PaintSprite("item coin"));
+    FramePainter painter;
+    Changes changes;
+    Bitmap picture(1, 1);
+    const auto draws = [&](float x) {
+        creeping.GetTransform()->SetLocalPosition({x, 0, 0});
+        Loop.Step(0);
+        const DrawList& list = painter.Paint();
+        changes.Find(list, Changes::Care::Rough);
+        Rasterize(list, changes, picture);
+        return !changes.AreNone();
+    };
+    draws(0);
+    int drawn = 0;
+    for (int frame = 1; frame <= 44; ++frame)
+        drawn += draws(static_cast<float>(frame) * 0.05f);
+    EXPECT_EQ(drawn, 4);
+    EXPECT_TRUE(draws(2.2f));
+    EXPECT_TRUE(std::ranges::equal(picture.Pixels(), TakeScreenshot().Pixels()));
+    EXPECT_FALSE(draws(2.2f));
+}
+
 TEST_F(Drawing, CuttingLeavesNoTrianglesWithoutArea) {
     // Its diagonal meets the mask's corner.
     Image& band = AddImage(Color::Clear(), {40, 40});

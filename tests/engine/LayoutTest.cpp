@@ -167,6 +167,22 @@ TEST_F(Layouts, AGridBreaksItsRowsAndCentresTheLast) {
     EXPECT_EQ(Layout::PreferredSize(*Root, Axis::Vertical), 110);
 }
 
+TEST_F(Layouts, AGridThatIsWiderThanUsualHasMoreColumns) {
+    auto* const grid = Add<GridLayout>(Root);
+    grid->SetAlignment(Axis::Horizontal, Align::Stretch);
+    grid->SetConstraint(GridConstraint::FixedColumnCount, 2);
+    for (int i = 0; i < 5; ++i)
+        NewRect(Root);
+    const auto widthOfACell = [&](float usualWidth) {
+        grid->SetUsualWidth(usualWidth);
+        Loop.Step(0.01);
+        return Root->Child(0)->GetGameObject()->GetRectTransform()->Size().X;
+    };
+    const float width = Root->Size().X;
+    EXPECT_FLOAT_EQ(widthOfACell(width), width / 2);
+    EXPECT_FLOAT_EQ(widthOfACell(width / 2.2f), width / 4);
+}
+
 TEST_F(Layouts, OnlyWhatHasChangedIsMeasuredAgain) {
     NewColumn(Root);
     auto* const changed = Add<Paragraph>(NewRect(Root));

@@ -15,6 +15,8 @@ bool Input::IsDoubleClick() { return LoopLocal<InputState>().Router().IsDoubleCl
 
 bool Input::WasPressed(Key key) { return LoopLocal<InputState>().WasPressed(key); }
 
+const Input::Wheel& Input::TurnedWheel() { return LoopLocal<InputState>().TurnedWheel(); }
+
 GameObject* Input::Selected() { return LoopLocal<InputState>().Router().Selected(); }
 
 void Input::Select(GameObject* object) { LoopLocal<InputState>().Router().Select(object); }

@@ -12,6 +12,12 @@ class GameObject;
 /// What the player does in this frame, for those who look for themselves. Controls are told.
 class Input {
 public:
+    struct Wheel {
+        Vector2 Position;
+        /// Above 0 it was turned away from the player.
+        float Notches = 0;
+    };
+
     /// In the order in which they began. One that ends is here for a last time.
     static std::span<const Touch> Touches();
 
@@ -23,6 +29,9 @@ public:
     static bool IsDoubleClick();
 
     static bool WasPressed(Key key);
+
+    /// As it was turned beside the interface, where nothing scrolls.
+    static const Wheel& TurnedWheel();
 
     /// The object whose components get what is typed: the control that was pressed last, or none.
     static GameObject* Selected();

@@ -20,7 +20,7 @@ public:
     /// Ends the touch without a click, as when the window loses the focus.
     static void Cancel(int finger);
 
-    /// Above 0 the wheel was turned away from the player. Beside the interface, it is a pinch.
+    /// Above 0 the wheel was turned away from the player.
     static void Scroll(Vector2 position, float notches);
 
     static void Type(std::string text);

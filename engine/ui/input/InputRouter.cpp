@@ -98,14 +98,22 @@ void InputRouter::Release(Pointer& pointer, bool mayClick) {
     pointer.HasEnded = true;
     const bool isClick = mayClick && !pointer.IsDragging && pointer.Pressed &&
                          pointer.Pressed == Nearest<IPointerHandler>(HitTest(pointer.Event.Position));
-    const double formerEnd = std::exchange(_lastEnd, Time::RealNow());
-    const Vector2 formerPlace = std::exchange(_lastPlace, pointer.Event.Position);
+    const bool followsAnother = FollowsAnother(pointer.Event.Position);
     Tell(pointer.Pressed, &IPointerHandler::OnPointerUp, pointer.Event);
-    _isDoubleClick = !Time::HasCome(formerEnd + DoubleClickPause, _lastEnd) &&
-                     Distance(formerPlace, _lastPlace) < DoubleClickReach;
+    _isDoubleClick = followsAnother;
     if (isClick) Tell(pointer.Pressed, &IPointerHandler::OnPointerClick, pointer.Event);
     _isDoubleClick = false;
     if (pointer.IsDragging) Tell(pointer.Dragged, &IDragHandler::OnEndDrag, pointer.Event);
+}
+
+bool InputRouter::FollowsAnother(Vector2 place) {
+    const double now = Time::RealNow();
+    std::erase_if(_recentEnds,
+                  [&](const End& end) { return Time::HasCome(end.Time + DoubleClickPause, now); });
+    const bool isNear = std::ranges::any_of(
+        _recentEnds, [&](const End& end) { return Distance(end.Place, place) < DoubleClickReach; });
+    _recentEnds.push_back({place, now});
+    return isNear;
 }
 
 bool InputRouter::Scroll(Vector2 position, float notches) {

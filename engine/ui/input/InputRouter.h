@@ -43,15 +43,21 @@ private:
         bool IsDragging = false;
         bool HasEnded = false;
     };
+    struct End {
+        Vector2 Place;
+        double Time = 0;
+    };
 
     void Press(Pointer& pointer);
     static void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
+    /// Notes the touch's end, and tells whether another has ended there just before.
+    bool FollowsAnother(Vector2 place);
 
     std::vector<Pointer> _pointers;
     Ref<GameObject> _selected;
-    Vector2 _lastPlace;
-    double _lastEnd = -DoubleClickPause;
+    /// Of all fingers: one that drums elsewhere mustn't hide another's double click.
+    std::vector<End> _recentEnds;
     bool _isDoubleClick = false;
 };
 

@@ -14,7 +14,7 @@ bool HasEnded(const Touch& touch) {
 
 void InputState::BeginFrame() {
     _keys.clear();
-    _pinch.clear();
+    _wheel = {};
     std::erase_if(_touches, HasEnded);
     for (Touch& touch : _touches)
         touch = {touch.Finger, TouchPhase::Stationary, touch.Position};
@@ -46,12 +46,9 @@ bool InputState::Take(const Touch& signal) {
     return true;
 }
 
-bool InputState::Take(const Wheel& wheel) {
-    if (_router.Scroll(wheel.Position, wheel.Notches) || !_touches.empty()) return true;
-    constexpr Vector2 Reach{200, 0};
-    const Vector2 spread{std::clamp(wheel.Notches, -4.f, 4.f) * 24, 0};
-    _pinch = {{0, TouchPhase::Moved, wheel.Position - Reach, -spread},
-              {1, TouchPhase::Moved, wheel.Position + Reach, spread}};
+bool InputState::Take(const Input::Wheel& wheel) {
+    if (!_router.Scroll(wheel.Position, wheel.Notches))
+        _wheel = {wheel.Position, _wheel.Notches + wheel.Notches};
     return true;
 }
 

@@ -30,6 +30,9 @@ std::array<int, 2> GridLayout::Counts(std::span<RectTransform* const> children) 
     if (_constraint == GridConstraint::FixedRowCount)
         return {std::max(DivideUp(count, _constraintCount), 1), _constraintCount};
     int columns = _constraintCount;
+    if (_constraint == GridConstraint::FixedColumnCount && _usualWidth > 0)
+        columns = std::max(
+            columns, static_cast<int>(static_cast<float>(columns) * Room(Axis::Horizontal) / _usualWidth));
     if (_constraint == GridConstraint::Flexible) {
         const float step = std::max(CellSide(children, Axis::Horizontal) + _spacing.X, 1.f);
         columns =

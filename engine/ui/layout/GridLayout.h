@@ -28,6 +28,8 @@ public:
     GridConstraint Constraint() const noexcept { return _constraint; }
     int ConstraintCount() const noexcept { return _constraintCount; }
     void SetConstraint(GridConstraint constraint, int count = 1);
+    /// Where a grid with a fixed count of columns is wider, it has more of them in proportion.
+    void SetUsualWidth(float width) { Change(_usualWidth, width); }
 
     LayoutSizes Measure(Axis axis) override;
     void Arrange(Axis axis) override;
@@ -43,6 +45,7 @@ private:
     Axis _startAxis = Axis::Horizontal;
     GridConstraint _constraint = GridConstraint::Flexible;
     int _constraintCount = 1;
+    float _usualWidth = 0;
 };
 
 }  // namespace Ostrel

@@ -212,11 +212,6 @@ void BattlePassController::OnSpotlightRedirect() {
         OnBackOut();
         return ways->GoToGacha(season->SpotlightGachaId);
     }
-    // No screen opens twice, and the locator may have led here from another character's.
-    if (ways->FindScreen(HomeScreen::CharacterManagement)) {
-        OnBackOut();
-        ways->Leave(HomeScreen::CharacterManagement);
-    }
     ways->GoToCharacterManagement(*character->Uid);
 }
 

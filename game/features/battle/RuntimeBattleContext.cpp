@@ -89,8 +89,7 @@ Routine RuntimeBattleContext::LoadScene() {
     _scene = &CreateBattleScene();
     MonoInjector::InjectOnComponents(*this, _scene->GetGridView());
     GetBinding<CanvasManager>()->SetMainCamera(&_scene->SceneCamera());
-    if (const auto tutorial = TryGetBinding<ITutorial>();
-        tutorial && GetBinding<TutorialModel>()->IsInTutorial(FtueMain))
+    if (const auto tutorial = TryGetBinding<ITutorial>())
         _scene->FocusAnimEnd = Bind<&ITutorial::OnAnimationDone>(tutorial.Get());
     _scene->Initialize(std::move(background), _view);
 }

@@ -51,6 +51,8 @@ private:
     void OnFlee();
     void OnDefeatScreenContextualButtonPressed(std::string nextContext);
     Task<> Replay();
+    /// This one, or that before a replay; null when there is none.
+    std::shared_ptr<const BattleModel> WonBattle() const;
     Routine PlayAfterBattleSequence(ContextId nextContextId);
     void ReturnToHome(ContextId nextContextId);
 

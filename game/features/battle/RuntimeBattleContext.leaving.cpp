@@ -20,6 +20,7 @@
 #include "game/ui/cinematics/CinematicHandler.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
@@ -39,11 +40,11 @@ ContextId GetNextContextId(const BattleDetailsBase& details) {
     return RecordCast<PvpBattleDetails>(&details) ? ContextId::PvpCasual : ContextId::LivingWorld;
 }
 
-/// Null unless it was one of the map's, and is won.
-std::shared_ptr<const LivingWorldMission> MissionWon(const BattleModel& battle,
-                                                     const LivingWorldModel& world) {
+/// Null unless it was one of the map's.
+std::shared_ptr<const LivingWorldMission> MissionOf(const BattleModel& battle,
+                                                    const LivingWorldModel& world) {
     const auto* const details = RecordCast<LivingWorldBattleDetails>(battle.BattleDetails.get());
-    if (!details || !battle.BattleResults || !battle.BattleResults->BattleWon) return nullptr;
+    if (!details) return nullptr;
     const LivingWorldNodeModel* const node = world.GetNode(details->NodeUid);
     const LivingWorldMissionModel* const mission = node ? node->GetMission(details->MissionUid) : nullptr;
     return mission ? mission->Mission() : nullptr;
@@ -89,13 +90,15 @@ void RuntimeBattleContext::OnBattleEnded() {
 }
 
 void RuntimeBattleContext::ShowBattleEndError() {
-    const Handler<> goHome{this, [this] { ReturnToHome(ContextId::None); }};
-    ShowConfirmModal(*GetBinding<NavigationManager>(),
-                     {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
-                      .Description = LocalizationUtil::Localize("IDS_BOOT_ERROR_DESC"),
-                      .ButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
-                      .ConfirmCallback = goHome,
-                      .BackOutCallback = goHome});
+    ShowTwoChoicesModal(*GetBinding<NavigationManager>(),
+                        {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+                         .Description = LocalizationUtil::Localize("IDS_BATTLE_UNSAVED_DESC"),
+                         .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
+                         .SecondaryButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
+                         .PrimaryCallback = Bind<&BattleExchange::SendBattleEnd>(_exchange.get()),
+                         .SecondaryCallback = {this, [this] { ReturnToHome(ContextId::None); }},
+                         .ShowClose = false,
+                         .CanBackOut = false});
 }
 
 void RuntimeBattleContext::AskToFlee() {
@@ -137,9 +140,17 @@ Task<> RuntimeBattleContext::Replay() {
     const Receipt receipt = co_await _exchange->PayForReplay();
     _isLeaving = receipt.IsDone();
     // Not from within the exchange, which goes with this context.
-    if (_isLeaving)
-        RuntimeHook::ExecuteNextFrame(
-            {this, [this] { GetBinding<IContextSwitches>()->ReloadBattleContext(_launch); }});
+    if (!_isLeaving) co_return;
+    BattleLaunch again = _launch;
+    again.Won = WonBattle();
+    RuntimeHook::ExecuteNextFrame(
+        {this, [this, again] { GetBinding<IContextSwitches>()->ReloadBattleContext(again); }});
+}
+
+std::shared_ptr<const BattleModel> RuntimeBattleContext::WonBattle() const {
+    if (_launch.Won || !_battle) return _launch.Won;
+    const auto& results = _battle->Model()->BattleResults;
+    return results && results->BattleWon ? _battle->Model() : nullptr;
 }
 
 void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
@@ -149,7 +160,8 @@ void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
 }
 
 Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
-    const auto mission = _battle ? MissionWon(*_battle->Model(), *GetBinding<LivingWorldModel>()) : nullptr;
+    const auto won = WonBattle();
+    const auto mission = won ? MissionOf(*won, *GetBinding<LivingWorldModel>()) : nullptr;
     if (mission && !IsReferenceNull(mission->NarrativeSequenceMissionCompleted)) {
         // The story has a stage of its own.
         GetBinding<CanvasManager>()->ResetToDefault();
@@ -171,9 +183,15 @@ Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
 }
 
 void RuntimeBattleContext::ReturnToHome(ContextId nextContextId) {
+    const auto* const ofEvent = RecordCast<MissionEventBattleDetails>(_launch.Details.get());
+    // Whoever has chosen another way doesn't want to see the event there.
+    if (ofEvent && nextContextId == ContextId::None) {
+        GetBinding<ControllerCommandsModel>()->SetCommands(
+            {{CommandTarget::HomeContext, "GoToEventHub"},
+             {CommandTarget::EventHubController, "GoToEvent", ofEvent->EventUid}});
+    }
     GetBinding<IContextSwitches>()->ReturnFromBattleContext(
-        nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId,
-        _battle ? _battle->Model() : nullptr);
+        nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId, WonBattle());
 }
 
 }  // namespace Havrel

@@ -54,7 +54,6 @@ LivingWorldController::LivingWorldController(Ref<Context> context, Ref<LivingWor
     : MapController(std::move(context)), _mapContainer(std::move(mapContainer)) {
     Hear<PostZoomOutCampaignNodeEvent>(&LivingWorldController::OnLeaveCampaignView);
     Hear<BackOutPreBattleViewEvent>(&LivingWorldController::OnBackoutOfPreBattleView);
-    Hear<EnterPreBattleEvent>(&LivingWorldController::OnHideLivingWorld);
     Hear(&LivingWorldController::OnLocationSelectorPressed);
     Get<PlayerInfoModel>()->PublicInfoUpdated +=
         Bind<&LivingWorldController::UpdateAllMapSectorLockStates>(this);
@@ -73,7 +72,12 @@ Routine LivingWorldController::LoadCurrentLocation() {
     co_yield LoadSpecificLocation(location);
     if (Get<LivingWorldFtueController>()->SetLivingWorldEntryType()) co_return;
 
-    const bool hasPlayedHere = _world->LastPlayedNode && _world->LastPlayedNode->Location().Get() == location;
+    // Whoever is sent to a node would look for it in vain within a chapter.
+    const bool isSent = !Get<ControllerCommandsModel>()
+                             ->PeekNextCommandOfController(CommandTarget::LivingWorldController)
+                             .IsEmpty();
+    const bool hasPlayedHere =
+        !isSent && _world->LastPlayedNode && _world->LastPlayedNode->Location().Get() == location;
     _world->EntryPoint = hasPlayedHere ? LivingWorldEntryPoint::Battle : LivingWorldEntryPoint::Launch;
     // A mission may also have been started from outside the map.
     if (hasPlayedHere) _world->CurrentNode = _world->LastPlayedNode;
@@ -159,7 +163,12 @@ void LivingWorldController::GoToLastActiveCampaignNode() const {
     _eventBus->Publish(PostFocusNodeEvent{});
 }
 
-void LivingWorldController::ExecuteControllerCommands() const {
+void LivingWorldController::ExecuteControllerCommands() {
+    const std::string wanted = LivingWorldControllerCommand::GetLocationUid(
+        Get<ControllerCommandsModel>()->PeekNextCommandOfController(CommandTarget::LivingWorldController));
+    if (wanted != CurrentLocation().Uid() &&
+        LivingWorldControllerCommand::CanFocusToLocation(*_context, wanted))
+        return OnLocationSelectorPressed({wanted, {}});
     const ControllerCommand command = Get<ControllerCommandsModel>()->PopControllerCommandIfControllerMatches(
         CommandTarget::LivingWorldController);
     const auto focus =
@@ -213,6 +222,7 @@ Routine LivingWorldController::LoadAndSwitchLocation(Ref<LivingWorldLocationMode
         _world->EntryPoint = LivingWorldEntryPoint::Launch;
         FocusLocation();
         _eventBus->Publish(PostLocationChangedEvent{previous, location});
+        ExecuteControllerCommands();
     }
     _isSwitching = false;
     if (!HasMap()) Get<IHomeNavigationController>()->SwitchContext(ContextId::MainHub);
@@ -222,14 +232,10 @@ Routine LivingWorldController::LoadAndSwitchLocation(Ref<LivingWorldLocationMode
 
 void LivingWorldController::OnBackoutOfPreBattleView() {
     _world->EntryPoint = LivingWorldEntryPoint::PreBattle;
-    _mapContainer->Show();
     FocusLocation();
-    Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::LivingWorld);
     Get<NavigationTrackingService>()->ClearTriggers();
     PlayLocationMusic(CurrentLocation());
 }
-
-void LivingWorldController::OnHideLivingWorld() { _mapContainer->Hide(); }
 
 void LivingWorldController::OnLeaveCampaignView() {
     Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::LivingWorldZoomedOut);

@@ -28,8 +28,8 @@ public:
     void ShowBars() const;
     /// Shows the one that is loaded, and enters it.
     void FocusLocation();
-    /// Moves to the node that a waiting command names.
-    void ExecuteControllerCommands() const;
+    /// Moves to the node that a waiting command names, also in another location.
+    void ExecuteControllerCommands();
     /// Once more, after a screen that has had its own.
     void PlayMusic() const;
     /// As a tap on that chapter.
@@ -47,7 +47,6 @@ private:
     void OnLocationSelectorPressed(const LocationSelectorLocationPressedEvent& event);
     Routine LoadAndSwitchLocation(Ref<LivingWorldLocationModel> location, bool isCovered);
     void OnBackoutOfPreBattleView();
-    void OnHideLivingWorld();
     void OnLeaveCampaignView();
     void UpdateAllMapSectorLockStates() const;
 

@@ -18,6 +18,7 @@ public:
     Event<> BannerPressed;
 
     void Show(const ICharacterDataWrapper& character) const;
+    void HideRoleTooltip() const { _roleTooltip->SetActive(false); }
 
 private:
     void ShowTags(const ICharacterDataWrapper& character) const;

@@ -9,7 +9,7 @@ namespace Havrel {
 void CharacterManagementController::GoToSpecialMovesMenu(AbilityType moveType) {
     if (moveType == AbilityType::Synergy && !_model->HasGroupBonus())
         return ShowFloatingNotification(LocalizationUtil::Localize("IDS_CHAR_SYNERGY_NONE_TITLE"));
-    StopMfx();
+    ClearStage();
     _view->SpecialMovesPanel->Show(_model, moveType);
     _menuState.Push(Bind<&CharacterManagementController::CloseMenus>(this));
 }

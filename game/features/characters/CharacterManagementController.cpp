@@ -48,8 +48,7 @@ CharacterManagementController::CharacterManagementController(Ref<Context> contex
     SetViewActions();
     _context->GetBinding<ITopBar>()->HideBar();
     _bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton,
-                                   .BackAction = Bind<&CharacterManagementView::LeaveView>(_view.Get()),
-                                   .DiscardableViewType = ViewType::Of<CharacterManagementView>()});
+                                   .BackAction = Bind<&CharacterManagementView::LeaveView>(_view.Get())});
     _bottomBar->ShowBar();
     _room->Enter();
 }
@@ -209,7 +208,8 @@ bool CharacterManagementController::IsAtTutorialStep(std::string_view step) cons
     return _context->GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtueMain, step);
 }
 
-void CharacterManagementController::StopMfx() const {
+void CharacterManagementController::ClearStage() const {
+    _view->Header->HideRoleTooltip();
     _view->StopMfx();
     _scene->StopMfx();
 }

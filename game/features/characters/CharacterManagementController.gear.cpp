@@ -28,7 +28,7 @@ void CharacterManagementController::OnGearSlotButtonPressed(int slotIndex) {
 }
 
 void CharacterManagementController::GoToGearMenu(int slotIndex) {
-    StopMfx();
+    ClearStage();
     _view->GearMenuPanel->Show(_model, slotIndex);
     _menuState.Push(Bind<&CharacterManagementController::HideGearMenu>(this));
 }
@@ -48,10 +48,6 @@ void CharacterManagementController::UpdateGear() {
 void CharacterManagementController::Find(
     const std::shared_ptr<const EquipableItemResource>& mainGearItem,
     const std::shared_ptr<const EquipableItemResource>& selectedGearItem) {
-    const auto analytics = _context->GetBinding<GameInteractionDi2Analytics>();
-    const std::string clicked =
-        ToLower(_model->Data()->FriendlyName() + "_" + OrEmpty(mainGearItem->FriendlyName));
-    // This may end the screen: the lookup takes the place of one from which the player has come here.
     _context->GetBinding<IHomeNavigationController>()->OpenLocator(
         {.Resource = selectedGearItem,
          .MainGearItem = mainGearItem,
@@ -59,7 +55,8 @@ void CharacterManagementController::Find(
          .CharacterScene = _scene,
          .Source = LocatorSource::GearMenu},
         Bind<&CharacterManagementController::UpdateGear>(this));
-    analytics->SendFindClickedEvent(clicked);
+    _context->GetBinding<GameInteractionDi2Analytics>()->SendFindClickedEvent(
+        ToLower(_model->Data()->FriendlyName() + "_" + OrEmpty(mainGearItem->FriendlyName)));
 }
 
 void CharacterManagementController::OnCrafted(const CharacterChange&) {

@@ -51,7 +51,8 @@ private:
     void PlaySound(Sound sound, SoundType type = SoundType::SoundEffect) const;
     void TutorialAnimationDone() const;
     bool IsAtTutorialStep(std::string_view step) const;
-    void StopMfx() const;
+    /// For a menu, over which effects and the card about the role would lie.
+    void ClearStage() const;
 
     // Training
     int GetMaxLevelTraining() const;

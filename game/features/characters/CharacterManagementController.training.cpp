@@ -44,7 +44,7 @@ void CharacterManagementController::OnTrainMenuHeldButton() const {
 
 void CharacterManagementController::ChangeLevelToTrainTo(int level) const {
     _view->CharacterTrainMenuPanel->UpdateLevel(level);
-    _view->UpdatePowerScore(level);
+    _view->UpdatePowerScore();
 }
 
 void CharacterManagementController::OnTrainedFromMenu(const CharacterChange& change) {

@@ -67,7 +67,7 @@ void CharacterManagementView::ApplyStateData(Character character, int maxTrainLe
     ShowGearTier();
     CharacterTrainMenuPanel->Initialize(maxTrainLevel, maxTrainLevelForResources, _characterModel,
                                         _models.ResourceModel);
-    UpdatePowerScore(maxTrainLevelForResources);
+    UpdatePowerScore();
 }
 
 void CharacterManagementView::ShowLevel(int maxTrainLevel) const {
@@ -85,7 +85,7 @@ void CharacterManagementView::ShowLevel(int maxTrainLevel) const {
     if (!canRise) return;
 
     const TrainingPlan plan = PlanTraining(resources, character, character.Level() + 1);
-    _trainMetatopes->SetText(AmountTexts::OwnedOfNeeded(plan.XpOwned, character.GetXpForNextLevel()));
+    _trainMetatopes->SetText(AmountTexts::OwnedOfNeeded(plan.XpOwned, std::max(plan.XpNeeded, 0)));
     _trainCredits->SetText(AmountTexts::OwnedOfNeeded(credits, plan.Price));
 }
 
@@ -138,21 +138,24 @@ void CharacterManagementView::UpdateGearSlotsStates() const {
         AmountTexts::WithPrice("IDS_MGMT_EQUIPALL_BTN", canEquip ? cost : 0, *_models.ResourceModel));
 }
 
-void CharacterManagementView::UpdatePowerScore(int level) const {
+void CharacterManagementView::UpdatePowerScore() const {
     const int current = _characterModel->GetPowerRating();
-    const int target = CharacterTrainMenuPanel->IsOpen() ? _characterModel->GetPowerRating(level) : current;
+    const TrainPanel& training = *CharacterTrainMenuPanel;
+    const int target = training.IsOpen() ? _characterModel->GetPowerRating(training.LevelReached()) : current;
     _powerRating->SetText(AmountTexts::WithPreview(current, target));
 }
 
 // ---- Menus
 
 void CharacterManagementView::ShowTrainMenu(int maxLevel) const {
+    Header->HideRoleTooltip();
     CharacterTrainMenuPanel->SetupLevelUpMenu(_characterModel->Level(), maxLevel);
     CharacterTrainMenuPanel->SetActive(true);
-    UpdatePowerScore(maxLevel);
+    UpdatePowerScore();
 }
 
 void CharacterManagementView::ShowGearSlotInfoPanel(int slotIndex) const {
+    Header->HideRoleTooltip();
     GearSlotInfoPanel->Show(*_characterModel, slotIndex, _models, *GearSlots->Slot(slotIndex).GetTransform());
 }
 
@@ -167,6 +170,11 @@ void CharacterManagementView::LeaveView() {
     StopMfx();
     HideMenus();
     FadeOut();
+}
+
+Routine CharacterManagementView::OnLoseFocus() {
+    Header->HideRoleTooltip();
+    return ManagementView::OnLoseFocus();
 }
 
 void CharacterManagementView::OnBackOut() {

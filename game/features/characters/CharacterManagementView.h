@@ -47,7 +47,7 @@ public:
     /// The slots, and the buttons that depend on them.
     void UpdateGearSlotsStates() const;
     /// While the train menu is open, also that of a higher level.
-    void UpdatePowerScore(int level) const;
+    void UpdatePowerScore() const;
 
     void ShowTrainMenu(int maxLevel) const;
     void ShowGearSlotInfoPanel(int slotIndex) const;
@@ -61,6 +61,7 @@ public:
     void HideTierUpButton() const { Activate(_gearTierUpButton, false); }
     void StopMfx() const;
 
+    Routine OnLoseFocus() override;
     void OnBackOut() override;
 
 private:

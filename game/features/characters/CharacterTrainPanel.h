@@ -16,6 +16,9 @@ private:
     TrainingPlan PlanFor(const ResourceModel& resources, int level) const override {
         return PlanTraining(resources, *_characterModel, level);
     }
+    int ReachedFor(const ResourceModel& resources, int level, int cap) const override {
+        return GetLevelReached(resources, *_characterModel, level, cap);
+    }
 
     std::shared_ptr<const RosterCharacterModel> _characterModel;
 };

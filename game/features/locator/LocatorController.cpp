@@ -212,8 +212,10 @@ bool LocatorController::AddShopBundlesPanels() {
 
 void LocatorController::AddOfferPanel(std::shared_ptr<BaseSaleModel> offer,
                                       const std::optional<TimerData>& schedule) {
-    _view->ShopOfferPanels.Get().Initialize(offer, ItemUid(), schedule,
-                                            {this, [this, offer] { Forget(BuyOffer(offer)); }});
+    const Handler<> buy{this, [this, offer] { Forget(BuyOffer(offer)); }};
+    _view->ShopOfferPanels.Get().Initialize(
+        offer, ItemUid(), schedule,
+        {this, [this, offer, buy] { GetBinding<ShopService>()->ConfirmPurchase(offer, buy); }});
 }
 
 bool LocatorController::AddEventPanels(std::span<const std::shared_ptr<HubEventModel>> events,
@@ -232,15 +234,9 @@ bool LocatorController::AddBattlePassPanel() {
 // ---- The panels' buttons
 
 Handler<> LocatorController::WayTo(ScreenRequest request) {
-    return {this, [this, request = std::move(request)] { GoTo(request); }};
-}
-
-void LocatorController::GoTo(ScreenRequest request) {
     request.OnLeave = Bind<&LocatorController::Redraw>(this);
-    const auto ways = GetBinding<IHomeNavigationController>();
-    // No screen opens twice. If the player has come through this one, the locator closes with it.
-    ways->Leave(request.Screen);
-    ways->GoTo(std::move(request));
+    return {this,
+            [this, request = std::move(request)] { GetBinding<IHomeNavigationController>()->GoTo(request); }};
 }
 
 void LocatorController::OnBattleButtonPressed(LocatedMission mission) {
@@ -294,7 +290,7 @@ void LocatorController::OnRefreshWinsPressed(LocatedMission mission) {
 void LocatorController::OnChoiceMissionGoPressed(const ChoiceNodeModel& node) {
     GetBinding<ControllerCommandsModel>()->SetCommand(
         LivingWorldControllerCommand::GoToSpecificNode(node.Location()->Uid(), node.Uid()));
-    GetBinding<IHomeNavigationController>()->SwitchContextOrExecute(ContextId::LivingWorld);
+    GetBinding<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
 }
 
 Task<> LocatorController::BuyOffer(std::shared_ptr<BaseSaleModel> offer) {

@@ -46,7 +46,6 @@ private:
     void OnChoiceMissionGoPressed(const ChoiceNodeModel& node);
     Task<> BuyOffer(std::shared_ptr<BaseSaleModel> offer);
     Handler<> WayTo(ScreenRequest request);
-    void GoTo(ScreenRequest request);
     void Leave();
 
     const LocatorQuery _query;

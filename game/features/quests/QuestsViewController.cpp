@@ -193,7 +193,7 @@ void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
     if (opensShop && target.Context == ContextId::ItemShop) {
         OpenShopFor(task, *home.GetBinding<ShopService>(), *home.GetBinding<ShopModels>()->ItemShopModel);
     } else if (isForMap) {
-        home.GetBinding<IHomeNavigationController>()->SwitchContextOrExecute(ContextId::LivingWorld);
+        home.GetBinding<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
     } else {
         home.GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
     }

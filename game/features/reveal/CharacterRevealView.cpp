@@ -22,10 +22,8 @@ void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
         .Plays(Pulse(1.4f));
     ui->_tapToContinueObject = next;
 
-    const auto details = hud.Column("Details")
-                             .Grow()
-                             .Pad(Space::Large, Theme::BottomBarHeight + Space::Medium)
-                             .Plays(Fade(0.25f));
+    const auto details =
+        hud.Column("Details").Grow().Pad(Space::Large, Theme::BottomBarHeight + Space::Medium);
     ui->_details = details;
     const auto banner = details.Row("Banner")
                             .Pad(Space::Large, Space::Small)
@@ -40,11 +38,13 @@ void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
     ui->_stars = details.Add<StarReveal>("Rarity").AlignX(Align::Center);
     details.Spacer();
     ui->_conversionStatus = details.Add<GachaConversionStatus>("Conversion").AlignX(Align::Center);
-    const auto below = details.Overlay("Below").Height(Theme::ButtonHeight + Space::Large);
+    const auto offer = details.Overlay().Height(Theme::ButtonHeight + Space::Large).Overlay("Below");
     const auto summon =
-        below.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN").OnClick(&CharacterRevealView::SummonPressed);
+        offer.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN").OnClick(&CharacterRevealView::SummonPressed);
     ui->SummonButton = summon;
     ui->_resummonCostText = summon.Number().Named("Cost");
+    details.Plays(
+        ClipBuilder("In", SecondsToOffer).Alpha(Itself, {0, 1}, {.To = 0.25f}).Active(offer, {false, true}));
 
     const auto skip = hud.TouchArea("Skip").OnClick(&CharacterRevealView::OnSkipRarityRevealPressed).Hidden();
     skip.Pill()

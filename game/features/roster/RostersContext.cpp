@@ -46,6 +46,14 @@ void RostersContext::ExecuteControllerCommands() {
         characters->ExecuteControllerCommands();
 }
 
+void RostersContext::OnContextDispose() {
+    const auto roster = TryGetBinding<RosterModel>();
+    if (!roster) return;
+    // The character screen steps through the list, and elsewhere nothing would say what it leaves out.
+    roster->FilteredTags.clear();
+    roster->FilterCharacters();
+}
+
 void RostersContext::InitializeTabs(RostersView& view) {
     const auto arena =
         PseudoEnumConverter::GetData(PseudoEnums::Feature::Pvp, *GetBinding<IDatabaseService>());

@@ -22,6 +22,7 @@ public:
     void ExecuteControllerCommands() override;
 
 private:
+    void OnContextDispose() override;
     void InitializeTabs(RostersView& view);
 };
 

@@ -1,10 +1,10 @@
 #include "game/features/shop/EconomyScreens.h"
 
-#include "game/features/shop/ShopContexts.h"
 #include "game/features/shop/popups/ConfirmPurchasePopup.h"
 #include "game/features/shop/popups/InsufficientResourcesPopup.h"
 #include "game/features/shop/popups/UpsellPopup.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
@@ -25,18 +25,13 @@ void EconomyScreens::NotePurchase() const {
 }
 
 void EconomyScreens::GoToItemShop() {
-    const auto home = AHomeContext::TryGet<IHomeNavigationController>();
-    if (!home) return;
-    const auto open = home->CurrentContext().As<ItemShopContext>();
-    home->SwitchContext(ContextId::ItemShop);
-    if (open) open->GoToEntryTab();
+    if (const auto home = AHomeContext::TryGet<IHomeNavigationController>())
+        home->SwitchContext(ContextId::ItemShop);
 }
 
 void EconomyScreens::GoToOfferShop() {
-    const auto home = AHomeContext::TryGet<IHomeNavigationController>();
-    if (!home) return;
-    const auto open = home->FindScreen(HomeScreen::OfferShop).As<OfferShopContext>();
-    open ? open->GoToEntryTab() : home->GoTo(HomeScreen::OfferShop);
+    if (const auto home = AHomeContext::TryGet<IHomeNavigationController>())
+        home->GoTo(HomeScreen::OfferShop);
 }
 
 void EconomyScreens::ShowUpsellPopup(std::shared_ptr<UpsellModel> upsell, bool isForcedUpsell,
@@ -49,18 +44,13 @@ void EconomyScreens::ShowInsufficientResourcesPopup(std::shared_ptr<const Resour
     if (!resource) return;
     // No way leads from a battle to the shop.
     if (!AHomeContext::TryGet<IHomeNavigationController>())
-        return ShowFloatingNotification(
-            LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
+        return ShowFloatingNotification(TellShortage(resource.get()));
     Havrel::ShowInsufficientResourcesPopup(*_root->GetBinding<NavigationManager>(), std::move(resource),
                                            missingAmount, Bind<&ShopService::OpenGemsShop>(_shop.Get()));
 }
 
-void EconomyScreens::ShowPriceQuestion(std::string_view titleKey,
-                                       std::shared_ptr<const ResourceData> resource, std::int64_t amount,
-                                       Handler<> agreed) {
-    ShowShopPurchasePopup(*_root->GetBinding<NavigationManager>(),
-                          {"", "", std::string(titleKey), std::move(resource), static_cast<int>(amount),
-                           [agreed = std::move(agreed)](const auto&) { agreed(); }});
+void EconomyScreens::ShowPriceQuestion(ConfirmPurchasePopupInfo question) {
+    ShowShopPurchasePopup(*_root->GetBinding<NavigationManager>(), std::move(question));
 }
 
 void EconomyScreens::ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,

@@ -19,8 +19,7 @@ public:
                          std::string subContext) override;
     void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData> resource,
                                         std::int64_t missingAmount) override;
-    void ShowPriceQuestion(std::string_view titleKey, std::shared_ptr<const ResourceData> resource,
-                           std::int64_t amount, Handler<> agreed) override;
+    void ShowPriceQuestion(ConfirmPurchasePopupInfo question) override;
     void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,
                          std::vector<Reward> rewards) override;
     void ShowRecruits(std::vector<std::string> characterUids, Handler<> seen) override;

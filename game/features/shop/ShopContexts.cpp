@@ -31,7 +31,7 @@ void ShopContext::Open(ShopView& view) {
     if (const auto canvases = TryGetBinding<CanvasManager>()) canvases->ResetToDefault();
 }
 
-void ShopContext::GoToEntryTab() {
+void ShopContext::ExecuteControllerCommands() {
     if (const auto controller = TryGetBinding<ShopController>(false))
         controller->GoToTab(CurrentModel()->EntryInfo.TabId);
 }

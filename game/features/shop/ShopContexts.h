@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/commands/INavigationCommandController.h"
 
 namespace Havrel {
 
@@ -9,10 +10,10 @@ class ShopModel;
 class ShopView;
 
 /// One of the two shops while it is open.
-class ShopContext : public Context {
+class ShopContext : public Context, public ICommandExecutor {
 public:
-    /// That which its last opener has asked for.
-    void GoToEntryTab();
+    /// Goes to the tab that its last opener has asked for.
+    void ExecuteControllerCommands() override;
 
 protected:
     explicit ShopContext(Context& home) : Context(home) {}

@@ -9,7 +9,6 @@
 #include "game/features/shop/views/ShopView.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
-#include "game/services/economy/shop/ShopPopups.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -33,6 +32,7 @@ std::pair<TopBarResourceEnum, TopBarResourceEnum> TopBarResourcesOf(const ShopTa
     switch (TypeOf(tab.Data())) {
         case PseudoEnums::ShopTab::Guild:
             return {None, GuildCredit};
+        case PseudoEnums::ShopTab::Gems:
         case PseudoEnums::ShopTab::ItemDaily:
             return {Coins, Gems};
         case PseudoEnums::ShopTab::PvP:
@@ -46,13 +46,6 @@ std::pair<TopBarResourceEnum, TopBarResourceEnum> TopBarResourcesOf(const ShopTa
 
 bool IsDue(const ShopTabModel& tab) {
     return tab.TimerModel() && tab.TimerModel()->GetMsRemaining(TimeUtil::GetUtcUnixTimestampMs()) <= 0;
-}
-
-bool IsSameDeal(const ConfirmPurchasePopupInfo& shown, const ConfirmPurchasePopupInfo& now) {
-    const auto itemOf = [](const ShopItemData& item) { return std::pair(item.Resource, item.Amount); };
-    return shown.CostType == now.CostType && shown.CostAmount == now.CostAmount &&
-           shown.ProductKey == now.ProductKey && shown.IsFree == now.IsFree &&
-           std::ranges::equal(shown.RewardsList, now.RewardsList, {}, itemOf, itemOf);
 }
 
 }  // namespace
@@ -239,24 +232,9 @@ Task<> ShopController::Refresh(bool isPurchase, bool playsEffect) {
     }
 }
 
-void ShopController::OnOfferSelected(Offer offer) {
-    if (_isTransactionInProgress) return;
-    const ShopCostData* const cost = offer->GetCost();
-    if (!cost || offer->IsSoldOut() || (cost->IsFree && !_shop->IsFreeOfferAvailable(*offer)))
-        return ShowOutOfStock(*_context);
-    if (ShowWhatToBuyFirst(*_context, *offer)) return;
-    if (!offer->Data().Price.IsConfirmPurchase()) return Forget(DoOfferPurchase(std::move(offer)));
-
-    ShowShopPurchasePopup(*_context->GetBinding<NavigationManager>(),
-                          {offer, *cost, [self = Ref(this)](const auto& shown) {
-                               if (self) self->OnOfferConfirmed(shown);
-                           }});
-}
-
-void ShopController::OnOfferConfirmed(const ConfirmPurchasePopupInfo& shown) {
-    const Offer& offer = shown.SaleModel;
-    IsSameDeal(shown, {offer, *offer->GetCost(), nullptr}) ? Forget(DoOfferPurchase(offer))
-                                                           : OnOfferSelected(offer);
+void ShopController::OnOfferSelected(const Offer& offer) {
+    if (!_isTransactionInProgress)
+        _shop->ConfirmPurchase(offer, {this, [this, offer] { Forget(DoOfferPurchase(offer)); }});
 }
 
 Task<> ShopController::DoOfferPurchase(Offer offer) {

@@ -48,8 +48,7 @@ private:
     Task<> Refresh(bool isPurchase, bool playsEffect);
     void RemoveTabCurrentlyRefreshing() { _isCurrentlyRefreshing = false; }
 
-    void OnOfferSelected(Offer offer);
-    void OnOfferConfirmed(const ConfirmPurchasePopupInfo& shown);
+    void OnOfferSelected(const Offer& offer);
     Task<> DoOfferPurchase(Offer offer);
 
     const Ref<Context> _context;

@@ -77,9 +77,9 @@ void StrongholdManagementView::SetupShardButton() const {
                        StrongholdService::GetStarRankUpCost(stronghold))
             : "<style=btn_title>loc:IDS_MGMT_FIND_BTN</style>");
     _shardImage->ShowWithImage(SpriteBundledRef(stronghold.ShardSprite()));
-    const int needed = StrongholdModel::HasReachedMaxStarRating(stronghold.StarRating())
-                           ? -1
-                           : stronghold.GetShardsForNextStarRating();
+    const bool isComplete = StrongholdModel::HasReachedMaxStarRating(stronghold.StarRating());
+    _findEvolveButton->SetActive(!isComplete);
+    const int needed = isComplete ? -1 : stronghold.GetShardsForNextStarRating();
     _tierProgress->SetProgress(static_cast<float>(stronghold.NbStrongholdShards), static_cast<float>(needed));
 }
 

@@ -63,9 +63,9 @@ void StrongholdManagementView::BuildFooter(const Builder<RectTransform>& footer)
     const auto progress = stars.Row().Height(IconSize::Medium);
     _shardImage = progress.Icon();
     _tierProgress = progress.Add<NumericProgressBarComponent>("Progress").Grow();
-    stars.SecondaryButton("Evolve", _findEvolveButtonText)
-        .Compact()
-        .OnClick(&StrongholdManagementView::OnEvolveFindButtonPressedAction);
+    _findEvolveButton = stars.SecondaryButton("Evolve", _findEvolveButtonText)
+                            .Compact()
+                            .OnClick(&StrongholdManagementView::OnEvolveFindButtonPressedAction);
 
     const auto level = footer.Well("Level").Gap(Space::Large).ContentY(Align::Center);
     _levelSection = level;

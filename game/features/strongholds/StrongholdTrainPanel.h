@@ -23,6 +23,9 @@ private:
     TrainingPlan PlanFor(const ResourceModel& resources, int level) const override {
         return PlanTraining(resources, *_strongholdModel, level);
     }
+    int ReachedFor(const ResourceModel& resources, int level, int cap) const override {
+        return GetLevelReached(resources, *_strongholdModel, level, cap);
+    }
 
     Ref<const StrongholdModel> _strongholdModel;
 };

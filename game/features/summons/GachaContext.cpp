@@ -60,7 +60,7 @@ void GachaContext::OnSummoned(GachaResults results) {
 Routine GachaContext::StartOpeningSequence() {
     // So may he have opened a shop or the locator. To leave those later would take the capsule along.
     const auto ways = GetBinding<IHomeNavigationController>();
-    if (!ways->IsLoading()) co_yield ways->StartSwitchContext(ContextId::Gacha);
+    if (!ways->IsLoading()) ways->LeaveAllScreens();
     const auto opening = AddChildContext<GachaOpeningSequenceController>(_results);
     co_yield opening->LoadContext();
     co_yield _characterRevealContainer.GoToCharacterRevealScene();

@@ -12,6 +12,7 @@
 namespace Havrel {
 
 class UpsellModel;
+struct ConfirmPurchasePopupInfo;
 
 /// What the economy has to show. Without anybody who does, it shows nothing.
 class IEconomyScreens {
@@ -28,9 +29,8 @@ public:
     /// Its button leads to `ShopService::OpenGemsShop`.
     virtual void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData> resource,
                                                 std::int64_t missingAmount) = 0;
-    /// The handler runs if the player agrees.
-    virtual void ShowPriceQuestion(std::string_view titleKey, std::shared_ptr<const ResourceData> resource,
-                                   std::int64_t amount, Handler<> agreed) = 0;
+    /// Its callback runs if the player agrees.
+    virtual void ShowPriceQuestion(ConfirmPurchasePopupInfo question) = 0;
     virtual void ShowRewardPopup(std::string_view titleKey, std::string_view confirmKey,
                                  std::vector<Reward> rewards) = 0;
     /// One after the other, whatever the player is doing. Calls back once he has seen them, or at once where

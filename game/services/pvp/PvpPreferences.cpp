@@ -1,7 +1,5 @@
 #include "game/services/pvp/PvpPreferences.h"
 
-#include "core/errors/Errors.h"
-#include "data/logging/HvLogger.h"
 #include "engine/application/PlayerSettings.h"
 
 namespace Havrel::PvpPreferences {
@@ -14,27 +12,18 @@ const std::string PvpAttackTeamSavedSlotIndex = "pvpTeamIndex";
 constexpr int InvalidTeamIndex = -1;
 constexpr int LastTeamIndex = 5;
 
-// None of them is worth keeping the player from a battle.
-void Save() {
-    try {
-        PlayerSettings::Save();
-    } catch (const IOException&) {
-        HvLogger::LogException(std::current_exception());
-    }
-}
-
 }  // namespace
 
 void SetForceLosePvpBattleToBeViewed(bool isDue) {
     PlayerSettings::SetInt(ShowForceLosePvpBattleKey, isDue);
-    Save();
+    PlayerSettings::Save();
 }
 
 bool IsForceLoseNeedToBeShown() { return PlayerSettings::GetInt(ShowForceLosePvpBattleKey) == 1; }
 
 void SetPvpNewLeaguePromotion(std::string leagueUid) {
     PlayerSettings::SetString(PvpCasualLeaguePromotionKey, std::move(leagueUid));
-    Save();
+    PlayerSettings::Save();
 }
 
 std::string GetPvpNewLeaguePromotion() { return PlayerSettings::GetString(PvpCasualLeaguePromotionKey); }
@@ -42,7 +31,7 @@ std::string GetPvpNewLeaguePromotion() { return PlayerSettings::GetString(PvpCas
 void SaveAttackTeamSlotIndex(int slotIndex) {
     if (slotIndex < 0 || slotIndex > LastTeamIndex) return;
     PlayerSettings::SetInt(PvpAttackTeamSavedSlotIndex, slotIndex);
-    Save();
+    PlayerSettings::Save();
 }
 
 std::optional<int> GetSavedAttackTeamSavedSlot(std::size_t teamCount) {

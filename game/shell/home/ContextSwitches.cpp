@@ -1,7 +1,6 @@
 #include "game/shell/home/ContextSwitches.h"
 
 #include "client-kit/assets/AssetManager.h"
-#include "data/BattleResults.h"
 #include "data/constants/StaticDataUids.h"
 #include "game/features/rating/TryRateApp.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
@@ -13,7 +12,6 @@
 #include "game/ui/navigation/AfterLoad.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
-#include "models/battle/BattleModel.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
@@ -47,10 +45,9 @@ void ContextSwitches::ReloadBattleContext(BattleLaunch launch) {
 }
 
 void ContextSwitches::ReturnFromBattleContext(ContextId contextId,
-                                              std::shared_ptr<const BattleModel> battle) {
-    const bool isWon = battle && battle->BattleResults && battle->BattleResults->BattleWon;
-    if (!isWon) return TransitionFromBattleContext(contextId, nullptr);
-    TryRateApp(*_root, {this, [=, this] { TransitionFromBattleContext(contextId, battle); }});
+                                              std::shared_ptr<const BattleModel> wonBattle) {
+    if (!wonBattle) return TransitionFromBattleContext(contextId, nullptr);
+    TryRateApp(*_root, {this, [=, this] { TransitionFromBattleContext(contextId, wonBattle); }});
 }
 
 void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
@@ -60,14 +57,7 @@ void ContextSwitches::TransitionFromBattleContext(ContextId contextId,
         return Start(
             {[](Context& root) -> Ref<Context> { return root.AddChildContext<CinematicContext>(); }});
 
-    std::optional<ContextId> place;
-    if (_root->GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
-                                                     StaticDataUids::Tutorial::FtuePvpMainHubEnter)) {
-        place = ContextId::MainHub;
-    } else if (StartsBattles(contextId)) {
-        place = contextId;
-    }
-    Start({HomeAt(place, std::move(wonBattle))});
+    Start({HomeAt(StartsBattles(contextId) ? std::optional(contextId) : std::nullopt, std::move(wonBattle))});
 }
 
 void ContextSwitches::ReturnFromCinematicContext() {

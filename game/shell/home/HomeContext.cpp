@@ -23,6 +23,7 @@
 #include "game/shell/home/interstitials/InterstitialGameNotice.h"
 #include "game/shell/home/invites/FriendInviteController.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
+#include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
@@ -111,9 +112,10 @@ Routine HomeContext::LoadContext() {
         Forget(GetBinding<ITutorial>()->ActivateCurrentTutorialStep());
         co_return;
     }
+    // The reveal's way out is on them.
+    co_yield LoadBars();
     const auto ways = GetBinding<HomeNavigationController>();
     co_yield ways->TryGoToPostBattleCharacterReveal();
-    co_yield LoadBars();
     co_yield HomeFeatures::Load(this);
     co_yield GetBinding<ShaderCollectionManager>()->LoadCollection("Home");
 
@@ -135,6 +137,7 @@ Routine HomeContext::LoadContext() {
 void HomeContext::RegisterNotices() {
     const auto notices = GetBinding<GameNoticeManager>();
     notices->SetHome(this);
+    notices->Register(std::make_shared<PlayerLevelUpGameNotice>());
     notices->Register(std::make_shared<DailyLoginGameNotice>());
     notices->Register(std::make_shared<InterstitialGameNotice>());
     const auto offerUpgrades = [notices] {

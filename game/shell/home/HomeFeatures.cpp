@@ -17,6 +17,7 @@
 #include "game/features/inventory/InventoryViewController.h"
 #include "game/features/inventory/ShowcaseView.h"
 #include "game/features/locator/LocatorController.h"
+#include "game/features/pre-battle/missions/PreBattleContext.h"
 #include "game/features/profile/PlayerProfileContext.h"
 #include "game/features/pvp/PvpContext.h"
 #include "game/features/quests/QuestsView.h"
@@ -98,6 +99,8 @@ ScreenFactory Find(HomeScreen screen) {
             return Make<OfferShopContext>;
         case PlayerProfile:
             return Make<PlayerProfileContext>;
+        case PreBattle:
+            return Make<PreBattleContext>;
         case Quests:
             return Make<QuestsContext>;
         case ThematicEvent:
@@ -118,6 +121,7 @@ std::vector<ServiceDefinition> Services() {
 void Preload(NavigationManager& navigation) {
     RuntimeBattleContext::Preload(navigation);
     LivingWorldContext::Preload(navigation);
+    PreBattleContext::Preload(navigation);
     RostersContext::Preload(navigation);
     CharacterManagementContext::Preload(navigation);
     ItemShopContext::Preload(navigation);

@@ -3,7 +3,6 @@
 #include "data/TutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/logging/HvLogger.h"
-#include "game/features/battle/entry/PreBattleService.h"
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/services/economy/shop/ShopService.h"
@@ -39,15 +38,16 @@ constexpr struct {
     {FtuePvp, FtuePvpClaimTier, ContextId::PvpCasual},
 };
 
+/// Has it carry out those that wait for it. False for one that takes none.
+bool RunCommandsOf(const Ref<Context>& context) {
+    auto* const executor = dynamic_cast<ICommandExecutor*>(context.Get());
+    if (executor) executor->ExecuteControllerCommands();
+    return executor;
+}
+
 }  // namespace
 
 // ---- Feature contexts
-
-void HomeNavigationController::SwitchContextOrExecute(ContextId id) {
-    if (!IsContextActive(id)) return SwitchContext(id);
-    CloseScreensFrom(0);
-    _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
-}
 
 void HomeNavigationController::GoToGacha(std::string focusGachaId) {
     RuntimeHook::StartCoroutine(Switch(ContextId::Gacha, std::move(focusGachaId)));
@@ -56,8 +56,9 @@ void HomeNavigationController::GoToGacha(std::string focusGachaId) {
 Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
     while (_isLoading)
         co_yield NextFrame;
-    if (IsContextActive(id)) {
-        if (!_screens.empty()) Leave(_screens.front().Screen);
+    if (IsContextActive(id) && focusId.empty() && IsCurrentAtItsRoot()) {
+        LeaveAllScreens();
+        RunCommandsOf(_current);
     } else if (!HomeFeatures::Find(id)) {
         HvLogger::LogError(fmt::format("There is no context {} to switch into.", ToString(id)));
     } else {
@@ -65,6 +66,13 @@ Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
         _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("Player");
         if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
     }
+}
+
+// It has one state on the bar, and so has each menu or view that it has opened over itself. To load it anew
+// is the one way out of them all.
+bool HomeNavigationController::IsCurrentAtItsRoot() const {
+    const auto bar = _home->GetBinding<BottomNavigationBarController>();
+    return (_screens.empty() ? bar->Save() : _screens.front().BottomBar).Depth <= 1;
 }
 
 Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string focusId) {
@@ -82,7 +90,6 @@ Routine HomeNavigationController::LoadInPlaceOfCurrent(ContextId id, std::string
     }
 
     CloseScreensFrom(0);
-    _home->GetBinding<PreBattleService>()->Discard();
     if (_current) _current->UnloadSelf();
     const auto bar = _home->GetBinding<IBottomBar>();
     bar->ClearBottomBarStack(false);
@@ -143,14 +150,18 @@ Routine HomeNavigationController::GoToProperContextUponLoading(std::optional<Con
 // ---- Screens
 
 Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
-    // The bars come back as they are now, so what lies below has to have set them.
-    while (_isLoading || _screenOnItsWay)
+    while (MustWait()) {
+        if (IsOnItsWay(request.Screen)) co_return;
         co_yield NextFrame;
+    }
     std::erase_if(_screens, [](const OpenScreen& open) { return !open.Context; });
-    if (FindScreen(request.Screen) || !MayOpen(request.Screen)) co_return;
+    if (!MayOpen(request.Screen)) co_return;
+    const bool isOnTop = !_screens.empty() && _screens.back().Screen == request.Screen;
+    if (isOnTop && RunCommandsOf(_screens.back().Context)) co_return;
+    std::vector<Handler<>> onLeave = TakeOut(request.Screen);
+    if (request.OnLeave) onLeave.push_back(std::exchange(request.OnLeave, {}));
     OpenScreen open{.Screen = request.Screen,
-                    .OnLeave = std::exchange(request.OnLeave, {}),
-                    .IsOverPreBattle = _home->GetBinding<PreBattleService>()->IsOpen(),
+                    .OnLeave = std::move(onLeave),
                     .TopBar = _home->GetBinding<TopBarController>()->Save(),
                     .BottomBar = _home->GetBinding<BottomNavigationBarController>()->Save()};
     const Ref<Context> screen = open.Context = HomeFeatures::Find(request.Screen)(*_home, request);
@@ -168,8 +179,62 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
     *hasLoaded = true;
 }
 
+// The bars come back as a screen has found them, so what lies below it has to have set them. And whoever is
+// revealed has to be seen before anything else.
+bool HomeNavigationController::MustWait() const {
+    return _isLoading || _screenOnItsWay || FindScreen(HomeScreen::CharacterReveal);
+}
+
+/// So that a second tap doesn't open it anew.
+bool HomeNavigationController::IsOnItsWay(HomeScreen screen) const {
+    return _screenOnItsWay && FindScreen(screen) == _screenOnItsWay && screen != HomeScreen::CharacterReveal;
+}
+
 bool HomeNavigationController::MayOpen(HomeScreen screen) const {
     return screen != HomeScreen::BattlePass || _home->GetBinding<BattlePassService>()->IsOpen();
+}
+
+/// Gives what was to follow it, if that falls to the one that comes in its place.
+std::vector<Handler<>> HomeNavigationController::TakeOut(HomeScreen screen) {
+    const auto older = std::ranges::find(_screens, screen, &OpenScreen::Screen);
+    if (older == _screens.end()) return {};
+    if (screen != HomeScreen::PreBattle && std::next(older) != _screens.end()) {
+        TakeOutFromBelow(older);
+        return {};
+    }
+    std::vector<Handler<>> onLeave = std::move(older->OnLeave);
+    CloseScreensFrom(static_cast<std::size_t>(older - _screens.begin()));
+    return onLeave;
+}
+
+/// The one above it then leads to where it has led.
+void HomeNavigationController::TakeOutFromBelow(std::vector<OpenScreen>::iterator gone) {
+    const auto next = std::next(gone);
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    const auto isViewOf = [](const OpenScreen& screen) {
+        return [&screen](const Ref<NavigationView>& view) {
+            const NavigationView* const shown = view.Get();
+            return shown && screen.Context->GetService(typeid(*shown)) != nullptr;
+        };
+    };
+    // With all that it has opened over its own
+    const std::vector<Ref<NavigationView>> views = navigation->Model().ViewStack;
+    const auto first = std::ranges::find_if(views, isViewOf(*gone));
+    const auto last = std::find_if(first, views.end(), isViewOf(*next));
+    for (const Ref<NavigationView>& view : std::ranges::subrange(first, last)) {
+        if (const auto type = navigation->Model().TypeOf(view)) navigation->DiscardView(*type);
+    }
+
+    const std::size_t from = gone->BottomBar.Depth;
+    const std::size_t count = next->BottomBar.Depth - from;
+    _home->GetBinding<BottomNavigationBarController>()->RemoveStates(from, count);
+    for (auto above = next; above != _screens.end(); ++above)
+        above->BottomBar.Depth -= count;
+    next->TopBar = std::move(gone->TopBar);
+    next->BottomBar = gone->BottomBar;
+    next->OnLeave.insert(next->OnLeave.begin(), gone->OnLeave.begin(), gone->OnLeave.end());
+    gone->Context->UnloadSelf();
+    _screens.erase(gone);
 }
 
 Ref<Context> HomeNavigationController::FindScreen(HomeScreen screen) const {
@@ -184,19 +249,21 @@ bool HomeNavigationController::HasScreens() const {
 void HomeNavigationController::Leave(HomeScreen screen) {
     const auto open = std::ranges::find(_screens, screen, &OpenScreen::Screen);
     if (open == _screens.end()) return;
-    const Handler<> onLeave = open->OnLeave;
+    const std::vector<Handler<>> onLeave = open->OnLeave;
     CloseScreensFrom(static_cast<std::size_t>(open - _screens.begin()));
-    // A screen before a battle lies over the context, and has the bars.
-    const bool isOnTop = !HasScreens() && !_home->GetBinding<PreBattleService>()->IsOpen();
-    if (isOnTop && !_isLoading) ReturnToContext(screen);
-    if (onLeave) onLeave();
+    if (!HasScreens() && !_isLoading) ReturnToContext(screen);
+    for (const Handler<>& handler : onLeave)
+        handler();
+}
+
+void HomeNavigationController::LeaveAllScreens() {
+    if (!_screens.empty()) Leave(_screens.front().Screen);
 }
 
 void HomeNavigationController::CloseScreensFrom(std::size_t first) {
     while (_screens.size() > first) {
         const OpenScreen top = std::move(_screens.back());
         _screens.pop_back();
-        if (!top.IsOverPreBattle) _home->GetBinding<PreBattleService>()->Discard();
         if (top.Context) top.Context->UnloadSelf();
         _home->GetBinding<TopBarController>()->Restore(top.TopBar);
         _home->GetBinding<BottomNavigationBarController>()->Restore(top.BottomBar);

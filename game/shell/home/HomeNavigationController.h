@@ -21,12 +21,12 @@ public:
     bool IsLoading() const override { return _isLoading; }
 
     Routine StartSwitchContext(ContextId id) override { return Switch(id, {}); }
-    void SwitchContextOrExecute(ContextId id) override;
     void GoToGacha(std::string focusGachaId) override;
 
     Routine StartGoTo(ScreenRequest request) override;
     Ref<Context> FindScreen(HomeScreen screen) const override;
     void Leave(HomeScreen screen) override;
+    void LeaveAllScreens() override;
     bool HasScreens() const;
 
     /// The tutorial's step decides, else the wish, else a command that waits; after a wish the command comes
@@ -39,8 +39,8 @@ private:
     struct OpenScreen {
         HomeScreen Screen;
         Ref<Havrel::Context> Context;
-        Handler<> OnLeave;
-        bool IsOverPreBattle = false;
+        /// Its own comes last. The others are those of screens that it has been over, or stands in for.
+        std::vector<Handler<>> OnLeave;
         // What the bars showed before it
         TopBarController::Snapshot TopBar;
         BottomNavigationBarController::Snapshot BottomBar;
@@ -52,6 +52,12 @@ private:
     void OnLivingWorldContextLoaded() const;
 
     bool MayOpen(HomeScreen screen) const;
+    bool IsOnItsWay(HomeScreen screen) const;
+    bool MustWait() const;
+    std::vector<Handler<>> TakeOut(HomeScreen screen);
+    void TakeOutFromBelow(std::vector<OpenScreen>::iterator gone);
+    /// Whether it has opened more than itself.
+    bool IsCurrentAtItsRoot() const;
     void CloseScreensFrom(std::size_t first);
     void ReturnToContext(HomeScreen left);
     Routine ReturnToLivingWorld(HomeScreen left);

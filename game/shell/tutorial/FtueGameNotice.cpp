@@ -1,6 +1,7 @@
 #include "game/shell/tutorial/FtueGameNotice.h"
 
 #include "game/features/campaign/LivingWorldService.h"
+#include "game/features/campaign/map/CampaignNodeUnlockTransitionController.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -35,17 +36,16 @@ GameNoticeLocation FtueGameNotice::Location() const {
 
 GameNoticePriority FtueGameNotice::Priority() const { return _kind.Priority; }
 
-bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager& manager) {
+bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
     // What a level opens is still closed until it has been claimed.
-    if (manager.ContainsNotice(GameNoticeType::PlayerLevelUp) ||
-        home.GetBinding<PlayerLevelUpController>()->LevelUpPopupNeeded() ||
-        home.GetBinding<HomeNavigationController>()->HasScreens())
-        return false;
+    if (home.GetBinding<PlayerLevelUpController>()->IsLevelUpDue()) return false;
+    const auto ways = home.GetBinding<HomeNavigationController>();
     const NavigationModel& views = home.GetBinding<NavigationManager>()->Model();
     const auto* const view = dynamic_cast<const ILandmarkView*>(views.CurrentView().Get());
-    const Landmark wanted =
-        _place == TutorialViewEnum::MainHubView ? Landmark::MainHub : Landmark::LivingWorld;
-    return view && view->GetLandmark() == wanted && !views.CurrentPopup();
+    if (!view || views.CurrentPopup() || ways->HasScreens()) return false;
+    if (_place == TutorialViewEnum::MainHubView) return view->GetLandmark() == Landmark::MainHub;
+    const auto chapters = ways->CurrentContext()->TryGetBinding<CampaignNodeUnlockTransitionController>();
+    return view->GetLandmark() == Landmark::LivingWorld && chapters && !chapters->IsOpeningChapter();
 }
 
 void FtueGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager&) {

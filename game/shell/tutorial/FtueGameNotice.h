@@ -8,8 +8,9 @@
 
 namespace Havrel {
 
-/// Starts a tutorial when its turn among the home screen's popups has come: where its first step is about,
-/// with nothing over that, and after any level-up. It holds the others back until the tutorial has ended.
+/// Starts a tutorial when its turn among the home screen's popups has come: where its step is about, with
+/// nothing over that, and after a new level and a chapter that opens. It holds the others back until the
+/// tutorial has ended.
 class FtueGameNotice final : public IGameNotice {
 public:
     struct Kind;

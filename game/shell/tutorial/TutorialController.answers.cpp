@@ -12,6 +12,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/TutorialStepData.h"
+#include "data/database/UidOf.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/shell/tutorial/FtueGameNotice.h"
@@ -55,17 +56,13 @@ void TutorialController::HandleServerResponse(const TutorialNextResponse& respon
     // The server sends that only when the tutorial has ended.
     if (!response.TutorialState) return;
 
-    const auto started = FindStarted(*response.TutorialState);
     states->Set(response.TutorialState);
     _model->ApplyStateData(response.TutorialState);
     _model->CurrentStepActive = false;
     SetBottomBarInteractableAction(true);
     CrashKeys::SetFtue("");
-    if (!started) return;
-    BeginTutorial(*started, {this, [this, uid = *started] {
-                                 _model->Begin(uid);
-                                 OnViewStillShown();
-                             }});
+    if (!FindStarted(*response.TutorialState)) return;
+    TurnToStarted();
     NextTutorialAction();
 }
 
@@ -88,37 +85,43 @@ void TutorialController::HandleServerResponse(const TutorialGetResponse& respons
     const auto tutorial = _model->GetTutorialData(*started);
     CrashKeys::SetFtue(tutorial ? OrEmpty(tutorial->FriendlyName) : "");
     // The player doesn't wait for the server, and may be some steps further on by now.
-    if (_model->IsInTutorialOrCompleted(*started)) return UpdateTutorialState(states->Get<TutorialState>());
-    BeginTutorial(*started, {this, [this, state = response.TutorialState] { UpdateTutorialState(state); }});
+    UpdateTutorialState(_model->IsInTutorialOrCompleted(*started) ? states->Get<TutorialState>()
+                                                                  : response.TutorialState);
 }
 
 void TutorialController::UpdateTutorialState(std::shared_ptr<TutorialState> state) {
     _root->GetBinding<PlayerStateService>()->Set(state);
     _model->ApplyStateData(std::move(state), true);
     GetTutorialAction();
-    OnViewStillShown();
+    TurnToStarted();
+}
+
+void TutorialController::TurnToStarted() {
+    const auto waiting = _model->GetWaitingTutorialStateData();
+    waiting ? QueueNotice(*waiting) : OnViewStillShown();
 }
 
 // A screen that no step is about covers the town without a word.
 void TutorialController::OnViewStillShown() {
     const TutorialViewEnum view = _model->CurrentTutorialView;
-    if (view != TutorialViewEnum::MainHubView) return OnEnterView(view);
-    // The hub turns to the building.
-    if (const auto home = AHomeContext::Current();
-        home && _root->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub))
-        home->OnEnteringMainHub();
+    if (view != TutorialViewEnum::MainHubView ||
+        _root->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub))
+        OnEnterView(view);
 }
 
-void TutorialController::BeginTutorial(std::string_view tutorialUid, Handler<> begin) {
-    const auto tutorial = _model->GetTutorialData(tutorialUid);
-    const auto type = tutorial ? tutorial->NoticeType.value_or(GameNoticeType::None) : GameNoticeType::None;
-    if (type == GameNoticeType::None) return begin();
-    // The home asks again when the player is back.
-    if (!AHomeContext::Current()) return;
-
-    auto notice = FtueGameNotice::Create(type, tutorial->Steps.front()->TutorialView, std::move(begin));
-    if (!notice)
-        return HvLogger::LogError("Invalid gameNoticeType in TutorialData Uid " + std::string(tutorialUid));
+void TutorialController::QueueNotice(const TutorialStateData& section) {
+    const auto tutorial = _model->GetCurrentTutorialData(&section);
+    const auto step = _model->GetCurrentTutorialStep(&section);
+    if (!step) return;
+    auto notice = FtueGameNotice::Create(*tutorial->NoticeType, step->TutorialView,
+                                         {this, [this, uid = UidOf(*tutorial), view = step->TutorialView] {
+                                              _model->Begin(uid);
+                                              // The hub also turns to the building.
+                                              view == TutorialViewEnum::MainHubView
+                                                  ? AHomeContext::Current()->OnEnteringMainHub()
+                                                  : OnEnterView(view);
+                                          }});
+    if (!notice) return HvLogger::LogError("Invalid gameNoticeType in TutorialData Uid " + UidOf(*tutorial));
     _root->GetBinding<GameNoticeManager>()->Register(std::move(notice), true);
 }
 

@@ -36,19 +36,24 @@ constexpr float BossHealthKeptForSynergy = 0.25f;
 
 }  // namespace
 
-void TutorialController::StartBattle(const StartBattleTutorialStep& step) {
-    const auto home = AHomeContext::Current();
+LivingWorldNodeModel* TutorialController::FindNode(const StartBattleTutorialStep& step) const {
     const LivingWorldLocationModel* const location =
         _root->GetBinding<LivingWorldModel>()->GetLocation(step.Location.Uid);
-    if (!location || !home) return;
-
+    if (!location) return nullptr;
     const auto nodes = location->GetAllNodesOfType<LivingWorldNodeModel>();
     const auto node =
         std::ranges::find_if(nodes, [&](const auto* each) { return each->GetMission(step.Mission.Uid); });
-    if (node != nodes.end()) {
+    return node == nodes.end() ? nullptr : *node;
+}
+
+void TutorialController::StartBattle(const StartBattleTutorialStep& step) {
+    const auto home = AHomeContext::Current();
+    if (!home || !_root->GetBinding<LivingWorldModel>()->GetLocation(step.Location.Uid)) return;
+
+    if (LivingWorldNodeModel* const node = FindNode(step)) {
         _root->GetBinding<LivingWorldService>()->StartMission(
-            {.Node = *node,
-             .Mission = (*node)->GetMission(step.Mission.Uid)->Mission(),
+            {.Node = node,
+             .Mission = node->GetMission(step.Mission.Uid)->Mission(),
              .FactionUid = std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)),
              .Type = BattleType::Tutorial,
              .SkipPrebattle = true,

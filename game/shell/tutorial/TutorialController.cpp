@@ -75,12 +75,16 @@ void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optiona
         Forget(ActivateCurrentTutorialStep());
 }
 
+// A battle shows one after the other, and only the first tutorial speaks there.
+void TutorialController::OnAnimationDone() {
+    if (AHomeContext::Current() || _model->IsInTutorial(FtueMain))
+        Trigger(TutorialActivationTrigger::AnimationDone);
+}
+
 void TutorialController::OnEnterView(TutorialViewEnum view) {
     _model->CurrentTutorialView = view;
     // Who goes back to the town in the middle of a later tutorial has seen enough.
-    if (const auto section = _model->GetCurrentTutorialStateData();
-        view == TutorialViewEnum::MainHubView && section && _model->GetPreviousTutorialStep())
-        EndLaterTutorial();
+    if (view == TutorialViewEnum::MainHubView && _model->GetPreviousTutorialStep()) EndLaterTutorial();
     if (view != TutorialViewEnum::LivingWorldView || _model->LivingWorldLoaded)
         Trigger(TutorialActivationTrigger::EnterView, view);
 }
@@ -100,6 +104,10 @@ Task<> TutorialController::ActivateCurrentTutorialStep() {
     const auto step = _model->GetCurrentTutorialStep(section.get());
     const auto tutorial = _model->GetCurrentTutorialData(section.get());
     if (!step || !tutorial) co_return;
+    if (const auto last = LastStepOfWonBattle()) {
+        EndStepsUpTo(*last);
+        co_return OnViewStillShown();
+    }
     if (PointsAtNothing(*step)) co_return EndLaterTutorial();
     if (HasBeenDone(*step)) {
         GoToNextTutorialStep();

@@ -11,6 +11,7 @@
 namespace Havrel {
 
 class EventBus;
+class LivingWorldNodeModel;
 class Spending;
 struct NarrativeSequenceTutorialStep;
 struct StartBattleTutorialStep;
@@ -28,7 +29,7 @@ public:
     void OnEnterView(TutorialViewEnum view) override;
     void OnLeaveView(TutorialViewEnum view) override;
     void SetTutorialViewId(TutorialViewEnum view) override { _model->CurrentTutorialView = view; }
-    void OnAnimationDone() override { Trigger(TutorialActivationTrigger::AnimationDone); }
+    void OnAnimationDone() override;
     void OnPlayerTurn() override { Trigger(TutorialActivationTrigger::PlayerTurn); }
     void OnNarrativeFinished() override { Trigger(TutorialActivationTrigger::NarrativeFinished); }
     void OnSpeechBubblesFinished() override { Trigger(TutorialActivationTrigger::SpeechBubblesFinished); }
@@ -72,16 +73,23 @@ private:
 
     /// What the step asks for, before a restart that has led back to the checkpoint.
     bool HasBeenDone(const TutorialStepData& step) const;
+    /// The current steps lead to a battle that is won already: the game was closed at its results. This is
+    /// the last one before the next checkpoint; else null.
+    TutorialModel::Step LastStepOfWonBattle() const;
     void OnCommandFailed();
     /// Of a later tutorial: what should have appeared by now isn't there.
     bool PointsAtNothing(const TutorialStepData& step) const;
     void EndLaterTutorial();
+    void EndStepsUpTo(const TutorialStepData& last);
 
     void HandleServerResponse(const TutorialNextResponse& response);
     void HandleServerResponse(const TutorialGetResponse& response);
-    /// Through the tutorial's notice, if it has one.
-    void BeginTutorial(std::string_view tutorialUid, Handler<> begin);
+    /// The one that has started on the server: one with a notice waits for its turn.
+    void TurnToStarted();
+    void QueueNotice(const TutorialStateData& section);
 
+    /// Of the map; null for a battle that isn't on it.
+    LivingWorldNodeModel* FindNode(const StartBattleTutorialStep& step) const;
     void StartBattle(const StartBattleTutorialStep& step);
     void ShowNarrativeSequence(const NarrativeSequenceTutorialStep& step);
     void OnNarrativeSequenceDone(const DataReference& sequence);

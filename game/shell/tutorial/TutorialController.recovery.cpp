@@ -3,6 +3,7 @@
 #include "game/shell/tutorial/TutorialController.h"
 
 #include "data/GachaState.h"
+#include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
 #include "data/TutorialStateData.h"
@@ -11,6 +12,9 @@
 #include "data/database/UidOf.h"
 #include "engine/objects/FindObjects.h"
 #include "game/ui/widgets/input/TutorialButton.h"
+#include "models/campaign/LivingWorldMissionModel.h"
+#include "models/campaign/LivingWorldNodeModel.h"
+#include "models/campaign/ScannerModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -21,6 +25,8 @@
 
 namespace Havrel {
 namespace {
+
+using StaticDataUids::Tutorial::FtueMain;
 
 std::string_view ButtonOf(const TutorialStepData* step) {
     const auto* const visual = dynamic_cast<const VisualTutorialStepData*>(step);
@@ -44,19 +50,40 @@ bool TutorialController::HasBeenDone(const TutorialStepData& step) const {
            (hero->AtMaxGearTier() || hero->IsGearEquipped(0));
 }
 
+TutorialModel::Step TutorialController::LastStepOfWonBattle() const {
+    const auto section = _model->GetCurrentTutorialStateData();
+    const auto tutorial = _model->GetCurrentTutorialData(section.get());
+    if (!tutorial) return nullptr;
+    const auto isWon = [&](const TutorialModel::Step& step) {
+        const auto battle = RecordCast<StartBattleTutorialStep>(step);
+        const auto* const node = battle ? FindNode(*battle) : nullptr;
+        return node && node->GetMission(battle->Mission.Uid)->IsCompleted(MissionDifficulty::Normal);
+    };
+    const auto& steps = tutorial->Steps;
+    const auto current = std::ranges::find(steps, _model->GetCurrentTutorialStep());
+    if (current == steps.end()) return nullptr;
+    const auto checkpoint =
+        std::find_if(current + 1, steps.end(), std::mem_fn(&TutorialStepData::IsCheckpoint));
+    return std::any_of(current, checkpoint, isWon) ? *(checkpoint - 1) : nullptr;
+}
+
 bool TutorialController::PointsAtNothing(const TutorialStepData& step) const {
     const std::string_view button = ButtonOf(&step);
-    return !button.empty() && step.ActivationTrigger == TutorialActivationTrigger::AnimationDone &&
-           !_model->IsInTutorial(StaticDataUids::Tutorial::FtueMain) &&
+    if (button.empty() || _model->IsInTutorial(FtueMain)) return false;
+    // It has been used up, and would answer no press.
+    if (button == "MapScanner") return !_root->GetBinding<ScannerModel>()->HasCharges();
+    return step.ActivationTrigger == TutorialActivationTrigger::AnimationDone &&
            std::ranges::count(FindComponents<TutorialButton>(), button, &TutorialButton::TutorialButtonID) ==
                0;
 }
 
 void TutorialController::EndLaterTutorial() {
-    const auto section = _model->GetCurrentTutorialStateData();
-    const auto tutorial = _model->GetCurrentTutorialData(section.get());
-    if (!tutorial || tutorial->Uid == StaticDataUids::Tutorial::FtueMain) return;
-    section->CurrentStepUid.Uid = UidOf(*tutorial->Steps.back());
+    const auto tutorial = _model->GetCurrentTutorialData(_model->GetCurrentTutorialStateData().get());
+    if (tutorial && tutorial->Uid != FtueMain) EndStepsUpTo(*tutorial->Steps.back());
+}
+
+void TutorialController::EndStepsUpTo(const TutorialStepData& last) {
+    _model->GetCurrentTutorialStateData()->CurrentStepUid.Uid = UidOf(last);
     GoToNextTutorialStep();
 }
 
@@ -66,7 +93,7 @@ void TutorialController::OnCommandFailed() {
     const auto waiting = WaitingStep();
     const bool waitsForOutcome =
         waiting && (waiting->ActivationTrigger == AnimationDone || waiting->ActivationTrigger == UniqueId);
-    if (!waitsForOutcome || !_model->IsInTutorial(StaticDataUids::Tutorial::FtueMain) ||
+    if (!waitsForOutcome || !_model->IsInTutorial(FtueMain) ||
         ButtonOf(_model->GetPreviousTutorialStep().get()).empty())
         return;
     _model->GoBackToPreviousStep();

@@ -70,7 +70,10 @@ Routine NarrativeSequenceContext::LoadContext() {
         canvases->SetMainCamera(
             _isBattleNarrativeSequence && BattleCamera ? BattleCamera : _narrativeSequenceScene->Camera());
     }
-    if (const auto topBar = TryGetBinding<ITopBar>()) topBar->HideBar();
+    if (const auto topBar = TryGetBinding<ITopBar>(); topBar && topBar->IsShown()) {
+        _hidesTopBar = true;
+        topBar->HideBar();
+    }
     co_yield Context::LoadContext();
 }
 
@@ -104,8 +107,7 @@ void NarrativeSequenceContext::OnContextDispose() {
         }
         Destroy(_narrativeSequenceScene->GetGameObject());
     }
-    // The screen before a battle does without it.
-    if (const auto topBar = TryGetBinding<ITopBar>(); topBar && _selfDispose && !_inPreBattle)
+    if (const auto topBar = TryGetBinding<ITopBar>(); topBar && _selfDispose && _hidesTopBar)
         topBar->ShowBar();
     if (_selfDispose) _sequenceDoneAction();
 }

@@ -47,6 +47,7 @@ private:
     Event<> _sequenceDoneAction;
     bool _selfDispose = false;
     bool _inPreBattle = false;
+    bool _hidesTopBar = false;
     bool _isBattleNarrativeSequence = false;
 };
 

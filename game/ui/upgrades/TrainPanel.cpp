@@ -60,7 +60,8 @@ void TrainPanel::SetupLevelUpMenu(int level, int maxLevelForResources) {
 void TrainPanel::UpdateLevel(int levelToTrainTo) {
     _levelToTrainTo = levelToTrainTo;
     _slider->SetValueWithoutNotice(static_cast<float>(levelToTrainTo));
-    _temporaryLevelText->SetLocalizedText(fmt::format("loc:IDS_MGMT_LEVEL_TITLE {}", levelToTrainTo));
+    _levelReached = std::max(levelToTrainTo, ReachedFor(*_resources, levelToTrainTo, _maxLevel));
+    _temporaryLevelText->SetLocalizedText(fmt::format("loc:IDS_MGMT_LEVEL_TITLE {}", _levelReached));
 
     const TrainingPlan plan = PlanFor(*_resources, levelToTrainTo);
     const std::int64_t credits = GetCredits(*_resources);

@@ -19,6 +19,8 @@ public:
     Event<> ClosePressed;
 
     int LevelToTrainTo() const noexcept { return _levelToTrainTo; }
+    /// Beyond that one, where only large items are left.
+    int LevelReached() const noexcept { return _levelReached; }
     int GetLevelSliderValue() const { return static_cast<int>(_slider->Value()); }
     // One more or less than the chosen level, between that level and the highest. They change nothing.
     int IncrementLevelToTrainTo(int level) const noexcept { return Within(_levelToTrainTo + 1, level); }
@@ -34,6 +36,7 @@ protected:
     void Initialize(int currentLevel, int maxTrainLevel, Ref<const ResourceModel> resources,
                     int maxLevelForResources);
     virtual TrainingPlan PlanFor(const ResourceModel& resources, int level) const = 0;
+    virtual int ReachedFor(const ResourceModel& resources, int level, int cap) const = 0;
 
     /// Whether what is too little stands out.
     bool _marksShortage = true;
@@ -60,6 +63,7 @@ private:
     int _currentLevel = 1;
     int _maxLevel = 1;
     int _levelToTrainTo = 1;
+    int _levelReached = 1;
     bool _isSettingUp = false;
 };
 

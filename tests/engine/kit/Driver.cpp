@@ -7,6 +7,7 @@
 #include "core/errors/Errors.h"
 #include "engine/animation/Animator.h"
 #include "engine/application/Screen.h"
+#include "engine/loop/Time.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -150,9 +151,16 @@ Vector2 Driver::Reach(std::string_view path) {
 }
 
 void Driver::Hold(std::string_view path, double seconds) {
-    if (Distance(Reach(path), _lastTap) < InputRouter::DoubleClickReach) Wait(InputRouter::DoubleClickPause);
-    _lastTap = Reach(path);
-    HoldAt(_lastTap, seconds);
+    const auto isTooSoon = [&](const auto& tap) {
+        return tap.second + InputRouter::DoubleClickPause > Time::RealNow() &&
+               Distance(Reach(path), tap.first) < InputRouter::DoubleClickReach;
+    };
+    if (std::ranges::any_of(_taps, isTooSoon)) Wait(InputRouter::DoubleClickPause);
+    const Vector2 point = Reach(path);
+    HoldAt(point, seconds);
+    std::erase_if(
+        _taps, [](const auto& tap) { return tap.second + InputRouter::DoubleClickPause <= Time::RealNow(); });
+    _taps.emplace_back(point, Time::RealNow());
 }
 
 void Driver::Drag(std::string_view path, Vector2 by, double seconds) { DragFrom(Reach(path), by, seconds); }

@@ -71,7 +71,8 @@ private:
     [[noreturn]] void GiveUp(const std::string& reason) const;
 
     FrameLoop& _loop;
-    Vector2 _lastTap;
+    /// Of the last moments, each with its time.
+    std::vector<std::pair<Vector2, double>> _taps;
 };
 
 }  // namespace Ostrel

@@ -91,12 +91,34 @@ TEST_F(PvpModelsTest, ListsAttacksByTimeWithThoseWhoAreKnownAndHaveAHealth) {
         }));
     }
 
-    const auto logs = PvpDefenseLogModel(state, &Database).DefenseLogs;
+    const auto logs = PvpDefenseLogModel(state, Roster, &Database).DefenseLogs;
     const auto at = [](int time) { return testing::Field(&PvpDefenseLogData::AttackTime, time); };
     EXPECT_THAT(logs, testing::ElementsAre(at(10), at(20), at(30)));
     ASSERT_EQ(logs[0].AttackerCharacters.size(), 1u);
     EXPECT_EQ(logs[0].AttackTeamPower, logs[0].AttackerCharacters[0].Character->GetPowerRating());
     EXPECT_TRUE(logs[0].DefenderCharacters.empty());
+}
+
+TEST_F(PvpModelsTest, ADefenderInTheLogWearsWhatHeStillWearsInItsTier) {
+    CharacterState& hero = Recruit("hero");
+    hero.GearItemsEquipped = {true, true};
+    Start();
+    PvpDefenseLogsState state;
+    for (const int tier : {hero.GearTier + 1, hero.GearTier}) {
+        state.DefenseLogs.push_back(Make<PvpDefenseLogPayload>([&](auto& log) {
+            log.AttackerProfile = std::make_shared<PvpPlayerProfile>();
+            log.DefenderCharacters = {{"hero", Make<BattleEnemyData>([&](auto& enemy) {
+                                           enemy.EnemyCharacterRef = DataReference("hero");
+                                           enemy.GearTier = tier;
+                                       })}};
+            log.DefenderHpLeft = {{"hero", std::make_shared<CharacterBattleEndHealthLeft>()}};
+        }));
+    }
+    std::vector<std::size_t> worn;
+    for (const auto& log : PvpDefenseLogModel(state, Roster, &Database).DefenseLogs)
+        worn.push_back(std::ranges::count(
+            log.DefenderCharacters.at(0).Character->RemoteCharacterState()->GearItemsEquipped, true));
+    EXPECT_THAT(worn, testing::ElementsAre(0, 2));
 }
 
 TEST_F(PvpModelsTest, KeepsTheProfileFromBeforeABattleUntilTheChangeHasBeenShown) {

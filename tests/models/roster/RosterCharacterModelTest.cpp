@@ -62,6 +62,7 @@ TEST_F(RosterCharacterModelTest, RefusesSlotsThatItsTierDoesNotHave) {
     EXPECT_THAT(std::vector(hero.GetGearSlots().begin(), hero.GetGearSlots().end()),
                 testing::AllOf(testing::SizeIs(6), testing::Each(nullptr)));
     EXPECT_FALSE(hero.GetGearSlotItem(0));
+    EXPECT_FALSE(hero.CanEquipGear(0, Resources));
     EXPECT_FALSE(hero.IsReadyForNextGearTier());
     std::int64_t cost = 1;
     EXPECT_FALSE(hero.ReadyForEquipAll(Resources, cost));

@@ -135,6 +135,18 @@ TEST_F(StrongholdModelTest, ProducesEvenlyOverItsDuration) {
     EXPECT_EQ(keep.Production().GetFullAvailableResourceAmount(), 350);
 }
 
+TEST_F(StrongholdModelTest, GainsNothingAtOnceWhenItsTierRisesWhileItWorks) {
+    const SimulatedDate clock(0);
+    const auto next = std::make_shared<StrongholdResourceGenerationTierInfo>(*Production);
+    next->ProductionDuration = 120;
+    Pvp.StrongholdResourceGenerationInfos->push_back(next);
+    Unlock("keep").ResourceGenerationEndTimestamp = 60 * TimeUtil::MinutesToMsLong;
+    Start();
+    auto& keep = *Strongholds.GetStronghold("keep");
+    keep.ApplyTechTierUp(2);
+    EXPECT_EQ(keep.Production().GetAvailableResourceAmount(), 0);
+}
+
 TEST_F(StrongholdModelTest, IsAnnouncedAsUnlockableOnlyOnceOverAllRuns) {
     const TemporaryFolder folder;
     Platform platform;

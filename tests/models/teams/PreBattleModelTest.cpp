@@ -149,6 +149,7 @@ TEST_F(PreBattleModelTest, FightsARestrictedBattleWithTheTeamOfItsLastRestrictio
     model->AddCharacterToTeam(4, "c");
     model->CancelModifications();
     EXPECT_THAT(Shown(*model), ElementsAre("a", "b", "", "", "c"));
+    EXPECT_EQ(model->CurrentTeamIndex(), 0) << "its screen has a single page";
 }
 
 TEST_F(PreBattleModelTest, FightsAnotherPlayerWithTheOtherFaction) {

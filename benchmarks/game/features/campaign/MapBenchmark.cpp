@@ -1,9 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/application/Screen.h"
 #include "engine/bundles/Asset.h"
 #include "engine/bundles/AssetCatalog.h"
 #include "engine/bundles/AssetRecipe.h"
+#include "engine/drawing/Changes.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/drawing/FramePainter.h"
+#include "engine/drawing/Rasterize.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/campaign/map/camera/CameraService.h"
@@ -58,6 +62,34 @@ void DragOverTwelveSectors(benchmark::State& state) {
                                                  benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(DragOverTwelveSectors)->Iterations(56);
+
+/// A frame that nobody touches, in the town or on the map, drawn without a graphics card.
+void RestWithoutACard(benchmark::State& state) {
+    PreparedRoster game;
+    game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 10); });
+    if (state.range(0) != 0) OpenMap(game);
+    Screen::SetSize(540, 960);
+    game.Play().Wait(10);
+
+    FramePainter painter;
+    Changes changes;
+    Bitmap picture(1, 1);
+    std::int64_t changed = 0;
+    for (auto _ : state) {
+        game.Play().Step();
+        const DrawList& list = painter.Paint();
+        changes.Find(list, Changes::Care::Rough);
+        Rasterize(list, changes, picture);
+        for (int row = 0; row < list.Height(); ++row) {
+            for (const Changes::Run& run : changes.RunsAt(row))
+                changed += run.End - run.Begin;
+        }
+    }
+    const auto whole = static_cast<double>(picture.Width()) * picture.Height();
+    state.counters["drawn"] =
+        benchmark::Counter(static_cast<double>(changed) / whole, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(RestWithoutACard)->ArgName("map")->Arg(0)->Arg(1)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

@@ -249,8 +249,9 @@ void BattleView::OnMatchDefeat(const BattleEndResponse& response, const Characte
     ClearForResults();
     PlayHudSound(Sound::Defeat, SoundType::SoundEffect, true);
     PlayHudSound(Sound::DefeatVoiceOver, SoundType::VoiceOver);
-    // A tutorial has its own way back into a battle that it asks for.
-    _results->ShowDefeat(*_model, response, proposals, !_tutorial || !_tutorial->IsInTutorial());
+    // The first tutorial has its own way back into a battle that it asks for.
+    _results->ShowDefeat(*_model, response, proposals,
+                         !_tutorial || !_tutorial->IsInTutorial(StaticDataUids::Tutorial::FtueMain));
 }
 
 void BattleView::OnGuildRaidBossEnded() const {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/events/Handler.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 
 namespace Havrel {
@@ -18,6 +19,8 @@ struct BattleOffer {
     BattleType Type = BattleType::Campaign;
     /// The mission or boss, as analytics name it.
     std::optional<std::string> FriendlyName{};
+    /// Runs when the server has let the battle start.
+    Handler<> Started{};
 };
 
 /// None for a kind of payload that doesn't go through the common screen.

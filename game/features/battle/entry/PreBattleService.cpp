@@ -13,21 +13,14 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/PlayerSettings.h"
 #include "game/features/battle/entry/BattleOffer.h"
-#include "game/features/battle/entry/IPreBattleScreen.h"
-#include "game/services/app-core/events/EventBus.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
-#include "game/ui/navigation/NavigationManager.h"
-#include "game/ui/navigation/bars/IBottomBar.h"
-#include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
-#include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/battle-definitions/TakeMissionDefaults.h"
-#include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/roster/CharacterUtil.h"
 #include "models/roster/RosterModel.h"
-#include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -46,18 +39,13 @@ void PreBattleService::GoToPreBattle(const PreBattlePayload& payload, Handler<> 
                                      Handler<> battleStartAction) {
     auto offer = MakeBattleOffer(payload, *_context->GetBinding<IDatabaseService>());
     if (!offer) return HvLogger::LogError("Invalid battle payload type " + ShortTypeName(typeid(payload)));
-    const Ref<Context> preBattle = _context->GetBinding<IPreBattleScreen>()->AddPreBattleContext(
-        *_context, offer->Details, offer->Type, std::move(battleStartAction));
-    if (!preBattle) return;
-
-    _preBattleContext = preBattle;
-    _backoutAction = std::move(backoutAction);
-    if (offer->Type != BattleType::Tutorial) CurrentBattleId = std::move(offer->FriendlyName);
-    _context->GetBinding<IBottomBar>()->SetBottomBarState(
-        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&PreBattleService::BackOut>(this)});
+    if (offer->Type != BattleType::Tutorial) CurrentBattleId = offer->FriendlyName;
+    offer->Started = std::move(battleStartAction);
     PreBattleOpening();
-    preBattle->LoadFinished += Bind<&PreBattleService::OnPreBattleLoaded>(this);
-    RuntimeHook::StartCoroutine(LoadPreBattle(preBattle));
+    _context->GetBinding<IHomeNavigationController>()->GoTo(
+        {.Screen = HomeScreen::PreBattle,
+         .Battle = std::make_shared<const BattleOffer>(*std::move(offer)),
+         .OnLeave = std::move(backoutAction)});
 }
 
 void PreBattleService::GoToPreBattle(std::shared_ptr<const GuildRaidBossProgressionData> progression,
@@ -74,37 +62,11 @@ void PreBattleService::GoToPreBattle(std::shared_ptr<const GuildRaidBossProgress
     GoToPreBattle(payload);
 }
 
-Routine PreBattleService::LoadPreBattle(Ref<Context> preBattle) {
-    co_yield preBattle->LoadContext();
-    if (preBattle) _context->GetBinding<ITopBar>()->HideBar();
-}
-
-void PreBattleService::OnPreBattleLoaded() const {
-    _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{});
-    if (const auto canvases = _context->TryGetBinding<CanvasManager>()) canvases->ResetToDefault();
-}
-
-void PreBattleService::BackOut() {
-    if (!_preBattleContext) return;
-    _context->GetBinding<ITopBar>()->ShowBar();
-    _preBattleContext->UnloadSelf();
-    _context->GetBinding<NavigationManager>()->RemoveTopView();
-    if (const Handler<> action = std::exchange(_backoutAction, {})) action();
-}
-
-void PreBattleService::Discard() {
-    _backoutAction = {};
-    if (_preBattleContext) _preBattleContext->UnloadSelf();
-}
-
 Routine PreBattleService::GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference narrativeSequence,
                                                 NarrativeSequenceTrackingMissionPayload trackingPayload) {
     const auto story = _context->AddChildContext<NarrativeSequenceContext>();
     if (!story) co_return;
-    _context->GetBinding<IPreBattleScreen>()->Preload(*_context->GetBinding<NavigationManager>());
     if (sequenceDoneAction) story->AddSequenceDoneAction(std::move(sequenceDoneAction));
-    story->LoadFinished +=
-        {this, [this] { _context->GetBinding<EventBus>()->Publish(EnterPreBattleEvent{}); }};
     co_yield story->GoToNarrativeSequence(std::move(narrativeSequence), std::move(trackingPayload), false);
 }
 

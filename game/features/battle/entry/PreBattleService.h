@@ -36,10 +36,6 @@ public:
                        Handler<> battleStartAction = {});
     void GoToPreBattle(std::shared_ptr<const GuildRaidBossProgressionData> progression, int tier,
                        std::string eventTrackingId, int currentTierHealthLeft);
-    void BackOut();
-    bool IsOpen() const noexcept { return static_cast<bool>(_preBattleContext); }
-    /// For a screen whose view goes with the one below it.
-    void Discard();
 
     /// Does nothing, and never calls the action, while another sequence plays.
     Routine GoToNarrativeSequence(Handler<> sequenceDoneAction, DataReference narrativeSequence,
@@ -57,12 +53,7 @@ public:
     void UpdateLastLivingworldNodePlayed(std::string_view nodeUid) const;
 
 private:
-    Routine LoadPreBattle(Ref<Context> preBattle);
-    void OnPreBattleLoaded() const;
-
     const Ref<Context> _context;
-    Ref<Context> _preBattleContext;
-    Handler<> _backoutAction;
 };
 
 }  // namespace Havrel

@@ -67,12 +67,7 @@ void BattlePlay::WatchTutorial() {
     _tutorial->PlayerIsFreeAction += Bind<&BattlePlay::OnPlayerIsFree>(this);
     View.SpeechBubbles().SpeechBubbleQueuesEmptied +=
         {this, [this] { _tutorial->OnSpeechBubblesFinished(); }};
-    // Synergies form in every battle, but only those of the first are part of a tutorial.
-    View.PlayerTeam().FtueSynergyDoneAction +=
-        {this, [this] {
-             if (_tutorialModel->IsInTutorial(StaticDataUids::Tutorial::FtueMain))
-                 _tutorial->OnAnimationDone();
-         }};
+    View.PlayerTeam().FtueSynergyDoneAction += {this, [this] { _tutorial->OnAnimationDone(); }};
     View.PopUpColorWheelClose += {this, [this] { _tutorial->TriggerUniqueStep("colorWheelClose"); }};
     View.Results().VictoryScreenEnabled += {this, [this] {
                                                 _tutorial->SetTutorialViewId(TutorialViewEnum::VictoryScreen);

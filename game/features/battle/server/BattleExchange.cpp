@@ -63,7 +63,8 @@ void BattleExchange::SendUseBattleItemRequest(const BattleItemModel* item) {
     BattleUseBattleItemRequest request;
     request.BattleItemUid = item->Uid();
     request.Amount = 1;
-    _dispatcher->Post(request);
+    _dispatcher->Post(request,
+                      {.OnError = Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
 }
 
 void BattleExchange::OnBattleItemUsed(const BattleUseBattleItemResponse& response) {

@@ -34,9 +34,13 @@ CampaignNodeUnlockTransitionController::CampaignNodeUnlockTransitionController(
     Hear<TryUnlockSectorEvent>(&CampaignNodeUnlockTransitionController::TryUnlockSector);
 }
 
+bool CampaignNodeUnlockTransitionController::IsOpeningChapter() const {
+    return _opening == _world->CurrentLocation || CurrentLocation().HasUnlockableSector();
+}
+
 void CampaignNodeUnlockTransitionController::TryUnlockSector() {
     const SectorModel* const sector = CurrentLocation().GetUnlockableSector();
-    if (!sector || _asking == _world->CurrentLocation) return;
+    if (!sector || _opening == _world->CurrentLocation) return;
     if (const auto* const previous = ChapterOf(sector->Index() - 1)) {
         _paths->FadeOutPath(*previous);
         ReportEndOf(*previous->SectorModel());
@@ -53,15 +57,14 @@ void CampaignNodeUnlockTransitionController::ReportEndOf(const SectorModel& sect
 }
 
 Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationModel> location, int index) {
-    _asking = location;
+    _opening = location;
     const Receipt receipt = co_await Get<LivingWorldService>()->UnlockSector(location->Uid(), index);
-    if (_asking == location) _asking = nullptr;
-    if (!receipt.IsDone()) co_return;
-    location->IsNewlyUnlockable = false;
+    if (receipt.IsDone()) location->IsNewlyUnlockable = false;
     // Who wins a chapter often reaches a level, whose popup would cover the new island as it appears.
-    while (Get<GameNoticeManager>()->IsOpen())
+    while (receipt.IsDone() && Get<GameNoticeManager>()->IsOpen())
         co_await Delay(0.1f);
-    if (location == _world->CurrentLocation) PlayUnlockSector(index);
+    if (receipt.IsDone() && location == _world->CurrentLocation) co_return PlayUnlockSector(index);
+    if (_opening == location) _opening = nullptr;
 }
 
 void CampaignNodeUnlockTransitionController::PlayUnlockSector(int index) {
@@ -92,7 +95,8 @@ void CampaignNodeUnlockTransitionController::UnlockSector(int index) {
     if (current && ChapterOf(index + 1)) _paths->PlayNextNodePathReveal(*current);
 }
 
-void CampaignNodeUnlockTransitionController::OnSectorUnlockAnimationEnd() const {
+void CampaignNodeUnlockTransitionController::OnSectorUnlockAnimationEnd() {
+    _opening = nullptr;
     Get<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::LivingWorldZoomedOut);
     _eventBus->Publish(SectorUnlockedEvent{});
 }

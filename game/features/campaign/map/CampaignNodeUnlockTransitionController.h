@@ -23,6 +23,9 @@ public:
                                            Ref<NodeService> nodeService,
                                            Ref<CampaignNodePathController> paths);
 
+    /// Until it has been shown, the map is busy.
+    bool IsOpeningChapter() const;
+
 private:
     void TryUnlockSector();
     Task<> Unlock(Ref<LivingWorldLocationModel> location, int index);
@@ -30,7 +33,7 @@ private:
     void PlayUnlockSector(int index);
     void PanCameraToRevealNewSector(int index);
     void UnlockSector(int index);
-    void OnSectorUnlockAnimationEnd() const;
+    void OnSectorUnlockAnimationEnd();
     /// Of a released sector of the current location, or null.
     CampaignNodeModel* ChapterOf(int index) const;
     /// Skipped once the player has gone to another location.
@@ -39,8 +42,8 @@ private:
     const Ref<SectorService> _sectorService;
     const Ref<NodeService> _nodeService;
     const Ref<CampaignNodePathController> _paths;
-    /// The location whose request is under way.
-    Ref<LivingWorldLocationModel> _asking;
+    /// The location in which one opens, from the request on.
+    Ref<LivingWorldLocationModel> _opening;
 };
 
 }  // namespace Havrel

@@ -93,14 +93,12 @@ Task<> CampaignViewController::ClaimReward() {
 
 void CampaignViewController::OnCampaignViewBackOut() {
     _eventBus->Publish(BackOutCampaignViewEvent{CurrentChapter()});
+    Get<LivingWorldViewController>()->CanUpdateTopBar(true);
     _missionView.Close();
     _campaignView.Close();
 }
 
-void CampaignViewController::OnZoomOutCampaignedNodeCompleted() {
-    ShowTopBar();
-    _eventBus->Publish(ZoomedOutEntryEvent{});
-}
+void CampaignViewController::OnZoomOutCampaignedNodeCompleted() { _eventBus->Publish(ZoomedOutEntryEvent{}); }
 
 // ---- A mission
 

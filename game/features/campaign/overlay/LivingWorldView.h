@@ -32,7 +32,8 @@ class LivingWorldView final : public TrackedView, public IInjectableComponent, p
 public:
     static void Build(Builder<LivingWorldView>& ui);
 
-    Event<> ViewEnabled;
+    /// Whether it can be seen. A screen may hide it.
+    Event<bool> ViewEnabled;
     Event<> ViewGainedFocus;
     Event<> LocationSelectorPressed;
     Event<> PelagornLocationPressed;
@@ -66,7 +67,8 @@ public:
     bool CacheView() const override { return false; }
     bool FullyOccludes() const override { return false; }
     void OnCreated() override;
-    void OnEnabled() override { ViewEnabled(); }
+    void OnEnabled() override { ViewEnabled(true); }
+    void OnDisabled() override { ViewEnabled(false); }
     Routine OnEnterView() override;
     Routine OnGainFocus() override;
     Routine OnLoseFocus() override;

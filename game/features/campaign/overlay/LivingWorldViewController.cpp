@@ -16,6 +16,7 @@
 #include "game/features/campaign/overlay/ChapterTitle.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/upsell/UpsellService.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/SectorModel.h"
@@ -33,7 +34,7 @@ Routine LivingWorldViewController::LoadAndDisplayView() {
 
 void LivingWorldViewController::Init() {
     View()->LocationSelectorPressed += {this, [this] { _eventBus->Publish(LocationSelectorPressedEvent{}); }};
-    View()->ViewEnabled += Bind<&CameraService::AssignContextToCamera>(Get<CameraService>().Get());
+    View()->ViewEnabled += Bind<&CameraService::ToggleCameras>(Get<CameraService>().Get());
     View()->ViewGainedFocus += Bind<&LivingWorldViewController::OnViewGainedFocus>(this);
     _notificationController.emplace(_context, &View()->Notifications());
 
@@ -81,6 +82,7 @@ void LivingWorldViewController::OnViewGainedFocus() {
     // It is gone when the view comes to light only while the map is being left.
     if (const auto map = _context->TryGetBinding<LivingWorldController>()) map->PlayMusic();
     if (_canUpdateTopBar) ShowTopBar();
+    Get<GameNoticeManager>()->OnUncovered();
 }
 
 void LivingWorldViewController::OpenAutoWinPanel(const OpenAutoWinViewEvent& event) {

@@ -42,8 +42,8 @@ void ChoicePanel::SetSide(const Builder<ChoicePanel>& ui, PseudoEnums::Faction s
     ui->_faction = side;
     ui->_portraitBackground->SetColor(color);
     ui.Find("Side").Says(isHero ? "IDS_CHOICE_HERO_TITLE" : "IDS_CHOICE_VILLAIN_TITLE").Tint(color);
-    const auto select = isHero ? ui.SecondaryButton("Select", "IDS_CHOICE_SELECT_BTN")
-                               : ui.DangerButton("Select", "IDS_CHOICE_SELECT_BTN");
+    const auto select =
+        isHero ? ui.SecondaryButton("Select", ui->_selectText) : ui.DangerButton("Select", ui->_selectText);
     select.OnClick(&ChoicePanel::OnSelectButtonPressed).With<TutorialButton>()->TutorialButtonID =
         isHero ? "ChoiceHero" : "ChoiceVillain";
 }
@@ -67,15 +67,19 @@ void ChoicePanel::Initialize(PseudoEnums::Faction faction, const LivingWorldMiss
         _actionText->SetLocalizationKey(action);
     }
     Activate(_actionText, !action.empty());
-    SetUpRewards(mission, difficulty);
+    ShowContent(mission, difficulty);
 }
 
-void ChoicePanel::SetUpRewards(const LivingWorldMission& mission, MissionDifficulty difficulty) const {
+void ChoicePanel::ShowContent(const LivingWorldMission& mission, MissionDifficulty difficulty) const {
     const auto database = RootServices::Get<IDatabaseService>();
     const std::string_view side = PseudoEnumConverter::GetName(_faction);
     const auto data = GetData<MissionData>(mission.Data, *database);
     if (!data) HvLogger::LogHvError(fmt::format("No Mission Data is defined for the faction : {}", side));
     const auto* const content = data ? data->ContentByDifficulty.FindObject(difficulty) : nullptr;
+    _selectText->SetLocalizedText(
+        content && content->BattleCost > 0
+            ? fmt::format("loc:IDS_CHOICE_SELECT_BTN <style=energy></style>{}", content->BattleCost)
+            : "loc:IDS_CHOICE_SELECT_BTN");
     const auto reward = content ? database->Get<MissionRewardData>(content->RewardId) : nullptr;
     if (!reward)
         return HvLogger::LogHvError(fmt::format("No rewards to display for this choice panel {}", side));

@@ -31,13 +31,15 @@ public:
     Routine ShowRewards(float delayBetweenRewards) const { return _rewards->Showcase(delayBetweenRewards); }
 
 private:
-    void SetUpRewards(const LivingWorldMission& mission, MissionDifficulty difficulty) const;
+    /// Its price and its rewards.
+    void ShowContent(const LivingWorldMission& mission, MissionDifficulty difficulty) const;
     void OnSelectButtonPressed() { SelectButtonPressed(_faction); }
 
     Wired<Image> _portraitBackground;
     Wired<GameObject> _characterPrefabContainer;
     Wired<PortraitImage> _portrait;
     Wired<TextComponent> _actionText;
+    Wired<TextComponent> _selectText;
     Wired<RewardTiles> _rewards;
     PseudoEnums::Faction _faction{};
 };

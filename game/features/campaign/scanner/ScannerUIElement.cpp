@@ -27,7 +27,7 @@ void ScannerUIElement::Build(Builder<ScannerUIElement>& ui) {
     ui->AnimationStateController.ClipStates = {
         {Locked, clip(0, {1}, {0}, {0.2f}, {1})},
         {UnlockTransition, clip(1, {1, 1, 1.25f, 1}, {0}, {0.2f, 0.2f, 1}, {1, 1.4f, 0})},
-        {Ready, clip(5, {1}, {0, -360}, {1}).Loop()},
+        {Ready, clip(9, {1}, {0, -360, -360, -360}, {1}).Loop()},
         {UseCharge, clip(0.25f, {1, 0.85f, 1}, {0}, {1}), SearchingLoop},
         {SearchingLoop, clip(0.6f, {1}, {0, -360}, {1}).Loop()},
         {FindToReadyTransition, clip(0.4f, {1, 1.15f, 1}, {0}, {1})},

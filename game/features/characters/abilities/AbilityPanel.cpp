@@ -81,6 +81,7 @@ void AbilityPanel::Build(Builder<AbilityPanel>& ui) {
         offer.PositiveButton("Upgrade", "IDS_MGMT_UPGRADE_BTN").OnClick(&AbilityPanel::UpgradePressed);
     upgrade.With<TutorialButton>()->TutorialButtonID = "CharacterUpgradeAbility";
     ui->_upgradeButton = upgrade;
+    ui->_upgradeImage = upgrade;
     ui->_upgradeNotification = upgrade.Add<InGameNotificationBlip>("Badge");
     const auto disabled = offer.Row("Disabled").AsButton(Tone::Muted, "IDS_MGMT_UPGRADE_BTN");
     disabled.Get<Button>()->SetInteractable(false);
@@ -156,6 +157,9 @@ void AbilityPanel::InitializeSelectedLevelInfo(int zeroBasedLevel) {
     isPassive ? ShowPassiveCost(cost) : ShowPowerMoveCost(cost);
     const bool canBeBought =
         zeroBasedLevel == _currentAbilityLevel && (isPassive || _character->Level() >= cost.LevelRequirement);
+    const bool canPay = RosterNotificationHelper::CanUpgradeAbility(
+        *_models.ResourceModel, *_character, *config, _currentAbility.get(), _type, zeroBasedLevel);
+    _upgradeImage->SetSprite(Theme::ButtonSprite(canPay ? Tone::Positive : Tone::Secondary));
     Activate(_upgradeButton, canBeBought);
     _disabledButton->SetActive(!canBeBought);
 }

@@ -56,6 +56,7 @@ private:
     Wired<ImageComponent> _shardImage;
     Wired<TextComponent> _shardAmount;
     Wired<Button> _upgradeButton;
+    Wired<Image> _upgradeImage;
     Wired<GameObject> _disabledButton;
     Wired<InGameNotificationBlip> _upgradeNotification;
 

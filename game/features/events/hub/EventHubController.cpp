@@ -35,9 +35,9 @@ EventHubController::EventHubController(Ref<Context> context, Ref<EventHubView> v
       _missions(_context) {}
 
 void EventHubController::Open(const ScreenRequest&) {
-    const Handler<> leave = Bind<&EventHubController::LeaveEventHub>(this);
     _context->GetBinding<IBottomBar>()->SetBottomBarState(
-        {.Layout = ButtonLayout::SimpleCloseLayout, .BackAction = leave, .HomeAction = leave});
+        {.Layout = ButtonLayout::SimpleCloseLayout,
+         .BackAction = Bind<&EventHubController::LeaveEventHub>(this)});
     _events->Load();
     _events->EventExpired += Bind<&EventHubController::OnEventExpired>(this);
     _events->AllEventsLoaded += Bind<&EventHubController::SetUpMilestonesTab>(this);
@@ -127,8 +127,7 @@ void EventHubController::SetupPanel(const std::shared_ptr<HubEvent>& event) {
     topBar->TogglePortrait(false);
     _context->GetBinding<IBottomBar>()->SetBottomBarState(
         {.Layout = ButtonLayout::SimpleCloseLayout,
-         .BackAction = Bind<&EventHubController::OnEventPanelBackout>(this),
-         .HomeAction = Bind<&EventHubController::LeaveEventHub>(this)});
+         .BackAction = Bind<&EventHubController::OnEventPanelBackout>(this)});
 }
 
 void EventHubController::SetUpMissions(EventPanel& panel, const std::shared_ptr<MissionHubEvent>& event) {

@@ -35,12 +35,16 @@ Node::Box BaseEventView::BuildSections(const Builder<BaseEventView>& ui, std::st
 
 void BaseEventView::Open(Actions actions) {
     _actions = std::move(actions);
-    _entries.Clear();
-    UpdateEmptyText();
+    ClearEntries();
     _path = {_listViewSection};
     ShowTopSection();
     _topBar->TogglePortrait(false);
     _bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = _actions.Leave});
+}
+
+void BaseEventView::ClearEntries() {
+    _entries.Clear();
+    UpdateEmptyText();
 }
 
 void BaseEventView::AddEntry(std::shared_ptr<HubEvent> event, EntryOptions options) {
@@ -81,8 +85,7 @@ void BaseEventView::GoToSection(GameObject& section) {
     _path.emplace_back(&section);
     ShowTopSection();
     _bottomBar->SetBottomBarState({.Layout = ButtonLayout::SimpleCloseLayout,
-                                   .BackAction = Bind<&BaseEventView::GoToPreviousView>(this),
-                                   .HomeAction = _actions.Leave});
+                                   .BackAction = Bind<&BaseEventView::GoToPreviousView>(this)});
 }
 
 void BaseEventView::GoToPreviousView() {

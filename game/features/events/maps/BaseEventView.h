@@ -41,9 +41,9 @@ public:
     /// Begins with an empty list.
     void Open(Actions actions);
 
+    void ClearEntries();
     /// It leaves the list when its event ends.
     void AddEntry(std::shared_ptr<HubEvent> event, EntryOptions options);
-    void PoolEntry(std::string_view key);
 
     void ShowMapForEvent(std::shared_ptr<MissionHubEvent> selectedEvent);
 
@@ -61,6 +61,7 @@ protected:
     virtual TopBarResourceEnum ShownResource(const MissionHubEvent& event) const = 0;
 
 private:
+    void PoolEntry(std::string_view key);
     void GoToPreviousView();
     void ShowTopSection(TopBarResourceEnum resource = TopBarResourceEnum::None) const;
     void UpdateEmptyText() const { _emptyText->SetActive(_entries.InUse().empty()); }

@@ -11,11 +11,14 @@ namespace Havrel {
 
 void ChallengeEventController::Open(const ScreenRequest& request) {
     OpenList();
+    OnChallengeEntryPressed(request.EventId);
+    ReportEventHubVisit(*Scope);
+}
+
+void ChallengeEventController::AddEntries() {
     for (const auto& challenge : Events->Challenges())
         _view->AddEntry(challenge,
                         {.Pressed = Bind<&ChallengeEventController::OnChallengeEntryPressed>(this)});
-    OnChallengeEntryPressed(request.EventId);
-    ReportEventHubVisit(*Scope);
 }
 
 void ChallengeEventController::OnChallengeEntryPressed(const std::string& key) const {

@@ -21,6 +21,7 @@ public:
     void Open(const ScreenRequest& request);
 
 private:
+    void AddEntries() override;
     void OnChallengeEntryPressed(const std::string& key) const;
 
     const Ref<ChallengeEventView> _view;

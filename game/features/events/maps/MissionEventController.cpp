@@ -6,6 +6,7 @@
 #include "core/events/Handler.h"
 #include "data/MissionDifficulty.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/commands/ControllerCommand.h"
@@ -27,9 +28,12 @@ MissionEventController::MissionEventController(Ref<Context> context, Ref<BaseEve
 void MissionEventController::OpenList() {
     Scope->GetBinding<NavigationManager>()->PreloadView<EventMissionPopupView>();
     Events->Load();
-    Events->EventExpired += {this, [this](const std::string& key) { _view->PoolEntry(key); }};
     _view->Open({.MapNodePressed = Bind<&MissionEventController::DisplayMissionPopup>(this),
                  .Leave = Bind<&MissionEventController::Leave>(this)});
+    Scope->GetBinding<FimbrelService>()->Follow({this, [this] {
+                                                     _view->ClearEntries();
+                                                     AddEntries();
+                                                 }});
 }
 
 void MissionEventController::DisplayMissionPopup(const std::shared_ptr<MissionHubEvent>& event,

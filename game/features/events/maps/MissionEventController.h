@@ -28,6 +28,8 @@ protected:
     const Ref<HubEventStore> Events;
 
 private:
+    /// Of the events of this moment.
+    virtual void AddEntries() = 0;
     void DisplayMissionPopup(const std::shared_ptr<MissionHubEvent>& event, int missionIndex);
     void ShowMissionPopup(const std::shared_ptr<MissionHubEvent>& event, int missionIndex);
     void RedirectToRoster();

@@ -10,15 +10,18 @@ namespace Havrel {
 
 void ThematicEventController::Open(const ScreenRequest& request) {
     OpenList();
-    for (const auto& invitation : Events->FriendInviteEvents())
-        _view->AddEntry(invitation,
-                        {.Pressed = Bind<&ThematicEventController::OnFriendInviteEventEntryPressed>(this)});
-    SetupThematicEventsEntriesList();
 
     // Through its chapters, to which "back" then leads.
     OnThematicChapterEntryPressed(request.EventId);
     OnThematicEventEntryPressed(request.EventId);
     ReportEventHubVisit(*Scope);
+}
+
+void ThematicEventController::AddEntries() {
+    for (const auto& invitation : Events->FriendInviteEvents())
+        _view->AddEntry(invitation,
+                        {.Pressed = Bind<&ThematicEventController::OnFriendInviteEventEntryPressed>(this)});
+    SetupThematicEventsEntriesList();
 }
 
 std::vector<std::shared_ptr<CharacterHubEvent>> ThematicEventController::ChaptersOf(

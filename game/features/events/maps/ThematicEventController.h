@@ -27,6 +27,7 @@ public:
     void Dispose() override;
 
 private:
+    void AddEntries() override;
     /// Those of its story that can be shown, in their order.
     std::vector<std::shared_ptr<CharacterHubEvent>> ChaptersOf(const CharacterHubEvent& event) const;
 

@@ -82,8 +82,9 @@ void GuildBrowserController::ShowOffers() const {
              {this, [this, invitation] { Forget(_guilds.DeclineGuildInvite(invitation)); }}});
     }
     std::vector<GuildEntry::Data> requests;
-    for (const auto& [guild, expiry] : _model.RequestedJoin())
-        requests.push_back({guild, ProfileOpener(guild), expiry});
+    for (const auto& [guild, expiry] : _model.RequestedJoin()) {
+        if (_model.IsAsked(guild->Id)) requests.push_back({guild, ProfileOpener(guild), expiry});
+    }
 
     GuildBrowserPanel& panel = Get<GuildView>()->Browser();
     panel.Invitations.Show(invitations);

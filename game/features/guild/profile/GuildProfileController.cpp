@@ -106,11 +106,9 @@ GuildProfilePanel::Parameters GuildProfileController::PrivateParameters(const Gu
 }
 
 GuildProfilePanel::Parameters GuildProfileController::PublicParameters() const {
-    const bool hasAsked = std::ranges::any_of(
-        _model.RequestedJoin(), [this](const auto& request) { return request.Guild->Id == _guild->Id; });
     const bool isHis = _model.IsGuilded() && _model.Guild()->Id == _guild->Id;
     GuildProfilePanel::Parameters parameters;
-    if (!hasAsked && !isHis && !_guild->IsFull())
+    if (!_model.IsAsked(_guild->Id) && !isHis && !_guild->IsFull())
         parameters.Join = {this, [this] { Forget(Get<JoinGuildController>()->Join(_guild)); }};
     if (CoppaGdprUtil::GetCoppaAndGdprDisabled())
         parameters.Report = Bind<&GuildProfileController::Report>(this);

@@ -1,9 +1,12 @@
 #include "game/features/guild/raid/GuildRaidController.h"
 
 #include "data/GuildRaidBossProgressionData.h"
+#include "data/GuildState.h"
+#include "data/RaidState.h"
 #include "data/database/IDatabaseService.h"
 #include "data/raids/RaidProgress.h"
 #include "data/raids/RaidTiers.h"
+#include "data/time/TimeUtil.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/guild/raid/GuildRaidBossPanel.h"
 #include "game/features/guild/raid/RaidBossClaimRewardPopup.h"
@@ -12,10 +15,29 @@
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/social/raid/GuildService.h"
+#include "game/ui/navigation/floating/FloatingNotificationController.h"
+#include "game/ui/widgets/texts/ReadableTimeUtil.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"
+#include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
+
+namespace {
+
+constexpr std::string_view RaidEnergy = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy);
+
+std::string TimeToNextEnergy(const GuildRaidBossEvent& event, const PlayerStateService& states) {
+    const auto guild = states.HasState<GuildState>() ? states.Get<GuildState>() : nullptr;
+    const std::int64_t period = std::max(event.EnergyRefresRateInMinutes, 1) * TimeUtil::MinutesToMsLong;
+    const std::int64_t waited =
+        guild && guild->CurrentRaidState
+            ? TimeUtil::GetUtcUnixTimestampMs() - guild->CurrentRaidState->LastEnergyRefreshTimestamp
+            : 0;
+    return ReadableTimeUtil::MilisecondsToReadable(period - waited % period);
+}
+
+}  // namespace
 
 void GuildRaidController::Show(GuildRaidBossPanel& panel) {
     if (!IsActive(*_navigation->GetContext(), PseudoEnums::Feature::Raids)) return panel.ShowUnavailable();
@@ -59,6 +81,11 @@ void GuildRaidController::StartRaid() const {
     const int tier = raid->Result->CurrentTierZeroBased;
     const auto health = GetTierHealth(*progression, tier, *database);
     if (!health) return;
+    if (Get<ResourceModel>()->GetResourceAmount(RaidEnergy) <= 0)
+        return Get<FloatingNotificationController>()->OnAddNotification(
+            {.Text = LocalizationUtil::SetLocalizationVariable(
+                 LocalizationUtil::Localize("IDS_RAID_ENERGY_NONE_DESC"), "Time",
+                 TimeToNextEnergy(*raid->Event, *Get<PlayerStateService>()))});
     Get<ITooltipService>()->CurrentRaidBossTier = tier;
     Get<PreBattleService>()->GoToPreBattle(progression, tier, raid->Event->TrackingId,
                                            *health - GetTotalDamageDoneToCurrentTier(*raid->Result));

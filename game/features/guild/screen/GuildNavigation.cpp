@@ -47,7 +47,6 @@ bool GuildNavigation::IsOpen(GuildPanelType panel) const {
 void GuildNavigation::CloseTop() {
     const Handler<> onClosed = std::move(_panels.back().OnClosed);
     _panels.pop_back();
-    _bottomBar->ShowConfirmation(false);
     onClosed();
 }
 
@@ -87,10 +86,6 @@ void GuildNavigation::ShowRenameConfirmation(int remainingTries, Handler<> onAgr
     const std::string text = LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_RENAME_CONFIRM_DESC");
     Confirm("IDS_GUILD_EDITGUILD_POP_RENAME_CONFIRM_TITLE", ReplaceAll(text, "{0}", std::to_string(number)),
             std::move(onAgree));
-}
-
-void GuildNavigation::Dispose() {
-    if (_bottomBar) _bottomBar->ShowConfirmation(false);
 }
 
 }  // namespace Havrel

@@ -10,7 +10,6 @@
 
 #include "game/features/guild/screen/GuildErrorType.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "game/services/app-core/contexts/IDisposable.h"
 #include "game/services/social/common/WebOutcome.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -23,7 +22,7 @@ class IBottomBar;
 enum class GuildPanelType { Profile, Chat, Search, Editor, PlayerProfile };
 
 /// The panels that are open, each with its state on the bottom bar, and the feature's plain popups.
-class GuildNavigation final : public Trackable, public IDisposable {
+class GuildNavigation final : public Trackable {
 public:
     template <class Code>
     using Errors = std::initializer_list<std::pair<Code, GuildErrorType>>;
@@ -59,8 +58,6 @@ public:
                  std::string_view buttonKey = "IDS_GLOBAL_OK_BTN");
     /// Tells which of the guild's renames this is.
     void ShowRenameConfirmation(int remainingTries, Handler<> onAgree);
-
-    void Dispose() override;
 
 private:
     struct OpenPanel {

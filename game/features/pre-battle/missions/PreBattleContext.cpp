@@ -9,12 +9,16 @@
 #include "data/TeamsState.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/database/UidOf.h"
+#include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/pre-battle/missions/EnemyTeamDetailsPopupView.h"
 #include "game/features/pre-battle/missions/PreBattleController.h"
 #include "game/features/pre-battle/missions/PreBattleView.h"
-#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
+#include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/battle-definitions/BattleDataWrapper.h"
 #include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/characters/CharacterDataWrapper.h"
@@ -69,25 +73,22 @@ std::shared_ptr<const EventMissionModel> FindMission(const MissionEventBattleDet
 
 }  // namespace
 
-PreBattleContext::PreBattleContext(Context& parent, std::shared_ptr<const BattleDetailsBase> details,
-                                   BattleType battleType, Handler<> battleStartAction)
-    : Context(parent),
-      _details(std::move(details)),
-      _battleType(battleType),
-      _battleStartAction(std::move(battleStartAction)) {}
+PreBattleContext::PreBattleContext(Context& home, const ScreenRequest& request)
+    : Context(home), _offer(request.Battle) {
+    ThrowIfNull(_offer, "request.Battle");
+}
+
+void PreBattleContext::Preload(NavigationManager& navigation) { navigation.PreloadView<PreBattleView>(); }
 
 Routine PreBattleContext::LoadContext() {
+    co_yield GoToAndRegisterView<PreBattleView>(this);
+    SetUpBars();
     const auto navigation = GetBinding<NavigationManager>();
-    const auto opening = navigation->GoToView<PreBattleView>(this);
-    while (!opening->IsDone())
-        co_yield opening->Progress();
-    const Ref<PreBattleView> view = opening.View();
-    if (!view) throw ContextException("Null pre battle view");
     navigation->PreloadView<EnemyTeamDetailsPopupView>();
     navigation->PreloadView<ModalTwoChoicesTwoTextsPopupView>();
 
-    PreBattleSetup battle = SetupOf(_details, _battleType, *GetBinding<IDatabaseService>());
-    const auto* const event = RecordCast<MissionEventBattleDetails>(_details.get());
+    PreBattleSetup battle = SetupOf(_offer->Details, _offer->Type, *GetBinding<IDatabaseService>());
+    const auto* const event = RecordCast<MissionEventBattleDetails>(_offer->Details.get());
     const auto mission = event ? FindMission(*event, *GetBinding<EventsModel>()) : nullptr;
     if (mission) {
         battle.RewardBonusOverride = mission->RewardBonusObject();
@@ -100,14 +101,19 @@ Routine PreBattleContext::LoadContext() {
     const auto model = CreateAndBind<PreBattleModel>(std::move(battle), std::move(requirements),
                                                      GetBinding<RosterModel>(), GetBinding<ArmoryModel>());
     model->ApplyStateData(GetBinding<PlayerStateService>()->Get<TeamsState>());
-    CreateAndBind<PreBattleController>(*this, *view, *model, _battleStartAction)->InitializePreBattle();
+    CreateAndBind<PreBattleController>(*this, *GetBinding<PreBattleView>(), *model, _offer->Started)
+        ->InitializePreBattle();
     co_yield Context::LoadContext();
 }
 
-void PreBattleContext::OnContextDispose() {
-    if (const auto topBar = TryGetBinding<ITopBar>()) topBar->ShowBar();
+void PreBattleContext::SetUpBars() {
+    GetBinding<ITopBar>()->HideBar();
+    const auto leave = [this] { GetBinding<IHomeNavigationController>()->Leave(HomeScreen::PreBattle); };
+    const auto bar = GetBinding<IBottomBar>();
+    bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = {this, leave}});
+    // The screen below may have hidden it, and it holds the only way out.
+    bar->ShowBar();
+    if (const auto canvases = TryGetBinding<CanvasManager>()) canvases->ResetToDefault();
 }
-
-void PreBattleScreen::Preload(NavigationManager& navigation) { navigation.PreloadView<PreBattleView>(); }
 
 }  // namespace Havrel

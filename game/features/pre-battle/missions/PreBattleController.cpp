@@ -20,7 +20,6 @@
 #include "game/services/economy/spending/Spending.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
-#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/LivingWorldModel.h"
@@ -151,29 +150,19 @@ void PreBattleController::StartBattle() {
     const auto send = [this](const auto& request, int retryCount) {
         std::ignore = _context->GetBinding<Spending>()->Send(
             request, [](const BattleStartResponse&) { return Receipt(); }, {},
-            {retryCount, Bind<&Self::OnStartRefused>(this)});
+            {retryCount, {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
     };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();
     if (const auto* onMap = RecordCast<LivingWorldBattleDetails>(details)) {
         _context->GetBinding<PreBattleService>()->UpdateLastLivingworldNodePlayed(onMap->NodeUid);
         send(StartRequestOf(*onMap), RetryCount());
     } else if (const auto* ofEvent = RecordCast<MissionEventBattleDetails>(details)) {
-        _context->GetBinding<ControllerCommandsModel>()->SetCommands(
-            {{CommandTarget::HomeContext, "GoToEventHub"},
-             {CommandTarget::EventHubController, "GoToEvent", ofEvent->EventUid}});
         send(StartRequestOf(*ofEvent), 0);
     } else if (const auto* ofRaid = RecordCast<RaidBossBattleDetails>(details)) {
         send(StartRequestOf(*ofRaid), 0);
     } else {
         GoToBattleContext();
     }
-}
-
-void PreBattleController::OnStartRefused(const HvNetworkError&) const {
-    // The way back to the event would else be taken after whichever battle comes next.
-    if (RecordCast<MissionEventBattleDetails>(_model->Battle().BattleDetails.get()))
-        _context->GetBinding<ControllerCommandsModel>()->Clear();
-    OnStartBattleFailed();
 }
 
 void PreBattleController::GoToBattleContext() const {

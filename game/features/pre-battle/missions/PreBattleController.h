@@ -6,7 +6,6 @@ namespace Havrel {
 
 class PreBattleModel;
 class PreBattleView;
-struct HvNetworkError;
 
 /// Before a battle of the campaign, of an event, of a raid or of the tutorial. These may lend guests, and a
 /// raid takes battle items.
@@ -33,7 +32,6 @@ private:
     CharacterStrength EnemyStrength() const override;
     bool IsGuided() const override;
     void StartBattle() override;
-    void OnStartRefused(const HvNetworkError& error) const;
     void GoToBattleContext() const override;
 
     void OnEnemyTeamDetailPressed();

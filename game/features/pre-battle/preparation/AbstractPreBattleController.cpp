@@ -26,6 +26,7 @@
 #include "game/features/pre-battle/preparation/AbstractPreBattleView.h"
 #include "game/features/pre-battle/selection/AvailableCharacters.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -193,7 +194,8 @@ void AbstractPreBattleController::SaveModifications() {
     request.TeamState = _model->CurrentTeamState();
     request.IsRestricted = _model->HasTeamRestrictions();
     request.BattleRestrictions = _model->Battle().Data->BattleRestrictions();
-    _dispatcher->Post(request, {.RetryCount = RetryCount()});
+    _dispatcher->Post(request,
+                      {RetryCount(), Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
 }
 
 // ---- Starting

@@ -3,8 +3,10 @@
 #include "data/BattleDetailsBase.h"
 #include "data/PhaseData.h"
 #include "data/SpriteDataRef.h"
+#include "data/database/DataExtensionMethods.h"
 #include "data/database/IDatabaseService.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/texts/FontUtil.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/teams/AbstractPreBattleModel.h"
 
@@ -66,7 +68,11 @@ void AbstractPreBattleView::SetEnemyTeamPower(std::string power) const {
 }
 
 void AbstractPreBattleView::CloseEditTeam() {
-    SetBottomButtonText("IDS_PRE_START_BTN");
+    const BattleDetailsBase& details = *_model->Battle().BattleDetails;
+    const auto currency = GetData<ResourceData>(details.BattleCostResourceUid, *_database);
+    const bool isFree = !currency || details.BattleCost == 0;
+    SetBottomButtonText("IDS_PRE_START_BTN",
+                        isFree ? "" : FontUtil::GetCostString(currency.get(), details.BattleCost));
     AbstractTeamSelectionView::CloseEditTeam();
 }
 

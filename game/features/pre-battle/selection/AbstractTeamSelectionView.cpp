@@ -1,5 +1,7 @@
 #include "game/features/pre-battle/selection/AbstractTeamSelectionView.h"
 
+#include <fmt/format.h>
+
 #include "data/BattleConfig.h"
 #include "data/ColorInfo.h"
 #include "data/SpriteDataRef.h"
@@ -151,6 +153,10 @@ void AbstractTeamSelectionView::OpenEditTeamPanel() {
     _editTeamPanel->Open();
     SetBottomButtonText("IDS_PRE_SAVE_BTN");
     SetBottomButtonEnabled(true);
+}
+
+void AbstractTeamSelectionView::SetBottomButtonText(std::string_view key, std::string_view price) const {
+    _bottomButtonText->SetLocalizedText(fmt::format("loc:{}{}{}", key, price.empty() ? "" : "   ", price));
 }
 
 void AbstractTeamSelectionView::CloseEditTeam() {

@@ -83,7 +83,7 @@ protected:
     virtual void OnBottomButtonPressed() = 0;
     virtual void OnIntroAnimationDone();
     virtual void OpenEditTeamPanel();
-    void SetBottomButtonText(std::string_view key) const { _bottomButtonText->SetLocalizationKey(key); }
+    void SetBottomButtonText(std::string_view key, std::string_view price = {}) const;
 
     Wired<Animator> _animator;
     Wired<GameObject> _editTeamButton;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "models/characters/CleanCharacterName.h"
 #include "models/roster/RosterCharacterModel.h"
@@ -21,6 +23,7 @@ void EditTeamPanel::Build(Builder<EditTeamPanel>& ui) {
     ui->_restrictions = list.Paragraph().Named("Restrictions").Tint(Theme::Warning).Hidden();
     const auto grid = [&](std::string name) {
         const auto section = list.Grid(5, std::move(name)).Gap(Space::Small);
+        section.SceneObject().GetComponent<GridLayout>()->SetUsualWidth(CanvasScaler().ReferenceSize.X);
         Grid* const cards = section.SceneObject().AddComponent<Grid>();
         cards->Scroll = list;
         cards->Section = section;

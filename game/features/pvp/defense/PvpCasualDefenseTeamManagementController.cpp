@@ -7,6 +7,7 @@
 #include "game/features/pvp/defense/PvpCasualDefenseTeamManagementView.h"
 #include "game/features/pvp/matchmaking/OpponentTeamRow.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
@@ -50,7 +51,8 @@ void PvpCasualDefenseTeamManagementController::SaveModifications() {
     const auto state = std::make_shared<PvpDefenseState>();
     state->DefenseTeam = request.DefenseTeam;
     _context->GetBinding<PlayerStateService>()->Set(state);
-    _context->GetBinding<ServerDispatcher>()->Post(request);
+    _context->GetBinding<ServerDispatcher>()->Post(
+        request, {.OnError = Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
 }
 
 void PvpCasualDefenseTeamManagementController::OnSaved(const SavePvpDefenseTeamResponse&) {

@@ -196,7 +196,8 @@ Task<> PvpCasualViewController::ShowBattleLog() {
     _view->ToggleBattleLog(true);
     if (!logs) co_return;
     _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(
-        _context, std::make_shared<PvpDefenseLogModel>(*logs, _database));
+        _context,
+        std::make_shared<PvpDefenseLogModel>(*logs, *_context->GetBinding<RosterModel>(), _database));
     _service->SetDefenseLogsSeen();
 }
 

@@ -46,6 +46,11 @@ PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderbo
     view.PvpSeasonTimerEnded += {this, [bar] { bar->OnBackTapped(); }};
     view.Backout += {this, [bar] { bar->OnBackTapped(); }};
 
+    context.GetBinding<PvpSeasonalService>()->PvpSeasonDataRetrieved += {this, [this](const auto&) {
+                                                                             if (LeagueAt(_leagueIndex))
+                                                                                 SetupLeagueData();
+                                                                         }};
+
     const auto& profile = _pvpModel->PvpPlayerProfile();
     for (int index = 0; profile && LeagueAt(index); ++index) {
         if (UidOf(*LeagueAt(index)) == profile->League.Uid) _leagueIndex = _ownLeagueIndex = index;

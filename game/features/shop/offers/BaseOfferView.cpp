@@ -79,9 +79,14 @@ void BaseOfferView::OnModelUpdate() {
     _titleText->SetText(GetOfferTitle(Offer()));
     UpdateNotification();
     SetCostTextAndState();
+    ShowStock();
+    ShowContent();
+}
+
+void BaseOfferView::ShowStock() const {
     const bool isOfGems = dynamic_cast<const ShopSaleModel*>(&Offer()) && Offer().OfferContainsGems();
     _animatorController->UpdateAnimation(Offer().RemainingStock(), Offer().MaxStock(), isOfGems);
-    ShowContent();
+    if (IsRecharging()) _animatorController->PrimaryButton->SetInteractable(false);
 }
 
 void BaseOfferView::Clear() {
@@ -123,6 +128,7 @@ Routine BaseOfferView::CountRecharge() {
     _freeTimer->Hide();
     if (!_binding.Services) co_return;
     UpdateNotification();
+    ShowStock();
     ShowContent();
 }
 

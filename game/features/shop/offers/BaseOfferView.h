@@ -52,6 +52,7 @@ private:
     void OnOfferChanged(const BaseSaleModel*) { OnModelUpdate(); }
     std::shared_ptr<const ShopOfferState> State() const;
     void SetCostTextAndState();
+    void ShowStock() const;
     Routine CountRecharge();
     void UpdateNotification() const;
     void SetDiscount() const;

@@ -4,16 +4,15 @@
 
 #include "data/CurrencyRessource.h"
 #include "data/EnergyResource.h"
-#include "data/PlayerLevelConfig.h"
 #include "data/ResourceState.h"
 #include "data/SpriteDataRef.h"
 #include "data/UpsellConversion.h"
 #include "data/colors/ColorInfos.h"
 #include "data/localization/LocalizationUtil.h"
-#include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/upkeep/EnergyController.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/AppPopupDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -22,7 +21,6 @@
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/texts/FontUtil.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
-#include "models/profile/PlayerInfoModel.h"
 #include "models/shop/UpsellModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/tasks/Forget.h"
@@ -44,8 +42,10 @@ public:
 private:
     const ResourceData& Resource() const { return *_info.Upsell->ResourceGain(); }
     void Fill(UpsellPopupView& view) override;
-    void OnButton(int) override { Forget(Buy()); }
-    Routine CountRefills(std::int64_t amount, int maximum, std::int64_t periodMs);
+    void OnButton(int) override {
+        if (_root->GetBinding<UpsellService>()->IsPressMeant()) Forget(Buy());
+    }
+    Routine CountRefills(std::int64_t amount, std::int64_t maximum, std::int64_t periodMs);
     Task<> Buy();
 
     const Ref<Context> _root;
@@ -66,14 +66,13 @@ void UpsellPopupHandler::Fill(UpsellPopupView& view) {
         _root->GetBinding<ResourceModel>()->GetResourceAmount(OrEmpty(Resource().Uid));
     const auto* const energy = RecordCast<EnergyResource>(&Resource());
     if (!energy) return view.ShowAmount(amount, std::nullopt);
-    const int maximum = GetMaxCampaignEnergyForLevel(
-        *database->GetConfig<PlayerLevelConfig>(), _root->GetBinding<PlayerInfoModel>()->CachedPlayerLevel());
+    const std::int64_t maximum = _root->GetBinding<EnergyController>()->MaximumOf(OrEmpty(energy->Uid));
     view.ShowAmount(amount, maximum);
     _timerRoutine = RuntimeHook::StartCoroutine(
         CountRefills(amount, maximum, energy->RefillTimeInSeconds * TimeUtil::SecondsToMsLong));
 }
 
-Routine UpsellPopupHandler::CountRefills(std::int64_t amount, int maximum, std::int64_t periodMs) {
+Routine UpsellPopupHandler::CountRefills(std::int64_t amount, std::int64_t maximum, std::int64_t periodMs) {
     const auto lastRefill =
         _root->GetBinding<ResourceModel>()->ResourceState()->EnergyRefillTimestamps.TryGet(
             OrEmpty(Resource().Uid));
@@ -143,7 +142,7 @@ void UpsellPopupView::ShowResource(const ResourceData& resource, bool isForcedUp
     _timerPrefix->SetLocalizationKey("IDS_UPSELL_POP_TIMER_TITLE");
 }
 
-void UpsellPopupView::ShowAmount(std::int64_t amount, std::optional<int> maximum) const {
+void UpsellPopupView::ShowAmount(std::int64_t amount, std::optional<std::int64_t> maximum) const {
     _count->SetText(fmt::format("<style=textPenalty>{}</style>{}", amount,
                                 maximum ? fmt::format(" / {}", *maximum) : ""));
 }

@@ -20,7 +20,7 @@ public:
     static void Build(Builder<UpsellPopupView>& ui);
 
     void ShowResource(const ResourceData& resource, bool isForcedUpsell) const;
-    void ShowAmount(std::int64_t amount, std::optional<int> maximum) const;
+    void ShowAmount(std::int64_t amount, std::optional<std::int64_t> maximum) const;
     void ShowConversion(const ResourceData& resource, const UpsellConversion& conversion,
                         const ResourceData* gems) const;
     void ShowRefill(std::int64_t msRemaining, std::int64_t periodMs) const;

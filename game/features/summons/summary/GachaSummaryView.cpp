@@ -3,6 +3,7 @@
 #include "data/CharacterData.h"
 #include "data/GachaResultPayload.h"
 #include "data/database/IDatabaseService.h"
+#include "game/features/reveal/CharacterRevealView.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -17,10 +18,11 @@ void GachaSummaryView::Build(Builder<GachaSummaryView>& ui) {
         for (int i = 0; i < count; ++i)
             ui->_portraitList.emplace_back() = row.Add<CharacterPortraitGachaSummary>();
     }
-    const auto again =
-        screen.PrimaryButton("Summon", "IDS_CAP_SUMMON_AGAIN_BTN").Width(720).AlignX(Align::Center);
+    const auto offer = screen.Overlay().Height(Theme::ButtonHeight).Width(720).AlignX(Align::Center);
+    const auto again = offer.PrimaryButton("Summon", "IDS_CAP_SUMMON_AGAIN_BTN");
     again.OnClick(&GachaSummaryView::SummonPressed);
     ui->_resummonCostText = again.Number().Named("Cost");
+    offer.Plays(ClipBuilder("In", CharacterRevealView::SecondsToOffer).Active(again, {false, true}));
 }
 
 void GachaSummaryView::SetPortraits(const IDatabaseService& database, const GachaResults& results) const {

@@ -66,7 +66,11 @@ void DiskDatabaseCache::WriteLocalManifest(const Manifest& manifest) const {
     LooseMap hashes;
     for (const auto& [key, hash] : manifest)
         hashes.Add(key, hash);
-    WriteFile(_root / ManifestFile, ToJson(std::move(hashes)), Flush::Later);
+    try {
+        WriteFile(_root / ManifestFile, ToJson(std::move(hashes)), Flush::Later);
+    } catch (const IOException&) {
+        HvLogger::LogException(std::current_exception());
+    }
 }
 
 std::optional<std::string> DiskDatabaseCache::ReadSerializedData(const DatabaseType& type) const {

@@ -14,8 +14,7 @@ namespace {
 
 constexpr std::int64_t PastLookBehind = 84 * TimeUtil::DaysToMsLong;
 constexpr std::int64_t FutureLookAhead = 7 * TimeUtil::DaysToMsLong;
-/// Before what is known runs out.
-constexpr std::int64_t TimeToNextFetch = FutureLookAhead - TimeUtil::DaysToMsLong;
+constexpr std::int64_t TimeToNextFetch = TimeUtil::DaysToMsLong;
 constexpr std::int64_t PauseAfterFailure = 5 * TimeUtil::MinutesToMsLong;
 
 bool Validate(const HvFimbrelEvent& event) {

@@ -15,7 +15,7 @@ namespace Havrel {
 class ServerDispatcher;
 
 /// The live events that the server has scheduled, from twelve weeks ago to a week ahead. A game that stays
-/// open fetches them anew in time.
+/// open fetches them anew each day.
 class FimbrelService final : public Trackable {
 public:
     explicit FimbrelService(Ref<ServerDispatcher> dispatcher);

@@ -22,10 +22,12 @@ public:
     /// Once the models are there.
     explicit EnergyController(Ref<Context> root);
 
+    /// Up to which the energy comes back.
+    std::int64_t MaximumOf(std::string_view uid) const;
+
 private:
     void Update();
     void RefillEnergy();
-    std::int64_t MaximumOf(std::string_view uid) const;
     void HandleServerResponse(const RefillEnergyResponse& response);
 
     const Ref<Context> _root;

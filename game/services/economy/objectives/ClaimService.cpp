@@ -27,6 +27,7 @@
 #include "models/objectives/QuestsModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
+#include "support/collections/ElementAt.h"
 #include "support/text/LetterCase.h"
 
 namespace Havrel {
@@ -56,7 +57,27 @@ QuestRewardNames NamesOf(QuestType type) {
 
 Task<Receipt> NothingToClaim() { co_return Receipt{Receipt::Outcome::Refused}; }
 
+using Thresholds = std::vector<ObjectiveStateType>;
+
 void MarkQuest(QuestModel& quest) { quest.Progress().ForceToClaimed(quest.Task()); }
+
+/// With all thresholds that it has reached: the next could else be claimed once more.
+void MarkMilestones(MilestoneEventModel& event) {
+    std::ranges::replace(event.Progress().State()->ThresholdStates, ObjectiveStateType::Claimable,
+                         ObjectiveStateType::Claimed);
+}
+
+void MarkWholeQuest(QuestModel& quest) {
+    ObjectiveProgressModel& progress = quest.Progress();
+    Thresholds& thresholds = progress.State()->ThresholdStates;
+    std::ranges::replace(thresholds, ObjectiveStateType::Claimable, ObjectiveStateType::Claimed);
+    // The row goes on showing the present threshold, which stands for those ahead until the reply comes.
+    if (progress.GetLastThresholdState() != ObjectiveStateType::Claimed)
+        ElementAt(thresholds, progress.GetCurrentThresholdIndex()) = ObjectiveStateType::InProgress;
+}
+
+auto& ObjectivesIn(QuestsState& state) { return state.QuestStates; }
+auto& ObjectivesIn(EventsState& state) { return state.MilestoneEventStates; }
 
 }  // namespace
 
@@ -65,19 +86,28 @@ Task<Receipt> ClaimService::Anticipate(Task<Receipt> claim, std::vector<std::sha
                                        Mark mark) {
     if (claim.IsCompleted()) co_return co_await claim;
 
-    // The marks are written into the stored states. One that a reply has replaced meanwhile no longer
-    // matters.
-    std::vector<std::pair<std::shared_ptr<ObjectiveState>, std::vector<ObjectiveStateType>>> unmarked;
+    struct Marked {
+        std::string Id;
+        Thresholds Before;
+        Thresholds After;
+    };
+    std::vector<Marked> marked;
     for (const auto& objective : objectives) {
-        const auto& state = objective->Progress().State();
-        unmarked.emplace_back(state, state->ThresholdStates);
+        const Thresholds& thresholds = objective->Progress().State()->ThresholdStates;
+        Thresholds before = thresholds;
         mark(*objective);
+        marked.push_back({objective->Id(), std::move(before), thresholds});
     }
 
     const Receipt receipt = co_await claim;
     if (receipt.IsDone()) co_return receipt;
-    for (auto& [state, thresholds] : unmarked)
-        state->ThresholdStates = std::move(thresholds);
+    // Other replies have put new states in their place meanwhile, which have the marks unless they say
+    // otherwise.
+    auto& states = ObjectivesIn(*_root->GetBinding<PlayerStateService>()->Get<State>());
+    for (auto& [id, before, after] : marked) {
+        const auto* const state = states.Find(id);
+        if (state && (*state)->ThresholdStates == after) (*state)->ThresholdStates = std::move(before);
+    }
     _root->GetBinding<PlayerStateService>()->InvokeUpdate<State>();
     _root->GetBinding<ObjectiveService>()->UpdateQuestNotifications();
     co_return receipt;
@@ -106,7 +136,7 @@ Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
         return ApplyQuestClaim(reply, reply.QuestType, std::string(ToString(reply.QuestType)));
     };
     return Anticipate<QuestsState>(_spending->Send(request, apply, std::string(ToString(type))),
-                                   std::move(quests), MarkQuest);
+                                   std::move(quests), MarkWholeQuest);
 }
 
 Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType type,
@@ -146,7 +176,7 @@ Task<Receipt> ClaimService::ClaimAllMilestones() {
         return _spending->ApplyReply(reply, ClientContext::MilestonesEvent, reply.RosterState);
     };
     return Anticipate<EventsState>(_spending->Send(MilestoneClaimAllRequest(), apply), std::move(events),
-                                   [](MilestoneEventModel& each) { each.Progress().ForceToClaimed(); });
+                                   MarkMilestones);
 }
 
 }  // namespace Havrel

@@ -11,24 +11,24 @@
 namespace Havrel {
 namespace {
 
-void ShowTexts(Context& root, std::string title, std::string description, bool canBackOut = true) {
+void ShowTexts(Context& root, std::string title, std::string description) {
     root.GetBinding<ISystemPopups>()->ShowConfirmModal(
         {.Title = std::move(title),
          .Description = std::move(description),
-         .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN"),
-         .CanBackOut = canBackOut},
+         .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
         false);
 }
 
-void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey, bool canBackOut = true) {
-    ShowTexts(root, LocalizationUtil::Localize(titleKey), LocalizationUtil::Localize(descriptionKey),
-              canBackOut);
+void Show(Context& root, std::string_view titleKey, std::string_view descriptionKey) {
+    ShowTexts(root, LocalizationUtil::Localize(titleKey), LocalizationUtil::Localize(descriptionKey));
 }
 
 }  // namespace
 
-void ShowPurchaseSuccessfulPopup(Context& root) {
-    Show(root, "IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE", "IDS_SHOP_PURCHASE_POP_SUCCESS_DESC", false);
+void ShowPurchaseSuccessfulPopup(Context& root, const std::vector<std::string>& gains) {
+    ShowTexts(root, LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_TITLE"),
+              fmt::format("{}\n{}", fmt::join(gains, ", "),
+                          LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_SUCCESS_DESC")));
 }
 
 void ShowOutOfStock(Context& root) { Show(root, "IDS_SHOP_SOLDOUT_TITLE", "IDS_SHOP_SOLDOUT_DESC"); }

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "core/Namespaces.h"
 
@@ -10,7 +12,8 @@ namespace Havrel {
 class BaseSaleModel;
 class Context;
 
-void ShowPurchaseSuccessfulPopup(Context& root);
+/// With the names of what the purchase has brought.
+void ShowPurchaseSuccessfulPopup(Context& root, const std::vector<std::string>& gains);
 void ShowOutOfStock(Context& root);
 void ShowInsufficientResources(Context& root);
 /// Says why the server has refused a purchase.

@@ -27,6 +27,7 @@
 #include "models/events/EventsModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/roster/RosterModel.h"
+#include "models/shop/ConfirmPurchasePopupInfo.h"
 #include "models/shop/ShopTabModel.h"
 #include "models/shop/catalog/ShopCatalog.h"
 #include "models/shop/catalog/ShopTabData.h"
@@ -89,6 +90,13 @@ void Report(Context& root, const Receipt& receipt, const std::string& sectionId,
     }
 }
 
+bool IsSameDeal(const ConfirmPurchasePopupInfo& shown, const ConfirmPurchasePopupInfo& now) {
+    const auto itemOf = [](const ShopItemData& item) { return std::pair(item.Resource, item.Amount); };
+    return shown.CostType == now.CostType && shown.CostAmount == now.CostAmount &&
+           shown.ProductKey == now.ProductKey && shown.IsFree == now.IsFree &&
+           std::ranges::equal(shown.RewardsList, now.RewardsList, {}, itemOf, itemOf);
+}
+
 template <class Offer>
 std::vector<std::shared_ptr<Offer>> AvailableOffers(const ShopModels& shops) {
     std::vector<std::shared_ptr<Offer>> found;
@@ -134,6 +142,22 @@ void ShopService::UpdateShops(const std::shared_ptr<ShopState>& state) {
     EvaluateShopModels(*_shops->OfferShopModel, *requirements);
 }
 
+void ShopService::ConfirmPurchase(const std::shared_ptr<BaseSaleModel>& offer, const Handler<>& buy) {
+    const ShopCostData* const cost = offer->GetCost();
+    if (!cost || offer->IsSoldOut() || (cost->IsFree && !IsFreeOfferAvailable(*offer)))
+        return ShowOutOfStock(*_root);
+    if (ShowWhatToBuyFirst(*_root, *offer)) return;
+    const auto screens = _root->TryGetBinding<IEconomyScreens>();
+    if (!screens || !offer->Data().Price.IsConfirmPurchase()) return buy();
+
+    screens->ShowPriceQuestion({offer, *cost, [self = Ref(this), offer, buy](const auto& shown) {
+                                    // A refresh may have changed it meanwhile.
+                                    const ShopCostData* const now = offer->GetCost();
+                                    if (now && IsSameDeal(shown, {offer, *now, nullptr})) return buy();
+                                    if (self) self->ConfirmPurchase(offer, buy);
+                                }});
+}
+
 Task<Receipt> ShopService::BuyOffer(const BaseSaleModel& offer, Handler<> recruitsSeen) {
     if (ShowWhatToBuyFirst(*_root, offer)) return FromResult(Receipt{Refused});
     const ShopCostData* const cost = offer.GetCost();
@@ -170,10 +194,14 @@ Receipt ShopService::ApplyPurchase(const ShopBuyOfferResponse& reply, const std:
 }
 
 void ShopService::ShowPurchase(const Receipt& receipt, const Handler<>& recruitsSeen) const {
+    std::vector<std::string> gains;
+    for (const Reward& gain : _spending->ToRewards(receipt.Deltas))
+        gains.push_back(fmt::format(
+            "{} x{}", LocalizationUtil::Localize(OrEmpty(gain.Resource->LocalizationKey)), gain.Amount));
     const auto screens = _root->TryGetBinding<IEconomyScreens>();
-    if (receipt.Recruits.empty() || !screens) return ShowPurchaseSuccessfulPopup(*_root);
-    screens->ShowRecruits(receipt.Recruits, {this, [this, recruitsSeen] {
-                                                 ShowPurchaseSuccessfulPopup(*_root);
+    if (receipt.Recruits.empty() || !screens) return ShowPurchaseSuccessfulPopup(*_root, gains);
+    screens->ShowRecruits(receipt.Recruits, {this, [this, recruitsSeen, gains] {
+                                                 ShowPurchaseSuccessfulPopup(*_root, gains);
                                                  recruitsSeen();
                                              }});
 }

@@ -31,6 +31,9 @@ public:
     /// Builds both shops anew from the live events that are here. When that fails, both are empty.
     void UpdateShopModels();
 
+    /// For a press on its price: says when it is sold out or needs another first, asks where the price wants
+    /// that, and calls back if it is to be bought.
+    void ConfirmPurchase(const std::shared_ptr<BaseSaleModel>& offer, const Handler<>& buy);
     /// Tells the player how it went, also one who has left the shop. Characters that have come with it are
     /// shown first; `recruitsSeen` runs after that, and only for these.
     Task<Receipt> BuyOffer(const BaseSaleModel& offer, Handler<> recruitsSeen = {});

@@ -16,6 +16,15 @@
 
 namespace Havrel {
 
+namespace {
+
+/// The server's reasons when something was there and is there no more.
+constexpr std::string_view WhatIsOver[] = {
+    "NoValidChoiceNodes",    "FailToFindOffer",          "FailedToFindEvent", "BattlePassNoActiveEvent",
+    "FailedToFindRaidEvent", "FailedToFindRateAppEvent", "PvpBattleOver",     "FailedToFindGacha"};
+
+}  // namespace
+
 Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
                              std::shared_ptr<RosterState> rosterState) {
     const auto resources = _root->GetBinding<ResourceModel>();
@@ -39,12 +48,14 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
     return receipt;
 }
 
-void Spending::TellOfFailure(const std::optional<ServerError>& refusal) const {
+void Spending::ShowFailure(const std::string& refusal) const {
     // A lost connection and a server that wants a restart have popups of their own.
-    if (!_dispatcher->IsConnected() || (refusal && refusal->Type == "NeedReboot")) return;
+    if (!_dispatcher->IsConnected() || refusal == "NeedReboot") return;
+    const bool isOver = std::ranges::count(WhatIsOver, refusal) > 0;
     _root->GetBinding<ISystemPopups>()->ShowConfirmModal(
-        {.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
-         .Description = LocalizationUtil::Localize("IDS_GLOBAL_ERROR_INVALID_DESC"),
+        {.Title = LocalizationUtil::Localize(isOver ? "IDS_GLOBAL_ERROR_OVER_TITLE" : "IDS_BOOT_ERROR_TITLE"),
+         .Description = LocalizationUtil::Localize(isOver ? "IDS_GLOBAL_ERROR_OVER_DESC"
+                                                          : "IDS_GLOBAL_ERROR_INVALID_DESC"),
          .ButtonText = LocalizationUtil::Localize("IDS_GLOBAL_OK_BTN")},
         false);
 }

@@ -38,6 +38,9 @@ public:
     Receipt ApplyReply(const BaseResponse& reply, ClientContext context,
                        std::shared_ptr<RosterState> roster = nullptr);
 
+    /// The `OnError` of a command that costs nothing, but that the player has asked for.
+    void TellOfFailure(const HvNetworkError& error) const { ShowFailure(error.HvError); }
+
     /// Only the gains.
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
 
@@ -52,11 +55,11 @@ private:
         }
         _inFlight.erase(key);
         if (answer.Data) co_return apply(*answer.Data);
-        TellOfFailure(answer.Error);
+        ShowFailure(answer.Error ? answer.Error->Type : std::string());
         Failed();
         co_return Receipt{Receipt::Outcome::Failed};
     }
-    void TellOfFailure(const std::optional<ServerError>& refusal) const;
+    void ShowFailure(const std::string& refusal) const;
 
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;

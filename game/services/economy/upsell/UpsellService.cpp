@@ -14,6 +14,7 @@
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
+#include "models/shop/ConfirmPurchasePopupInfo.h"
 #include "models/shop/UpsellModel.h"
 #include "models/shop/UpsellsModel.h"
 #include "models/state/PlayerStateService.h"
@@ -31,6 +32,12 @@ constexpr std::string_view CampaignEnergy = PseudoEnumConverter::GetUid(PseudoEn
 
 }  // namespace
 
+std::string TellShortage(const ResourceData* resource) {
+    if (!resource) return LocalizationUtil::Localize(NotEnoughResourceLoc);
+    return ReplaceAll(LocalizationUtil::Localize("IDS_UPSELL_POP_RESOURCE_MISSING_TITLE"), "{0}",
+                      LocalizationUtil::Localize(OrEmpty(resource->LocalizationKey)));
+}
+
 UpsellService::UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
                              Ref<Spending> spending)
     : _root(std::move(root)),
@@ -39,6 +46,11 @@ UpsellService::UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<R
       _spending(std::move(spending)) {}
 
 Ref<IEconomyScreens> UpsellService::Screens() const { return _root->TryGetBinding<IEconomyScreens>(); }
+
+bool UpsellService::IsPressMeant() const {
+    // A tutorial's step ends with the press, and would wait in vain for what comes of it.
+    return !Input::IsDoubleClick() || _root->GetBinding<TutorialModel>()->IsInTutorial();
+}
 
 bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext context,
                                    std::string_view subContext) {
@@ -50,8 +62,7 @@ bool UpsellService::CheckHasEnough(const AmountsByUid& costs, ClientContext cont
 
 bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
                                    std::string_view subContext) {
-    // A tutorial's step ends with the press, and would wait in vain for what comes of it.
-    if (Input::IsDoubleClick() && !_root->GetBinding<TutorialModel>()->IsInTutorial()) return false;
+    if (!IsPressMeant()) return false;
     if (_resources->GetResourceAmount(resourceUid) >= cost) return true;
     if (const auto upsell = _upsells->TryGetUpsellByResourceUid(resourceUid)) {
         if (const auto screens = Screens())
@@ -59,7 +70,8 @@ bool UpsellService::CheckHasEnough(std::string_view resourceUid, std::int64_t co
     } else if (resourceUid == Gems && CoppaGdprUtil::GetCoppaAndGdprDisabled()) {
         ShowInsufficientResourcesPopup(resourceUid, cost);
     } else {
-        ShowFloatingNotification(LocalizationUtil::Localize(NotEnoughResourceLoc));
+        ShowFloatingNotification(
+            TellShortage(_resources->GetResourceAmount<ResourceData>(resourceUid).first.get()));
     }
     return false;
 }
@@ -68,8 +80,9 @@ void UpsellService::AskForGems(std::string_view titleKey, std::int64_t gems, Cli
                                Handler<> agreed) {
     if (!CheckHasEnough(Gems, gems, context)) return;
     if (const auto screens = Screens())
-        screens->ShowPriceQuestion(titleKey, _resources->GetResourceAmount<ResourceData>(Gems).first, gems,
-                                   std::move(agreed));
+        screens->ShowPriceQuestion(
+            {"", "", std::string(titleKey), _resources->GetResourceAmount<ResourceData>(Gems).first,
+             static_cast<int>(gems), [agreed = std::move(agreed)](const auto&) { agreed(); }});
 }
 
 void UpsellService::ShowBuyMoreUpsellPopup(std::string_view resourceUid, ClientContext context,

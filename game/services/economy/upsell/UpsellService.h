@@ -12,15 +12,19 @@ class IEconomyScreens;
 class Spending;
 class UpsellModel;
 class UpsellsModel;
+struct ResourceData;
 struct UpsellResourceResponse;
 
 /// The gate before all spending. A player who is short of something is offered it for gems, or gems, or is
-/// just told. It stays shut for the second half of a double click, which may be meant for what was there
-/// before.
+/// just told.
 class UpsellService final : public Trackable {
 public:
     UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
                   Ref<Spending> spending);
+
+    /// Not the second half of a double click: it may be meant for what was there before. The gate asks this
+    /// itself.
+    bool IsPressMeant() const;
 
     /// Of several that are short, the first is offered. What the player was about to do doesn't go on when he
     /// buys it.
@@ -51,5 +55,8 @@ private:
     const Ref<ResourceModel> _resources;
     const Ref<Spending> _spending;
 };
+
+/// "Not enough Gems"
+std::string TellShortage(const ResourceData* resource);
 
 }  // namespace Havrel

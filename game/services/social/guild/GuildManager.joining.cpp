@@ -57,11 +57,9 @@ void GuildManager::TellOfAnswers() {
 
     const std::int64_t guildId = _model.IsGuilded() ? _model.Guild()->Id : 0;
     for (const auto& [guild, alias, icon, expiry] : remembered->Requests) {
-        const bool isOpen = std::ranges::any_of(
-            _model.RequestedJoin(), [&, id = guild](const auto& request) { return request.Guild->Id == id; });
         const DateTime madeAt = FromUnixTimestamp(expiry) - GuildModel::RequestLifetime;
-        const bool isDeclined =
-            guildId == 0 && !isOpen && madeAt < _knownAsOf && FromUnixTimestamp(expiry) > _knownAsOf;
+        const bool isDeclined = guildId == 0 && !_model.IsAsked(guild) && madeAt < _knownAsOf &&
+                                FromUnixTimestamp(expiry) > _knownAsOf;
         if (guild == guildId || isDeclined)
             _model.AddNews({isDeclined ? GuildNews::Kind::Declined : GuildNews::Kind::Accepted,
                             std::make_shared<PublicGuildInfo>(_social.Players, guild, alias, icon)});

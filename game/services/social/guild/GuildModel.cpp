@@ -102,6 +102,13 @@ void GuildModel::AddRequestedJoin(GuildRequestJoinInfo request) {
     OnChanged(true);
 }
 
+bool GuildModel::IsAsked(std::int64_t guildId) const {
+    const std::int64_t now = ToUnixTimestamp(_services.GetCurrentNetworkDateTime());
+    return std::ranges::any_of(_requestedJoin, [&](const auto& request) {
+        return request.Guild->Id == guildId && request.ExpirationDateInMillis > now;
+    });
+}
+
 void GuildModel::AddMember(std::int64_t accountId) {
     if (_guild) _guild->AddMember(accountId, RoleDefinition::GetMemberRole(_roles));
 }

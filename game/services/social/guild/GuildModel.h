@@ -62,6 +62,8 @@ public:
     const GuildRoles& Roles() const noexcept { return _roles; }
     const std::vector<GuildInvitationInfo>& Invitations() const noexcept { return _invitations; }
     const std::vector<GuildRequestJoinInfo>& RequestedJoin() const noexcept { return _requestedJoin; }
+    /// Whether his request to join that guild still waits for an answer. It expires without a word.
+    bool IsAsked(std::int64_t guildId) const;
     /// Whether an answer has ever told all.
     bool Initialized() const noexcept { return _isInitialized; }
 

@@ -104,11 +104,17 @@ InGameNotification CountGuildProfile(Context& home) {
 }
 
 InGameNotification CountChat(Context& home) {
-    const ChatModel& chat = home.GetBinding<SocialManager>()->GetModel<ChatModel>();
+    const auto social = home.GetBinding<SocialManager>();
+    const ChatModel& chat = social->GetModel<ChatModel>();
     const auto channel = chat.GuildChannel();
     if (!channel) return {};
+    // His own are no news. Their dates are those of this device until the server sends them again.
+    const auto isNews = [&, self = social->Services.GetAccountId()](const OvrinNet::ChatMessage& message) {
+        const auto* const written = message.As<OvrinNet::UserContent>();
+        return chat.IsVisible(message) && !(written && written->Sender == self);
+    };
     const auto newestFirst = channel->Messages() | std::views::reverse;
-    const auto latest = std::ranges::find_if(newestFirst, std::bind_front(&ChatModel::IsVisible, &chat));
+    const auto latest = std::ranges::find_if(newestFirst, isNews);
     return Dots(latest != newestFirst.end() && home.GetBinding<NotificationModel>()->HasUnseenChat(
                                                    TimeUtil::GetUtcUnixTimestampMs(latest->DatePosted)));
 }

@@ -68,7 +68,6 @@ void BottomNavigationBarController::UpdateRecruitmentButton() {
 
 void BottomNavigationBarController::Restore(const Snapshot& snapshot) {
     if (_states.size() > snapshot.Depth) _states.resize(snapshot.Depth);
-    _needsConfirmation = false;
     SetShown(snapshot.IsShown);
     ForceChangeTab(ContextId::None, snapshot.Layout);
 }
@@ -124,13 +123,13 @@ void BottomNavigationBarController::ClearBottomBarStack(bool setLayout) {
     if (setLayout) SetRootLayout();
 }
 
-void BottomNavigationBarController::TrimStateStackFromViewType(ViewType viewType) {
-    const auto found = std::find_if(_states.rbegin(), _states.rend(), [&](const BottomBarState& state) {
-        return state.DiscardableViewType == viewType;
-    });
-    if (found == _states.rend()) return;
-    const auto above = _states.erase(std::prev(found.base()));
-    if (above != _states.end()) above->BackAction = Bind<&BottomNavigationBarController::GoToMainHub>(this);
+void BottomNavigationBarController::RemoveStates(std::size_t from, std::size_t count) {
+    const auto first = _states.begin() + static_cast<std::ptrdiff_t>(from);
+    _states.erase(first, first + static_cast<std::ptrdiff_t>(count));
+}
+
+void BottomNavigationBarController::ShowConfirmation(bool show) {
+    if (!_states.empty()) _states.back().NeedsConfirmation = show;
 }
 
 bool BottomNavigationBarController::IgnoresTap(std::string_view way) const {
@@ -155,7 +154,7 @@ void BottomNavigationBarController::OnTabTapped(ContextId tab) {
 void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) const {
     // The back key works under the cover, too, where the screen that it would leave is on its way out.
     if (IgnoresTap("Back")) return;
-    if (!_needsConfirmation) return leave();
+    if (_states.empty() || !_states.back().NeedsConfirmation) return leave();
     ShowTwoChoicesModal(*_home->GetBinding<NavigationManager>(),
                         {.Title = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_TITLE"),
                          .Description = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_DESC"),
@@ -175,7 +174,7 @@ void BottomNavigationBarController::ExecuteHomeTapped() {
     const auto left = TakeStateToLeave();
     if (!left) return;
     left->HomeAction ? left->HomeAction() : GoToMainHub();
-    SetRootLayout();
+    ShowTopState();
 }
 
 std::optional<BottomBarState> BottomNavigationBarController::TakeStateToLeave() {
@@ -188,7 +187,6 @@ std::optional<BottomBarState> BottomNavigationBarController::TakeStateToLeave() 
     }
     BottomBarState left = std::move(_states.back());
     _states.pop_back();
-    _needsConfirmation = false;
     _home->GetBinding<HvSoundController>()->Play(Sound::ButtonTapNegative);
     return left;
 }

@@ -27,6 +27,8 @@ public:
     void SetView(Ref<BottomNavigationBarView> view);
     Snapshot Save() const { return {_states.size(), _layout, _isShown}; }
     void Restore(const Snapshot& snapshot);
+    /// Of a screen that goes from below others. They keep theirs.
+    void RemoveStates(std::size_t from, std::size_t count);
 
     void ShowBar() override { SetShown(true); }
     void HideBar() override { SetShown(false); }
@@ -34,7 +36,6 @@ public:
     void SetBottomBarState(BottomBarState state) override;
     void PopBottomBarState(bool setLayout) override;
     void ClearBottomBarStack(bool setLayout) override;
-    void TrimStateStackFromViewType(ViewType viewType) override;
 
     void OnBackTapped() override {
         AfterConfirmation(Bind<&BottomNavigationBarController::ExecuteBackTapped>(this));
@@ -44,7 +45,7 @@ public:
     }
     void GoToMainHub() override { OnTabTapped(ContextId::MainHub); }
     void GoToLivingWorld() override { OnTabTapped(ContextId::LivingWorld); }
-    void ShowConfirmation(bool show) override { _needsConfirmation = show; }
+    void ShowConfirmation(bool show) override;
 
     void Animate(ContextId tab) override;
     void ForceChangeTab(ContextId tab, ButtonLayout layout) override;
@@ -73,7 +74,6 @@ private:
     std::unique_ptr<Timer> _recruitmentTimer;
     ButtonLayout _layout = ButtonLayout::None;
     bool _isShown = true;
-    bool _needsConfirmation = false;
 };
 
 }  // namespace Havrel

@@ -27,6 +27,7 @@ public:
 
     void ShowBar() override { SetShown(true); }
     void HideBar() override { SetShown(false); }
+    bool IsShown() const override { return _state.IsShown; }
 
     void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                             TopBarResourceEnum third) override;

@@ -1,13 +1,11 @@
 #include "game/shell/home/daily-login/DailyLoginGameNotice.h"
 
 #include "client-kit/navigation/PopupHandlerBase.h"
-#include "data/constants/StaticDataUids.h"
 #include "game/shell/home/daily-login/DailyLoginBonusService.h"
 #include "game/shell/home/daily-login/DailyLoginPopupView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
-#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
@@ -77,10 +75,7 @@ bool DailyLoginGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
 
 void DailyLoginGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
     const auto navigation = home.GetBinding<NavigationManager>();
-    if (!navigation->IsShown(Landmark::MainHub) ||
-        home.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
-                                                   StaticDataUids::Tutorial::FtuePvpMainHubEnter))
-        return manager.CancelPopup();
+    if (!navigation->IsShown(Landmark::MainHub)) return manager.CancelPopup();
     manager.CancelIfFails(
         *navigation->ShowPopup<DailyLoginPopupHandler>(&home, home.GetBinding<DailyLoginBonusService>())
              .Shown);

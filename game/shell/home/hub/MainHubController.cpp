@@ -25,14 +25,6 @@
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
-namespace {
-
-bool IsAtArenaStep(Context& context) {
-    return context.GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtuePvp,
-                                                         StaticDataUids::Tutorial::FtuePvpMainHubEnter);
-}
-
-}  // namespace
 
 MainHubController::MainHubController(Ref<Context> context, Ref<MainHubScene> scene,
                                      std::shared_ptr<const MainHubEvent> hubEvent)
@@ -74,23 +66,14 @@ void MainHubController::DressForEvent() {
 }
 
 void MainHubController::Begin() {
-    const bool isFirstTime =
-        std::exchange(_context->GetBinding<MainHubModel>()->NeedToPlayIntroAnimation, false);
-    _isIntroPlaying = isFirstTime && !IsAtArenaStep(*_context);
+    _isIntroPlaying = std::exchange(_context->GetBinding<MainHubModel>()->NeedToPlayIntroAnimation, false);
     _isIntroPlaying ? _scene->PlayIntroAnimation() : _scene->OnIntroAnimationEnd();
 }
 
 void MainHubController::OnIntroAnimationEnd() {
     _isIntroPlaying = false;
-    if (!IsAtArenaStep(*_context))
-        _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
+    _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::MainHub);
     HandleMainHubEnter();
-}
-
-void MainHubController::OnReturned() {
-    if (_isIntroPlaying) return;
-    HandleMainHubEnter();
-    _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::Immediate);
 }
 
 // Who wakes the game on a new day comes to town, too.
@@ -176,7 +159,8 @@ void MainHubController::HandleMainHubEnter() {
         if (model->IsAtStep(StaticDataUids::Tutorial::FtueBattlePass,
                             StaticDataUids::Tutorial::FtueBattlePassEnter))
             PointAt(AccessPoint::BattlePass);
-        if (IsAtArenaStep(*_context)) RuntimeHook::StartCoroutine(FocusAndPointAt(AccessPoint::Pvp));
+        if (model->IsAtStep(StaticDataUids::Tutorial::FtuePvp, StaticDataUids::Tutorial::FtuePvpMainHubEnter))
+            RuntimeHook::StartCoroutine(FocusAndPointAt(AccessPoint::Pvp));
         tutorial->OnEnterView(TutorialViewEnum::MainHubView);
     }
     _scene->CameraController().LockDrag(model->IsInTutorial());

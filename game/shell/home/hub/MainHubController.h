@@ -20,7 +20,9 @@ public:
     void Begin();
     void OnEnteringMainHub();
     /// A screen over it has closed.
-    void OnReturned();
+    void OnReturned() {
+        if (!_isIntroPlaying) HandleMainHubEnter();
+    }
 
 private:
     void DressForEvent();

@@ -4,6 +4,7 @@
 #include "game/shell/home/hub/MainHubScene.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -44,7 +45,12 @@ void MainHubView::ResetOfferBadges() const {
         badge->Reset();
 }
 
-void MainHubView::Inject(IServiceProvider& services) { Fill(services, _navigation); }
+void MainHubView::Inject(IServiceProvider& services) { Fill(services, _navigation, _notices); }
+
+Routine MainHubView::OnGainFocus() {
+    _notices->OnUncovered();
+    return TrackedView::OnGainFocus();
+}
 
 void MainHubView::OnOcclusionStateChanged(bool isOccluded) {
     _offers->SetActive(!isOccluded);

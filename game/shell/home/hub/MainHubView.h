@@ -9,6 +9,7 @@
 
 namespace Havrel {
 
+class GameNoticeManager;
 class MainHubScene;
 class NavigationManager;
 
@@ -35,6 +36,7 @@ public:
 
     Landmark GetLandmark() const override { return Landmark::MainHub; }
     void Inject(IServiceProvider& services) override;
+    Routine OnGainFocus() override;
     void OnOcclusionStateChanged(bool isOccluded) override;
     void OnBackOut() override;
 
@@ -46,6 +48,7 @@ private:
     NotCloned<Handler<>> _inventoryAction;
     Ref<MainHubScene> _scene;
     Ref<NavigationManager> _navigation;
+    Ref<GameNoticeManager> _notices;
 };
 
 }  // namespace Havrel

@@ -65,6 +65,10 @@ void BasicInterstitialPopupHandler::OnActionButtonPressed(const std::string& but
 }
 
 Task<> BasicInterstitialPopupHandler::Buy() {
+    if (InterstitialShowing::IsTooDear(_currentSaleModel->GetCost())) {
+        _isRedirect = true;
+        Close();
+    }
     const Receipt receipt = co_await RootServices::Get<ShopService>()->BuyOffer(
         *_currentSaleModel, Bind<&BasicInterstitialPopupHandler::OnRecruitsSeen>(this));
     if (!receipt.IsDone()) co_return;

@@ -70,7 +70,15 @@ void CharacterUpgradeInterstitialHandler::OnIndexChanged(int previousIndex, int 
 void CharacterUpgradeInterstitialHandler::OnActionButtonPressed(const std::string& buttonId) {
     if (_purchaseInProgress || _upgradeOffers.empty()) return;
     _showing.AddInteraction(buttonId);
-    Forget(Buy(_upgradeOffers.at(_currentOfferIndex)->CharacterUid));
+    const auto self = PopupView()->CurrentHandler();
+    const CharacterUpgradeOfferModel& offer = *_upgradeOffers.at(_currentOfferIndex);
+    const auto& cost = GetUpgradePreset(*_event, *CharacterOf(offer))->Cost;
+    if (cost) {
+        const ShopCostData price(*cost, *RootServices::Get<IDatabaseService>());
+        _isRedirect = InterstitialShowing::IsTooDear(&price);
+    }
+    if (_isRedirect) Close();
+    Forget(Buy(offer.CharacterUid));
 }
 
 Task<> CharacterUpgradeInterstitialHandler::Buy(std::string characterUid) {
@@ -91,7 +99,7 @@ void CharacterUpgradeInterstitialHandler::OnClose() {
     using enum Tracked::CrmActionCompleteState;
     _isClosed = true;
     PopupView()->Carousel->IndexChange.Clear();
-    _showing.Complete();
+    _showing.Complete(_isRedirect);
     const auto analytics = RootServices::TryGet<CrmActionCompletedDi2Analytics>();
     if (!analytics) return;
     for (const auto& [uid, shown] : _trackingMap) {

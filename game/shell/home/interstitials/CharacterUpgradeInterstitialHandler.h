@@ -41,6 +41,7 @@ private:
     OrderedDictionary<std::string, Shown> _trackingMap;
     std::int64_t _actionStartMs = 0;
     bool _purchaseInProgress = false;
+    bool _isRedirect = false;
     bool _isClosed = false;
 };
 

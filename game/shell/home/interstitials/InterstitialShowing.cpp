@@ -1,7 +1,10 @@
 #include "game/shell/home/interstitials/InterstitialShowing.h"
 
+#include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/NowInTicks.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/shop/catalog/ShopPriceData.h"
+#include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel {
 
@@ -13,6 +16,11 @@ void InterstitialShowing::AddInteraction(const std::string& id, const std::strin
     Tracked::CrmUserInteraction interaction{.Type = type, .AtEpochMs = NowInTicks()};
     interaction.Data.Set(std::to_string(UserInteractions.size()), id);
     UserInteractions.push_back(std::move(interaction));
+}
+
+bool InterstitialShowing::IsTooDear(const ShopCostData* cost) {
+    return cost && cost->CurrencyRessource && RootServices::Get<UpsellService>()->IsPressMeant() &&
+           !cost->IsAffordable(*RootServices::Get<ResourceModel>()->ResourceState());
 }
 
 void InterstitialShowing::Complete(bool isRedirect) const {

@@ -9,6 +9,8 @@
 
 namespace Havrel {
 
+struct ShopCostData;
+
 /// What the popups of all interstitials share: why this one is shown, and what the player does in it.
 struct InterstitialShowing {
     Ref<AHomeContext> Home;
@@ -19,6 +21,9 @@ struct InterstitialShowing {
 
     /// Each only once.
     void AddInteraction(const std::string& id, const std::string& type = "click");
+    /// Whether a press on that price will show what is missing. It leads to the shop, which would open behind
+    /// the popup.
+    static bool IsTooDear(const ShopCostData* cost);
     /// Lets the next notice come, unless the player is led away.
     void Complete(bool isRedirect = false) const;
 };

@@ -14,7 +14,6 @@
 #include "game/services/invites/InviteManager.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
-#include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
@@ -26,8 +25,6 @@
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
-
-PlayerLevelUpController::PlayerLevelUpController(Ref<Context> root) : _root(std::move(root)) {}
 
 std::optional<int> PlayerLevelUpController::LevelUpPopupNeeded() const {
     const auto config = _root->GetBinding<IDatabaseService>()->GetConfig<PlayerLevelConfig>();
@@ -42,18 +39,18 @@ std::optional<int> PlayerLevelUpController::LevelUpPopupNeeded() const {
 }
 
 void PlayerLevelUpController::CheckPlayerLevelUp(const std::string& context) {
-    // A level that was claimed before the last one's popup has closed would never be shown.
-    if (_playerLevelUpRequestInProgress || !AHomeContext::Current() ||
-        _root->GetBinding<GameNoticeManager>()->ContainsNotice(GameNoticeType::PlayerLevelUp))
-        return;
-    if (const auto due = LevelUpPopupNeeded()) Forget(SendLevelUp(*due, context));
+    _wasRefused = false;
+    if (!IsLevelUpDue()) return;
+    _context = context;
+    const auto notices = _root->GetBinding<GameNoticeManager>();
+    if (!notices->IsOpen()) notices->RaisePopupAtLocation(GameNoticeLocation::Immediate);
 }
 
-Task<> PlayerLevelUpController::SendLevelUp(int newLevelIndex, std::string context) {
+Task<> PlayerLevelUpController::ClaimLevel() {
     PlayerLevelUpRequest request;
-    request.Context = std::move(context);
-    request.NextLevel = newLevelIndex;
-    _playerLevelUpRequestInProgress = true;
+    request.Context = std::exchange(_context, "Player");
+    request.NextLevel = LevelUpPopupNeeded().value();
+    _isClaiming = true;
     try {
         const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(request);
         if (answer.HasError()) {
@@ -65,8 +62,15 @@ Task<> PlayerLevelUpController::SendLevelUp(int newLevelIndex, std::string conte
     } catch (const Exception& failure) {
         HvLogger::LogException(failure);
     }
-    _playerLevelUpRequestInProgress = false;
+    _isClaiming = false;
+    _wasRefused = !ClaimedLevel;
     UnblockTutorial();
+
+    // The popup comes next, or after a refusal whoever else waits.
+    const auto notices = _root->GetBinding<GameNoticeManager>();
+    if (notices->IsOpen(GameNoticeType::PlayerLevelUp)) notices->CancelPopup();
+    const GameNoticeLocation place = notices->CurrentLocation();
+    notices->RaisePopupAtLocation(notices->IsLocationValid(place) ? place : GameNoticeLocation::Immediate);
 }
 
 void PlayerLevelUpController::UnblockTutorial() const {
@@ -91,7 +95,7 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
     _root->GetBinding<PlayerInfoModel>()->ApplyStateData(reply.PublicState);
     states->Set(resources->ResourceState());
 
-    _root->GetBinding<GameNoticeManager>()->Register(std::make_shared<PlayerLevelUpGameNotice>(level), true);
+    ClaimedLevel = level;
     if (const auto mail = AHomeContext::TryGet<InGameMessageService>()) mail->FetchInGameMessages();
     _root->GetBinding<InviteManager>()->OnLevelReached(level);
     // The new level may have opened others.

@@ -9,24 +9,33 @@ namespace Havrel {
 
 struct PlayerLevelUpResponse;
 
-/// Claims the levels that the player's experience has reached, one for each popup. It belongs to the root,
-/// since an answer may come when a battle has begun; it asks only while there is a home.
+/// Claims the levels that the player's experience has reached, one for each popup, when their notice has its
+/// turn. It belongs to the root, since an answer may come when a battle has begun: the next home shows it.
 class PlayerLevelUpController final : public Trackable {
 public:
-    explicit PlayerLevelUpController(Ref<Context> root);
+    explicit PlayerLevelUpController(Ref<Context> root) : _root(std::move(root)) {}
 
-    /// `context` is the name of a `ClientContext`.
+    /// Gives the notice its turn, if a level is due. `context` is the name of a `ClientContext`.
     void CheckPlayerLevelUp(const std::string& context);
-    /// Of the level index that is due.
-    std::optional<int> LevelUpPopupNeeded() const;
+    /// Until its popup has been closed.
+    bool IsLevelUpDue() const { return ClaimedLevel || LevelUpPopupNeeded(); }
+    /// Not while the server is being asked, nor again after a refusal before something else has happened.
+    bool MayLevelUp() const { return ClaimedLevel || (!_isClaiming && !_wasRefused && LevelUpPopupNeeded()); }
+    Task<> ClaimLevel();
+
+    /// That its popup has still to show.
+    std::optional<int> ClaimedLevel;
 
 private:
-    Task<> SendLevelUp(int newLevelIndex, std::string context);
+    /// The level index that is due.
+    std::optional<int> LevelUpPopupNeeded() const;
     void OnLeveledUp(const PlayerLevelUpResponse& reply);
     void UnblockTutorial() const;
 
     const Ref<Context> _root;
-    bool _playerLevelUpRequestInProgress = false;
+    std::string _context = "Player";
+    bool _isClaiming = false;
+    bool _wasRefused = false;
 };
 
 }  // namespace Havrel

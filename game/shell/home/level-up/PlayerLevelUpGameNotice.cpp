@@ -17,9 +17,11 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/tutorial/ITutorial.h"
 #include "runtime-kit/injection/RootServices.h"
+#include "runtime-kit/tasks/Forget.h"
 #include "serialization/records/RecordCast.h"
 #include "support/collections/Empty.h"
 
@@ -85,9 +87,11 @@ public:
     void OnClose() override {
         const auto notices = RootServices::TryGet<GameNoticeManager>();
         if (!notices) return;
-        notices->PopupExecutionComplete(GameNoticeType::PlayerLevelUp, true);
+        const auto levels = RootServices::Get<PlayerLevelUpController>();
+        levels->ClaimedLevel.reset();
+        levels->CheckPlayerLevelUp("LevelUp");
+        notices->PopupExecutionComplete(GameNoticeType::PlayerLevelUp, false);
         if (const auto tutorial = RootServices::TryGet<ITutorial>()) tutorial->OnAnimationDone();
-        RootServices::Get<PlayerLevelUpController>()->CheckPlayerLevelUp("LevelUp");
         if (const auto bar = AHomeContext::TryGet<ITopBar>()) bar->UpdatePlayerLevel(true);
     }
 
@@ -102,9 +106,17 @@ private:
 
 }  // namespace
 
+bool PlayerLevelUpGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
+    // Before the player has arrived anywhere, the heroes are revealed whom a battle has brought.
+    return home.GetBinding<IHomeNavigationController>()->CurrentContext() &&
+           home.GetBinding<PlayerLevelUpController>()->MayLevelUp();
+}
+
 void PlayerLevelUpGameNotice::ExecutePopup(AHomeContext& home, GameNoticeManager& manager) {
+    const auto levels = home.GetBinding<PlayerLevelUpController>();
+    if (!levels->ClaimedLevel) return Forget(levels->ClaimLevel());
     const auto popup = home.GetBinding<NavigationManager>()->ShowPopup<PlayerLevelUpPopupHandler>(
-        &home, PayloadOf(_playerLevel, *home.GetBinding<IDatabaseService>()));
+        &home, PayloadOf(*levels->ClaimedLevel, *home.GetBinding<IDatabaseService>()));
     manager.CancelIfFails(*popup.Shown);
 }
 

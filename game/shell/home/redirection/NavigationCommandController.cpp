@@ -40,11 +40,6 @@ bool OpenOverMap(Context& home, Parameter tab) {
     return true;
 }
 
-bool GoToLivingWorld(Context& home, Parameter) {
-    Ways(home)->SwitchContextOrExecute(ContextId::LivingWorld);
-    return true;
-}
-
 bool GoToRoster(Context& home, Parameter tab) {
     home.GetBinding<RosterModel>()->TabToFocusOnContextSwitch = tab == "Strongholds" ? 1 : 0;
     return Switch<ContextId::Roster>(home, tab);
@@ -79,7 +74,7 @@ struct CommandRow {
 };
 
 constexpr CommandRow Commands[] = {
-    {"GoToLivingWorld", GoToLivingWorld, true},
+    {"GoToLivingWorld", Switch<ContextId::LivingWorld>, true},
     {"GoToGuild", Switch<ContextId::Guild>, true},
     {"GoToPvp", Switch<ContextId::PvpCasual>, true},
     {"GoToRoster", GoToRoster, true},

@@ -5,6 +5,7 @@
 #include "data/ForcedBattleActionTutorialStep.h"
 #include "data/V2Int.h"
 #include "engine/objects/Instantiate.h"
+#include "game/features/battle-view/board/GridView.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -114,7 +115,8 @@ void TutorialBattleDarkHole::Build(Builder<TutorialBattleDarkHole>& ui) {
     }
 }
 
-void TutorialBattleDarkHole::Show(const ForcedBattleActionTutorialStep& step) {
+void TutorialBattleDarkHole::Show(const ForcedBattleActionTutorialStep& step, const GridView& board) {
+    _board = &board;
     GetGameObject()->SetActive(true);
     BoardCells hole, toMove;
     for (const auto& tile : step.AvailableTiles) {
@@ -137,6 +139,10 @@ void TutorialBattleDarkHole::Show(const ForcedBattleActionTutorialStep& step) {
             _anchors[cell]->SetAsLastSibling();
         }
     }
+}
+
+void TutorialBattleDarkHole::OnLateUpdate() {
+    if (_board) _board->Cover(*GetRectTransform());
 }
 
 void TutorialBattleDarkHole::AddOuterRims(int cell) {

@@ -9,6 +9,7 @@
 
 namespace Havrel {
 
+class GridView;
 struct ForcedBattleActionTutorialStep;
 
 /// The hand on the tile that is to be moved.
@@ -23,15 +24,17 @@ private:
     Linked<RectTransform> _tileArrow;
 };
 
-/// Darkens the board but for the tiles of a forced move. Its rectangle has to cover the board.
+/// Darkens the board but for the tiles of a forced move.
 class TutorialBattleDarkHole final : public Component {
 public:
     static void Build(Builder<TutorialBattleDarkHole>& ui);
 
-    void Show(const ForcedBattleActionTutorialStep& step);
+    void Show(const ForcedBattleActionTutorialStep& step, const GridView& board);
     void ResetDarkHole();
 
 private:
+    /// The board moves when the window changes its shape.
+    void OnLateUpdate() override;
     void AddOuterRims(int cell);
 
     /// By `TutorialTileType`.
@@ -40,6 +43,7 @@ private:
     std::vector<Wired<GameObject>> _outerRims;
     std::vector<Wired<RectTransform>> _anchors;
     std::vector<Ref<GameObject>> _pieces;
+    Ref<const GridView> _board;
 };
 
 }  // namespace Havrel

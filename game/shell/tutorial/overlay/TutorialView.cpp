@@ -60,9 +60,8 @@ Routine TutorialView::ShowForcedBattleAction(std::shared_ptr<const ForcedBattleA
     co_yield ShowDialog(step, {});
 
     const GridView* const board = FindComponent<GridView>();
-    if (!board || !_currentForcedFlow || !_currentForcedFlow->DarkHole) co_return;
-    board->Cover(*_currentForcedFlow->DarkHole->GetRectTransform());
-    _currentForcedFlow->DarkHole->Show(*step);
+    if (board && _currentForcedFlow && _currentForcedFlow->DarkHole)
+        _currentForcedFlow->DarkHole->Show(*step, *board);
 }
 
 Routine TutorialView::ShowForcedFlow(Step step, Handler<> tutorialButtonPressed) {

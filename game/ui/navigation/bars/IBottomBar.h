@@ -1,8 +1,5 @@
 #pragma once
 
-#include <optional>
-
-#include "client-kit/navigation/ViewType.h"
 #include "core/events/Event.h"
 #include "game/ui/navigation/bars/ButtonLayout.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
@@ -21,8 +18,8 @@ struct BottomBarState {
     bool IgnoreStack = false;
     /// The tab that is selected with it.
     ContextId ForcedTab = ContextId::None;
-    /// By which `TrimStateStackFromViewType` finds it.
-    std::optional<ViewType> DiscardableViewType;
+    /// See `IBottomBar::ShowConfirmation`.
+    bool NeedsConfirmation = false;
 };
 
 /// The tabs below the home screens. What the bar shows and does is a stack: a screen pushes its state, and a
@@ -32,15 +29,13 @@ public:
     virtual void SetBottomBarState(BottomBarState state) = 0;
     virtual void PopBottomBarState(bool setLayout) = 0;
     virtual void ClearBottomBarStack(bool setLayout) = 0;
-    /// Drops the state of a view that is discarded. The one above it then leads back to the hub.
-    virtual void TrimStateStackFromViewType(ViewType viewType) = 0;
 
     // As if the player had tapped. A screen hands the back key to the first.
     virtual void OnBackTapped() = 0;
     virtual void OnHomeTapped() = 0;
     virtual void GoToMainHub() = 0;
     virtual void GoToLivingWorld() = 0;
-    /// While a screen has unsaved changes, leaving it has to be confirmed.
+    /// Whether the player has to confirm that he leaves what is on top, as it has unsaved changes.
     virtual void ShowConfirmation(bool show) = 0;
 
     /// Selects the tab. A place without one leaves the selection as it is.

@@ -31,6 +31,7 @@ enum class TopBarResourceEnum {
 /// The portrait and the three counters above the home screens. The amounts keep themselves up to date.
 class ITopBar : public INavigationBar {
 public:
+    virtual bool IsShown() const = 0;
     virtual void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                                     TopBarResourceEnum third) = 0;
     /// Whose tokens `ChallengeToken` counts.

@@ -18,15 +18,14 @@ public:
     /// Whether a feature context is loading.
     virtual bool IsLoading() const = 0;
 
-    /// Closes all screens and the present context. For the active one it only closes the screens, and
-    /// while another loads it waits.
+    /// Closes all screens and the present context. For the active one it closes what lies above it, and runs
+    /// the commands that wait for it. While another loads it waits.
     virtual Routine StartSwitchContext(ContextId id) = 0;
     void SwitchContext(ContextId id);
-    /// The active one runs the pending commands instead.
-    virtual void SwitchContextOrExecute(ContextId id) = 0;
     virtual void GoToGacha(std::string focusGachaId) = 0;
 
-    /// Nothing happens for one that is open.
+    /// It comes on top. One of its kind that lies below is taken out; those between stay, and lead back. An
+    /// older team screen goes with all that lies above it.
     virtual Routine StartGoTo(ScreenRequest request) = 0;
     void GoTo(ScreenRequest request);
     void GoTo(HomeScreen screen) { GoTo(ScreenRequest{screen}); }
@@ -35,6 +34,8 @@ public:
     /// Disposes its context and those above it, puts both bars back as it found them, and tells the hub or
     /// the map that the player is back. A screen may call this for itself.
     virtual void Leave(HomeScreen screen) = 0;
+    /// Down to the feature context.
+    virtual void LeaveAllScreens() = 0;
 
     void GoToQuests(QuestType tab) { GoTo({.Screen = HomeScreen::Quests, .QuestTab = tab}); }
     void GoToCharacterManagement(std::string characterUid) {
@@ -45,9 +46,7 @@ public:
               .Characters = std::move(characters),
               .OnLeave = std::move(onLeave)});
     }
-    /// In place of a lookup that is open.
     void OpenLocator(LocatorQuery query, Handler<> onLeave = {}) {
-        Leave(HomeScreen::Locator);
         GoTo({.Screen = HomeScreen::Locator, .Locator = std::move(query), .OnLeave = std::move(onLeave)});
     }
 };

@@ -11,6 +11,7 @@
 namespace Havrel {
 
 class RosterCharacterModel;
+struct BattleOffer;
 struct ResourceData;
 
 /// What opens on top of the current feature context, and beside it in the tree of contexts.
@@ -25,6 +26,7 @@ enum class HomeScreen {
     Mailbox,
     OfferShop,
     PlayerProfile,
+    PreBattle,
     Quests,
     ThematicEvent
 };
@@ -53,6 +55,8 @@ struct ScreenRequest {
     std::string EventId;
     bool ForceOpenSettingsTab = false;
     LocatorQuery Locator;
+    /// For which a team is to be picked.
+    std::shared_ptr<const BattleOffer> Battle;
     /// The shell runs it once the screen has been left; not when a switch of context sweeps it away.
     Handler<> OnLeave;
 };

@@ -3,6 +3,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "engine/application/Application.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/home/AHomeContext.h"
 
 namespace Havrel {
 namespace {
@@ -81,9 +82,10 @@ void ShowTwoChoicesTwoTextsModal(NavigationManager& navigation, ModalTwoChoicesT
 }
 
 void ShowQuitGameModal(NavigationManager& navigation) {
+    const char* const text = AHomeContext::Current() ? "IDS_QUIT_POP_DESC" : "IDS_QUIT_POP_BATTLE_DESC";
     navigation.ShowPopup<ModalTwoChoicesPopupHandler<ModalTwoChoicesOverloadingPopupView>>(
         nullptr, ModalTwoChoicesPopupInfo{.Title = LocalizationUtil::Localize("IDS_QUIT_POP_TITLE"),
-                                          .Description = LocalizationUtil::Localize("IDS_QUIT_POP_DESC"),
+                                          .Description = LocalizationUtil::Localize(text),
                                           .PrimaryButtonText = LocalizationUtil::Localize("IDS_NO_BTN"),
                                           .SecondaryButtonText = LocalizationUtil::Localize("IDS_YES_BTN"),
                                           .SecondaryCallback = [] { Application::Quit(); },

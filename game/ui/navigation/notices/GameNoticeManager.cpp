@@ -36,6 +36,8 @@ void GameNoticeManager::Unregister(GameNoticeType type) {
 
 void GameNoticeManager::RaisePopupAtLocation(GameNoticeLocation location) {
     _raiseLocation = location;
+    // Whoever waits for that place comes when the open one has closed.
+    if (_current && location != GameNoticeLocation::Immediate) _currentLocation = location;
     if (_current || !_home) return;
     // A copy: notices register others, and complete themselves.
     for (const auto& notice : std::vector(_notices)) {
@@ -57,6 +59,10 @@ bool GameNoticeManager::MayShow(IGameNotice& notice, GameNoticeLocation location
 bool GameNoticeManager::IsLocationValid(GameNoticeLocation location) const {
     if (location == GameNoticeLocation::LivingWorld) return _navigation->IsShown(Landmark::LivingWorld);
     return location != GameNoticeLocation::MainHub || _navigation->IsShown(Landmark::MainHub);
+}
+
+void GameNoticeManager::OnUncovered() {
+    RuntimeHook::ExecuteNextFrame({this, [this] { RaisePopupAtLocation(GameNoticeLocation::Immediate); }});
 }
 
 void GameNoticeManager::PopupExecutionComplete(GameNoticeType type, bool remove, bool isRedirect) {

@@ -36,6 +36,8 @@ public:
 
     /// Begins the first notice that may show there, unless one is open.
     void RaisePopupAtLocation(GameNoticeLocation location);
+    /// The town or the map is on top again. Those who wait for that get their turn a frame later.
+    void OnUncovered();
     /// A notice's popup has closed. The next one follows a frame later, unless the player is led away.
     void PopupExecutionComplete(GameNoticeType type, bool remove, bool isRedirect = false);
     void CancelPopup() noexcept { _current = _forced = nullptr; }
@@ -48,7 +50,7 @@ public:
     bool IsLocationValid(GameNoticeLocation location) const;
     bool IsOpen() const noexcept { return _current != nullptr; }
     bool IsOpen(GameNoticeType type) const { return _current && _current->NoticeType() == type; }
-    /// Where the last notice began, and where the last raise came from.
+    /// Where the next notice follows the open one, and where the last raise came from.
     GameNoticeLocation CurrentLocation() const noexcept { return _currentLocation; }
     GameNoticeLocation RaiseLocation() const noexcept { return _raiseLocation; }
 

@@ -8,6 +8,7 @@
 
 namespace Havrel {
 
+class BattleModel;
 class IBattleDataWrapper;
 struct BattleDetailsBase;
 
@@ -18,6 +19,8 @@ struct BattleLaunch {
     /// See `GetPlayerBattleCharacterBuilds`.
     std::vector<BattleCharacterBuild> Heroes;
     std::vector<BattleItemBattleViewPayload> BattleItems{};
+    /// In a replay, the win after which it was asked for. What that has brought still waits for the way home.
+    std::shared_ptr<const BattleModel> Won{};
 };
 
 }  // namespace Havrel

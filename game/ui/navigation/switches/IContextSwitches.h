@@ -22,9 +22,10 @@ public:
     virtual void GoToBattleContext(BattleLaunch launch) = 0;
     /// In place of the battle that is open.
     virtual void ReloadBattleContext(BattleLaunch launch) = 0;
-    /// To that place where it is one that battles start from, else to the hub. The winner may first be asked
-    /// to rate the game. There is no model of a battle that has failed to load.
-    virtual void ReturnFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> battle) = 0;
+    /// To that place where it is one that battles start from, else to the hub. Without a battle, none was
+    /// won. The winner may first be asked to rate the game.
+    virtual void ReturnFromBattleContext(ContextId contextId,
+                                         std::shared_ptr<const BattleModel> wonBattle) = 0;
     virtual void ReturnFromCinematicContext() = 0;
     /// Without the transition.
     virtual void SwitchToPvPContext() = 0;

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/input/HitArea.h"
 #include "engine/ui/layout/ContentSizeFitter.h"
+#include "engine/ui/layout/GridLayout.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/canvas/SafeCanvas.h"
@@ -80,7 +81,10 @@ Builder<ScrollView> Node::ScrollList(std::string name) const {
 }
 
 Builder<ScrollView> Node::ScrollGrid(int columns, std::string name) const {
-    return ScrollList(std::move(name)).AsGrid(columns).Pad(Space::Small);
+    const auto list = ScrollList(std::move(name)).AsGrid(columns).Pad(Space::Small);
+    // A card that is much wider than on a phone would show no more than a strip of its picture.
+    static_cast<GridLayout&>(list.Group()).SetUsualWidth(CanvasScaler().ReferenceSize.X);
+    return list;
 }
 
 Builder<ScrollView> Node::ScrollRow(float height, std::string name) const {

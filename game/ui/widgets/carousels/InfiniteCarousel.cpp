@@ -1,6 +1,7 @@
 #include "game/ui/widgets/carousels/InfiniteCarousel.h"
 
 #include "engine/loop/Time.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LinearLayout.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -29,7 +30,31 @@ void InfiniteCarousel::SetElements(std::span<const std::string> uids) {
         auto* const element = GetOrAddComponent<InfiniteCarouselElement>(*Content->Child(i)->GetGameObject());
         element->Uid = ElementAt(uids, i);
         element->InitialIndex = i;
+        const auto* const layout = element->GetGameObject()->GetComponent<LayoutElement>();
+        element->Width = layout ? layout->Sizes(Axis::Horizontal).Preferred : 0;
     }
+    FillView();
+}
+
+/// With one to spare, which goes round.
+void InfiniteCarousel::FillView() {
+    const float room = GetRectTransform()->Size().X;
+    int count = 0;
+    ForEachElement([&](const auto&) { ++count; });
+    const bool isWide = count > 1 && room > CanvasScaler().ReferenceSize.X;
+    const float least = isWide ? (room + Spacing()) / static_cast<float>(count - 1) - Spacing() : 0;
+    ForEachElement([&](const auto& element) {
+        auto* const layout = element.GetGameObject()->template GetComponent<LayoutElement>();
+        const auto sizes = LayoutSizes::Fixed(std::max(element.Width, least));
+        if (element.Width <= 0 || sizes == layout->Sizes(Axis::Horizontal)) return;
+        layout->SetSizes(Axis::Horizontal, sizes);
+        _isSettingInitialPosition = true;
+    });
+}
+
+float InfiniteCarousel::Spacing() const {
+    const auto* const row = Content->GetGameObject()->GetComponent<LinearLayout>();
+    return row ? row->Spacing() : 0;
 }
 
 void InfiniteCarousel::SetInitialPosition(int index) {
@@ -87,8 +112,7 @@ void InfiniteCarousel::Wrap(bool atEnd) {
     RectTransform* moved = nullptr;
     ForEachElement([&](const auto& element) { moved = atEnd && moved ? moved : element.GetRectTransform(); });
     if (!moved) return;
-    const auto* const row = Content->GetGameObject()->GetComponent<LinearLayout>();
-    const float step = moved->Size().X + (row ? row->Spacing() : 0);
+    const float step = moved->Size().X + Spacing();
     // With too few elements, the one that is moved would leave a hole in view.
     if (Content->Size().X - View().Size().X < step - 0.5f) return;
     atEnd ? moved->SetAsLastSibling() : moved->SetAsFirstSibling();

@@ -14,10 +14,12 @@ class InfiniteCarouselElement : public Component {
 public:
     std::string Uid;
     int InitialIndex = 0;
+    /// In a view that isn't wider than usual.
+    float Width = 0;
 };
 
 /// A row that goes round and round, and comes to rest with one element in the middle. The elements have a
-/// width of their own.
+/// width of their own, and grow where so many wouldn't fill the view.
 class InfiniteCarousel : public ScrollView {
 public:
     static void Build(Builder<InfiniteCarousel>& ui);
@@ -43,10 +45,13 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnScroll(float notches) override { SnapTo(Neighbour(notches < 0 ? 1 : -1)); }
+    void OnRectChanged() override { FillView(); }
     void OnLateUpdate() override;
     void OnDisabled() override;
 
 private:
+    void FillView();
+    float Spacing() const;
     void Wrap(bool atEnd);
     void SelectNearest();
     void SnapTo(InfiniteCarouselElement* target);

@@ -9,6 +9,8 @@ namespace Havrel {
 
 void PointerHandler::OnUpdate() {
     const auto touches = Input::Touches();
+    const auto& [position, notches] = Input::TurnedWheel();
+    if (notches != 0 && touches.empty()) OnWheel(position, notches);
     if (touches.size() == 2) return Pinch(touches[0], touches[1]);
     EndPinch();
     if (touches.empty()) Dragging = false;

@@ -6,7 +6,8 @@
 
 namespace Havrel {
 
-/// Tells taps, drags and pinches apart, for the cameras of scenes. Touches on the interface don't count.
+/// Tells taps, drags, pinches and turns of the wheel apart, for the cameras of scenes. What happens on the
+/// interface doesn't count.
 class PointerHandler : public Component {
 public:
     static constexpr float PointerClickThreshold = 15;
@@ -20,6 +21,8 @@ protected:
     virtual void OnPinch(float /*deltaMagDiff*/) {}
     virtual void OnPinchStart(Vector2 /*center*/) {}
     virtual void OnPinchEnd() {}
+    /// Above 0 to come nearer.
+    virtual void OnWheel(Vector2 /*position*/, float /*notches*/) {}
     virtual void OnPointerDown(Vector2 /*position*/) {}
     virtual void OnPointerClick(Vector2 /*position*/) {}
     virtual void OnPointerUp() {}

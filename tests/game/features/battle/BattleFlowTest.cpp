@@ -324,6 +324,19 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
 }
 
+TEST_F(BattleFlow, WhatAWinHasBroughtComesAlsoAfterAReplayThatIsGivenUp) {
+    const_cast<LivingWorldMission&>(*FirstMission().Mission()).CinematicEnd =
+        Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("VictoryScreen");
+    WaitForBattle(Game);
+    FleeBattle(Game);
+    Game.Play().WaitFor("CinematicView/Skip");
+    WaitUntilBattleIsLeft(Game);
+}
+
 TEST_F(BattleFlow, NobodyLeavesWhileAReplayIsPaidForAndARefusalIsTold) {
     Open();
     WinBattle(Game);
@@ -377,11 +390,23 @@ TEST_F(BattleFlow, AnEndThatIsCutOffGoesAgainAndPaysOnce) {
     Game.TakeErrors();
 }
 
+TEST_F(BattleFlow, AWinThatTheServerCouldNotSaveCanBeSentAgain) {
+    const auto gems = Held(Gems);
+    Game.Server.Faults.Refuse(End);
+    Open().Battle.Decide(true);
+    Game.Play().WaitFor("ModalTwoChoicesPopupView/Primary");
+    Game.Play().SavePicture("battle/unsaved");
+    Game.Play().Tap("ModalTwoChoicesPopupView/Primary");
+    WaitForResults(Game);
+    EXPECT_EQ(Held(Gems), gems + 20);
+    EXPECT_FALSE(Game.TakeErrors().empty());
+}
+
 TEST_F(BattleFlow, ARefusedEndShowsTheErrorAndLeadsHomeWithNothing) {
     const auto gems = Held(Gems);
     Game.Server.Faults.Refuse(End, "FailedToFindState");
     Open().Battle.Decide(true);
-    Game.Play().Tap("Confirm");
+    Game.Play().Tap("ModalTwoChoicesPopupView/Secondary");
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Held(Gems), gems);

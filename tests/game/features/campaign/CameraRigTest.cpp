@@ -63,6 +63,25 @@ TEST_F(Rig, OnlyADragThatEndsFastFlingsAndAFlingComesToRest) {
     }
 }
 
+TEST_F(Rig, TheWheelBringsItNearerToWhatIsUnderItWhereItStaysAndIsDragged) {
+    const Vector3 before = Camera.Position;
+    const Vector2 pointer{150, 300};
+    const Vector3 target = Camera.GroundUnder(pointer);
+    for (int notch = 0; notch < 20; ++notch)
+        Camera.Zoom(pointer, 1);
+    EXPECT_TRUE(IsNear(Camera.GroundUnder(pointer), target));
+    EXPECT_FLOAT_EQ(Camera.Position.Y, 10);
+    Run(1);
+    EXPECT_FLOAT_EQ(Camera.Position.Y, 10);
+
+    Camera.BeginDrag(pointer);
+    Camera.Drag({250, 400});
+    EXPECT_LT(Distance(Camera.GroundUnder({250, 400}), target), 0.5f);
+    Camera.Drag(pointer);
+    Camera.Zoom(pointer, -20);
+    EXPECT_TRUE(IsNear(Camera.Position, before));
+}
+
 TEST_F(Rig, APinchStopsAboveTheGroundAndGlidesBack) {
     const Vector3 before = Camera.Position;
     Camera.BeginPinch({270, 480});

@@ -116,8 +116,10 @@ TEST_F(CharacterScreen, OnATallScreenItsBannerStatsAndTrainMenuAreAtHand) {
     Play().Tap("Header/Role");
     Look("role");
     Play().Tap("Header/RoleTooltip");
+    Play().Tap("Header/Role");
     Play().Tap("Gear/Power");
     Play().WaitFor("SecondaryStatsView");
+    EXPECT_FALSE(Play().Sees("Header/RoleTooltip")) << "It would lie over whatever comes.";
     Play().Back();
     Play().WaitUntilGone("SecondaryStatsView");
     Play().Tap("Header/Banner");

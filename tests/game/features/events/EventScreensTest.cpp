@@ -91,6 +91,20 @@ TEST_F(EventScreens, AChallengeIsFoughtFromItsMapToWhichThePlayerComesBack) {
     EXPECT_TRUE(Play().Sees("MainHubView"));
 }
 
+TEST_F(EventScreens, AfterADefeatTheAdviceLeadsWhereItSaysAndNotBackToTheEvent) {
+    Start();
+    Open({.Screen = HomeScreen::Challenge, .EventId = "drill-yard"});
+    Play().Tap("Mission1/Node");
+    Play().Tap("EventMissionPopupView/Start");
+    Play().Tap("PreBattleView/Main");
+    LoseBattle(Game);
+    PressOnResults(Game, "Suggestion/Go");
+    WaitUntilBattleIsLeft(Game);
+    Settle();
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees("RostersView") && !Play().Sees("ChallengeEventView"));
+}
+
 TEST_F(EventScreens, AutoWinsSpendTheWinsThatRemain) {
     Start({{"credits", 0}}, [](StandIn::Call& call) { WinChallenge(call, "mint-raid", 1, 2); });
     const std::int64_t energy = Amount("energy");
@@ -136,8 +150,8 @@ TEST_F(EventScreens, AStoryIsReachedThroughItsChaptersWhichHaveADotEach) {
     WinBattle(Game);
     PressOnResults(Game, "Continue");
     Play().WaitFor("CharacterRevealView/Name");
-    Play().Wait(2);
-    Play().Back();
+    Picture("events/recruit");
+    Play().Tap("BottomNavigationBarView/Close");
     Play().WaitFor("ThematicEventView/Path/Mission1");
     Picture("events/story-map");
     EXPECT_EQ(std::pair(StateOf(1), StateOf(2)),

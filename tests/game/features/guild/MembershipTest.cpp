@@ -473,7 +473,7 @@ TEST_F(Membership, WhoCannotJoinIsToldWhyBeforeHeIsAsked) {
     };
     EXPECT_THAT(tryToJoin("Old Crows"), HasSubstr("You lead a guild."));
     Finish(Guilds().PromoteToLeader(Ann));
-    EXPECT_THAT(tryToJoin("Night Owls"), HasSubstr("leave your own"));
+    EXPECT_THAT(tryToJoin("Night Owls"), HasSubstr("leave your own guild"));
     EXPECT_EQ(Server.Journal.Count("quitJoinGuild") + Server.Journal.Count("sendJoinGuildRequest"), 0u);
 }
 

@@ -86,6 +86,29 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     EXPECT_NE(Shown("Raid/Energy"), energy);
 }
 
+TEST_F(RaidScreen, WhoIsThrownOutDuringAFightHearsItAfterwards) {
+    StartInGuild(false);
+    OpenHall();
+    Play().Tap("Raid/Fight");
+    Play().Tap("PreBattleView/Main");
+    Play().WaitUntil("it goes on", [&] {
+        return Play().Sees("ModalTwoChoicesTwoTextsPopupView") || !Play().Sees("PreBattleView");
+    });
+    if (Play().Sees("ModalTwoChoicesTwoTextsPopupView"))
+        Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    WaitForBattle(*this);
+    Kick(Ann, AccountId());
+    Play().WaitUntil("he is out", [&] { return !Model().IsGuilded(); });
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    AutoplayBattle(*this);
+    LeaveResults(*this);
+    Play().WaitFor("ModalConfirmPopupView");
+    Picture("thrown-out");
+    EXPECT_EQ(Dismiss(), "You are no longer a member of Early Larks.");
+    Play().WaitFor("Main/Find");
+}
+
 TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     StartInGuild(false);
     OpenHall();
@@ -95,7 +118,7 @@ TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     Play().Wait(GuildService::SecondsBetweenAutoUpdates);
     ExpectShown("Raid/Tier", {"Beaten!"});
     EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));
-    EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 5d"));
+    EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 4d"));
     EXPECT_FALSE(Play().Sees("Raid/Fight") || Play().Sees("Raid/Health"));
     Picture("raid-beaten");
 }

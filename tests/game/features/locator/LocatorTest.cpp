@@ -136,7 +136,7 @@ TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
     Play().WaitFor("BottomNavigationBarView/Shop");
 }
 
-TEST_F(Locator, AnOfferShowsThePriceThatTheNextTapPays) {
+TEST_F(Locator, AnOfferShowsThePriceThatIsPaidOnceItIsConfirmed) {
     StartWith({{"elite-token", 10}, {"gems", 400}});
     Locate({.Resource = Item("premium-piece")});
     Picture("locator/offers");
@@ -144,10 +144,12 @@ TEST_F(Locator, AnOfferShowsThePriceThatTheNextTapPays) {
     const auto buy = "LocatorView/premium-pieces/Buy";
     EXPECT_THAT(Play().TextOf(buy), EndsWith(" 10"));
     Play().Tap(buy);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     WaitForAmount("elite-token", 0);
     Play().Step();
     EXPECT_THAT(Play().TextOf(buy), EndsWith(" 120"));
     Play().Tap(buy);
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     WaitForAmount("gems", 280);
     Play().Step();
     EXPECT_FALSE(Play().Get(buy).GetComponent<Button>()->IsInteractable());
@@ -157,6 +159,7 @@ TEST_F(Locator, ABundleThatRecruitsIsRevealed) {
     StartWith({{"gems", 400}});
     Locate({.Resource = Item("olvessa-shard")});
     Play().Tap("LocatorView/olvessa-pack/Buy");
+    Play().Tap("ConfirmPurchasePopupView/Confirm");
     Play().WaitFor("CharacterRevealView");
     Settle();
     Play().Tap(Close);
@@ -201,23 +204,6 @@ TEST_F(Locator, LeadsIntoAMissionAndBack) {
     Play().WaitUntilGone("LocatorView");
 }
 
-TEST_F(Locator, GivesWayToTheLookupOfAHeroFromATeamThatItHasLedTo) {
-    StartWith({{"scrap", 0}}, WinTheFirstMission);
-    LocateComponent("scrap", "boots");
-    Play().Tap("LocatorView/Play");
-    Play().WaitFor("PreBattleView");
-    Ways()->GoToCharacterManagement("9i4x4g3u");
-    Play().Tap("CharacterManagementView/Slot2");
-    Play().Tap("SlotInfo/Action");
-    Play().Tap("GearMenu/Action");
-    Play().WaitUntilGone("CharacterManagementView");
-    Play().WaitFor("LocatorView/Play");
-    Settle();
-    Play().Tap(Close);
-    Play().WaitUntilGone("LocatorView");
-    Play().WaitFor("BottomNavigationBarView/Shop");
-}
-
 TEST_F(Locator, LeadsToOtherScreensWhichLeadBack) {
     StartWith({}, OpenEverything);
     Game.Get<HubEventStore>()->Load();
@@ -249,28 +235,21 @@ TEST_F(Locator, LeadsInACircleThroughThePassAndItsCharacter) {
         });
         Settle();
     };
-    const auto goToThePass = [&] {
+    Ways()->GoToCharacterManagement("olvessa");
+    waitForCharacter("olvessa");
+    for (int round = 0; round < 2; ++round) {
         Locate({.Resource = Item("korvash-shard")});
         Play().Tap("LocatorView/BattlePass/Go");
         Play().WaitFor("BattlePassView/Spotlight");
         Settle();
-    };
-    Ways()->GoToCharacterManagement("olvessa");
-    waitForCharacter("olvessa");
-    goToThePass();
-    Play().Tap("BattlePassView/Spotlight");
-    waitForCharacter("9i4x4g3u");
-    Play().Back();
-    Play().WaitUntilGone("CharacterManagementView");
-    EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Locator));
-
-    Ways()->GoTo(HomeScreen::BattlePass);
-    Play().Tap("BattlePassView/Spotlight");
-    waitForCharacter("9i4x4g3u");
-    goToThePass();
-    ASSERT_FALSE(Ways()->FindScreen(HomeScreen::Locator));
-    Play().Back();
-    Play().WaitFor("BottomNavigationBarView/Shop");
+        Play().Tap("BattlePassView/Spotlight");
+        waitForCharacter("9i4x4g3u");
+    }
+    for (const std::string below : {"BattlePassView", "LocatorView", "BottomNavigationBarView/Shop"}) {
+        Play().Back();
+        Play().WaitFor(below);
+        Settle();
+    }
 }
 
 TEST_F(Locator, AnAutoWinMarksTheRewardThatAnEventMultiplies) {

@@ -183,10 +183,10 @@ TEST_F(Profile, AnUnlockConditionReadsByItsKindAndFaction) {
     MilestoneRequirement reputation;
     reputation.Amount = 30;
     const auto villain = PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain);
-    EXPECT_EQ(GetUnlockConditionText(&reputation, villain, home), "Reach 30 villain reputation");
+    EXPECT_EQ(GetUnlockConditionText(&reputation, villain, home), "Reach 30 Infamy");
     EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "");
     reputation.Link = RequirementLink::Or;
-    EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "Reach 30 reputation");
+    EXPECT_EQ(GetUnlockConditionText(&reputation, "", home), "Reach 30 Pass Points or Infamy");
     EXPECT_EQ(GetUnlockConditionText(nullptr, "", home), std::nullopt);
 
     NodeRequirement node;

@@ -164,6 +164,7 @@ TEST_F(PvpHub, TheTutorialsLastStepGoesOnAlsoWhenThereIsNothingToAnimate) {
         state = StandIn::Snapshot<TutorialState>(call);
     });
     Game.Get<TutorialModel>()->ApplyStateData(state);
+    Game.Get<TutorialModel>()->Begin(FtuePvp);
     OpenPvp();
     WaitUntilSent("hv.pvp.initPvpDefenseTeam");
     FollowTutorial(Game, [&] { return Game.Get<TutorialModel>()->IsTutorialCompleted(FtuePvp); });

@@ -121,7 +121,7 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     Open();
     Play().WaitUntil("there are rows", [&] { return SeesRow(); });
     EXPECT_EQ(Shown("StickyFooter/Rank"), "30");
-    EXPECT_TRUE(Play().Sees("Banner/Season"));
+    Play().WaitFor("Banner/Season");
     Picture("pvp/leaderboard");
 
     Play().Tap("StickyFooter");
@@ -141,6 +141,16 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     Open();
     Play().WaitUntil("there are rows", [&] { return SeesRow(); });
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
+}
+
+TEST_F(PvpLeaderboard, ShowsASeasonThatComesAfterIt) {
+    StartWithTrophies(90);
+    Game.Server.Faults.Hold("hv.event");
+    OpenPvp();
+    Open();
+    EXPECT_FALSE(Play().Sees("Banner/Season"));
+    Game.Server.Faults.ReleaseAll();
+    Play().WaitFor("Banner/Season");
 }
 
 TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {

@@ -52,6 +52,7 @@
 #include "models/objectives/TaskModel.h"
 #include "models/shop/ShopModels.h"
 #include "serialization/loose/LooseJson.h"
+#include "stand-in/world/Refusal.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/engine/kit/ElementPath.h"
@@ -165,6 +166,23 @@ TEST_F(Quests, AClaimThatFailsCanBeMadeAgain) {
     EXPECT_EQ(Quest("daily-training").GetStateType(), ObjectiveStateType::Claimed);
 }
 
+TEST_F(Quests, AClaimThatFailsAfterAnotherReplyHasComeIsNoClaim) {
+    Start();
+    OpenTab(QuestType::Daily);
+    Achieve(Improve);
+    Game.Server.Answer([](StandIn::Call&, const QuestClaimRequest&, QuestClaimResponse&) {
+        throw StandIn::Refusal("FailedToFindClaimableQuest");
+    });
+    Game.Server.Faults.Hold("hv.quests.claim");
+    Play().Tap("daily-training/Claim");
+    WaitUntilSent("hv.quests.claim");
+    Achieve(CollectStars, 20);
+    EXPECT_FALSE(Quest("daily-training").IsClaimable());
+    Release("hv.quests.claim");
+    EXPECT_TRUE(Quest("daily-training").IsClaimable());
+    Game.TakeErrors();
+}
+
 TEST_F(Quests, AReplyThatChangesNoQuestIsNoClaim) {
     Start();
     OpenTab(QuestType::Daily);
@@ -185,7 +203,11 @@ TEST_F(Quests, ItOpensWhereThereIsSomethingToClaimAndClaimsEveryThreshold) {
     EXPECT_EQ(View()->CurrentTab(), QuestType::Lifetime);
     Picture("quests/lifetime");
 
+    Game.Server.Faults.Hold("hv.quests.claimall");
     Play().Tap("QuestsView/ClaimAll");
+    WaitUntilSent("hv.quests.claimall");
+    EXPECT_FALSE(Quest("lifetime-stars").IsClaimable()) << "no threshold could be claimed once more";
+    Release("hv.quests.claimall");
     CloseRewards();
     EXPECT_EQ(Amount("gems"), 70);
     EXPECT_EQ(Play().TextOf("lifetime-stars/Progress"), "20/45");

@@ -43,6 +43,21 @@ TEST_F(Reveal, StepsThroughItsCharactersAndOffersTheWayOutOnTheLast) {
     EXPECT_TRUE(Play().Sees("TopBarView"));
 }
 
+TEST_F(Reveal, OneThatComesMeanwhileFollowsIt) {
+    Show({"quillet"});
+    AHomeContext::TryGet<IHomeNavigationController>()->GoToCharacterReveal({"nimmet"},
+                                                                           [this] { ++TimesLeft; });
+    for (const std::string name : {"Quillet", "Nimmet"}) {
+        Play().WaitUntil(name + " is shown", [&] {
+            constexpr auto Shown = "CharacterRevealView/Name";
+            return Play().Sees(Shown) && Play().TextOf(Shown) == name;
+        });
+        Play().Wait(1.5);
+        Play().Back();
+    }
+    Play().WaitUntil("both have been left", [&] { return TimesLeft == 2; });
+}
+
 TEST_F(Reveal, OfNobodyEndsAtOnce) {
     Show({});
     Play().WaitUntil("it has been left", [&] { return TimesLeft == 1; });

@@ -52,6 +52,8 @@ TEST_F(RosterScreen, AFilterStaysTickedThroughASortAndGoesWithTheVisit) {
     Play().Back();
     Play().Back();
     Play().WaitUntilGone("RostersView");
+    // From elsewhere, the character screen steps through all of them, too.
+    EXPECT_EQ(Listed().size(), Get<RosterModel>()->CharacterModels().size());
     Open();
     EXPECT_EQ(Listed().size(), Get<RosterModel>()->CharacterModels().size());
     EXPECT_EQ(Get<RosterModel>()->SortingStrategy, CharacterSortingStrategy::Power);

@@ -87,9 +87,8 @@ TEST_F(Shop, TooLittleEnergyLeadsThroughTheUpsellToTheGems) {
     WaitForAmount("gems", 15);
     Picture("shop/gems");
     EXPECT_TRUE(Play().Sees("OfferShopView/daily-gems/FreeTimer"));
-    Play().Tap("OfferShopView/daily-gems/Buy");
-    EXPECT_EQ(Game.Popups.Modals.back().Title, "Sold out");
-    EXPECT_EQ(Game.Server.Journal.Count(Buy), 1u);
+    EXPECT_FALSE(Play().Get("OfferShopView/daily-gems/Buy").GetComponent<Button>()->IsInteractable());
+    EXPECT_EQ(Game.Popups.Modals.back().Description, "Gems x10\nIt's all yours.");
 
     Play().Back();
     Play().WaitUntilGone("OfferShopView");
@@ -297,18 +296,18 @@ TEST_F(Shop, AnOfferKeepsToItsTabWhoseRefreshAsksFirst) {
         R"({{"token": {{"tokenid": "second"}}, "tab_type": "{}", "title": "IDS_SHOP_SUPPLIES_TAB", "priority": 9,
              "refresh": {{"timeinterval": 480, "priceMultiCap": 1, "cost": {}}},
              "sections": [{{"token": {{"tokenid": "training"}}, "title": "-", "saleobj": [
-               {{"token": {{"tokenid": "flares"}}, "stock": 1, "size": "large", "item": {}, "price": {}}}]}}]}})",
+               {{"token": {{"tokenid": "coin-purse"}}, "stock": 1, "size": "large", "item": {}, "price": {}}}]}}]}})",
         PseudoEnumConverter::GetUid(PseudoEnums::ShopTab::Weekly), Price(7, true), Item("flare"), Price(30)));
     StartWith({{"gems", 100}});
     OpenItemShop();
     Play().Tap("ItemShopView/Tabs/second");
-    Play().Tap("ItemShopView/Large/flares/Buy");
-    Play().WaitFor("ItemShopView/flares/SoldOut");
+    Play().Tap("ItemShopView/Large/coin-purse/Buy");
+    Play().WaitFor("ItemShopView/coin-purse/SoldOut");
     EXPECT_EQ(Amount("gems"), 70);
 
     Play().Tap("ItemShopView/Tabs/supplies");
-    Play().WaitFor("ItemShopView/Small/flares");
-    EXPECT_THAT(Play().TextOf("ItemShopView/flares/Stock"), EndsWith("3"));
+    Play().WaitFor("ItemShopView/Small/coin-purse");
+    EXPECT_THAT(Play().TextOf("ItemShopView/coin-purse/Stock"), EndsWith("3"));
 
     Play().Tap("ItemShopView/Tabs/second");
     Play().Tap(RefreshButton);
@@ -319,15 +318,15 @@ TEST_F(Shop, AnOfferKeepsToItsTabWhoseRefreshAsksFirst) {
     WaitForAmount("gems", 63);
     Play().Wait(1);
     Picture("shop/large");
-    EXPECT_TRUE(Play().Sees("ItemShopView/flares"));
-    EXPECT_FALSE(Play().Sees("ItemShopView/flares/SoldOut"));
+    EXPECT_TRUE(Play().Sees("ItemShopView/coin-purse"));
+    EXPECT_FALSE(Play().Sees("ItemShopView/coin-purse/SoldOut"));
 
-    auto& tile = *Play().Get("ItemShopView/flares").GetComponent<ShopBundleOfferView>();
+    auto& tile = *Play().Get("ItemShopView/coin-purse").GetComponent<ShopBundleOfferView>();
     std::string asked;
     tile.InfoButtonPressed += [&](const BaseSaleModel* offer) { asked = offer->Id(); };
     tile.ShowInfoButton(true);
-    Play().Tap("ItemShopView/flares/Info");
-    EXPECT_EQ(asked, "flares");
+    Play().Tap("ItemShopView/coin-purse/Info");
+    EXPECT_EQ(asked, "coin-purse");
 }
 
 TEST_F(Shop, AFreeBundleComesBackWhileThePlayerLooksOn) {
@@ -388,8 +387,8 @@ TEST_F(Shop, ARedeemedLinkIsASuccessOnlyByItsStatusOrItsGifts) {
         const char* Status;
         bool HasGifts;
         const char* Title;
-    } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already collected"}, {"L", false, "Too late"},
-                 {"C", false, "All gone"}, {"?", false, "Too late"},          {"", false, "Too late"},
+    } cases[] = {{"S", true, "A gift!"},   {"R", false, "Already claimed"}, {"L", false, "Too late"},
+                 {"C", false, "All gone"}, {"?", false, "Too late"},        {"", false, "Too late"},
                  {"?", true, "A gift!"}};
     for (const auto& [status, hasGifts, title] : cases) {
         ShowRedeemablePopup(*Game.Get<NavigationManager>(), hasGifts ? gifts : std::vector<Reward>(), status);

@@ -69,7 +69,7 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     Open({});
     Play().WaitUntilGone("GachaView/Spinner");
     Picture("summons/basic");
-    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), 2) << "not the banner of the battle pass";
+    EXPECT_EQ(Play().Count("GachaView/Dots/CarouselDot"), 3) << "not the banner of the battle pass";
     EXPECT_EQ(Play().TextOf("GachaView/Summon1/Cost"), "Free");
     EXPECT_EQ(Play().TextOf("GachaView/Summon1/Badge"), "4");
     EXPECT_EQ(Play().TextOf("GachaView/Summon10/Badge"), "2");
@@ -115,6 +115,20 @@ TEST_F(Summons, WhoeverTapsThroughOneBuysNoOther) {
     EXPECT_EQ(Amount("basic-piece"), 450);
 }
 
+TEST_F(Summons, WhoeverTapsSlowlyUntilTheHeroIsThereBuysNoOther) {
+    StartWith({{"basic-piece", 500}});
+    Open({});
+    Play().Tap("GachaView/Summon1");
+    constexpr Vector2 WhereTheNextIsSold{540, 306};
+    for (int tapsTooMany = 0; tapsTooMany < 2; tapsTooMany += Play().Sees("Details/Name")) {
+        Play().TapAt(WhereTheNextIsSold);
+        Play().Wait(0.6);
+    }
+    Play().WaitFor("Below/Summon");
+    Picture("summons/again");
+    EXPECT_EQ(Amount("basic-piece"), 500);
+}
+
 TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {
     StartWith({});
     Open({});
@@ -143,6 +157,7 @@ TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
     StepThroughTheReveal();
     Picture("summons/summary");
     EXPECT_EQ(Amount("premium-piece"), 0);
+    Play().WaitFor("GachaSummaryView/Cost");
     EXPECT_THAT(Play().TextOf("GachaSummaryView/Cost"), EndsWith(" 1500"));
 
     Play().Tap("GachaSummaryView/Summon");

@@ -22,6 +22,7 @@
 #include "game/services/economy/upsell/UpsellService.h"
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
+#include "models/shop/ConfirmPurchasePopupInfo.h"
 #include "models/shop/ShopTabModel.h"
 #include "models/shop/UpsellModel.h"
 #include "models/shop/UpsellsModel.h"
@@ -46,9 +47,8 @@ struct RecordedScreens : Trackable, IEconomyScreens {
     void ShowInsufficientResourcesPopup(std::shared_ptr<const ResourceData>, std::int64_t missing) override {
         Shown.push_back(std::to_string(missing) + " missing");
     }
-    void ShowPriceQuestion(std::string_view titleKey, std::shared_ptr<const ResourceData>, std::int64_t,
-                           Handler<>) override {
-        Shown.emplace_back(titleKey);
+    void ShowPriceQuestion(ConfirmPurchasePopupInfo question) override {
+        Shown.push_back(question.TitleLocKey);
     }
     void ShowRewardPopup(std::string_view, std::string_view, std::vector<Reward> rewards) override {
         Rewards = std::move(rewards);
@@ -123,7 +123,7 @@ TEST_F(Economy, AChildIsNotSentToBuyGems) {
     Game.Popups.IsOfAge = false;
     StartWith(0);
     EXPECT_EQ(Await(Shop->BuyOffer(Offer("coin-purse"))).Result, Refused);
-    EXPECT_THAT(Screens.Shown, ElementsAre("You don't have enough for that."));
+    EXPECT_THAT(Screens.Shown, ElementsAre("Not enough Gems"));
     EXPECT_EQ(Game.Server.Journal.Count("hv.shop.buyoffer"), 0u);
 }
 

@@ -8,7 +8,6 @@
 #include "data/live-events/objectives/FriendInviteEvent.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/invites/InviteManager.h"
-#include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "models/state/PlayerStateService.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
@@ -57,8 +56,8 @@ TEST_F(Invites, AFriendWhoCameByTheLinkCountsFromTheEventsLevelOn) {
         call.Own<PublicPlayerState>().LastClaimedLevelIndex = 3;
     });
     Game.LaunchAddress.clear();
+    Game.ShowsShellPopups = true;
     Game.Start();
-    Game.Get<PlayerLevelUpController>()->CheckPlayerLevelUp("Test");
     Play().WaitUntil("the link is completed", [&] { return Progress()->Completed; });
     EXPECT_THAT(LinkOf(inviter).EligibleInvitees, ElementsAre(Game.AccountId()));
 }

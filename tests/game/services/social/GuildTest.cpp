@@ -170,6 +170,7 @@ TEST_F(GuildTest, APushedInvitationLastsThreeDaysAndAnUnreadableOneIsDropped) {
     EXPECT_EQ(Model().Invitations()[0].ExpirationDateInMillis, now + 259'200'000);
     EXPECT_EQ(Result(Guilds().AcceptGuildInvite(Model().Invitations()[0])),
               AcceptGuildInviteResponse::FailureReasonCode::InvitationNotFound);
+    EXPECT_TRUE(Model().Invitations().empty());
 }
 
 TEST_F(GuildTest, AChatThatDropsAgainAndAgainComesBackWithoutRepeats) {

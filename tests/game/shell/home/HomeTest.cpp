@@ -49,18 +49,26 @@ TEST_F(Home, TheStartEndsInTheHubWhoseLockedBuildingsSayWhy) {
 }
 
 TEST_F(Home, UnsavedChangesAreOnlyLeftOnceConfirmed) {
-    int left = 0;
+    std::string left;
     const auto bar = Get<BottomNavigationBarController>();
-    bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = [&] { ++left; }});
+    const auto push = [&](char name) {
+        bar->SetBottomBarState(
+            {.Layout = ButtonLayout::CloseButton, .BackAction = [&left, name] { left += name; }});
+    };
+    push('a');
     bar->ShowConfirmation(true);
-    std::vector<int> leftAfterAnswer;
+    push('b');
+    Play().Tap("BottomNavigationBarView/Close");
+    EXPECT_EQ(left, "b") << "The changes are below.";
+
+    std::vector<std::string> leftAfterAnswer;
     for (const std::string answer : {"Secondary", "Primary"}) {
         Play().Tap("BottomNavigationBarView/Close");
         Play().Tap("ModalTwoChoicesPopupView/" + answer);
         Play().WaitUntilGone("ModalTwoChoicesPopupView");
         leftAfterAnswer.push_back(left);
     }
-    EXPECT_THAT(leftAfterAnswer, ElementsAre(0, 1));
+    EXPECT_THAT(leftAfterAnswer, ElementsAre("b", "ba"));
     EXPECT_TRUE(Play().Sees("BottomNavigationBarView/Roster"));
 }
 
@@ -74,24 +82,6 @@ TEST_F(Home, TheCountersFollowTheScreenAndTheResources) {
     Get<ResourceModel>()->ApplyResourceChanges(amounts, "", nullptr, nullptr, std::nullopt);
     EXPECT_FALSE(Play().Sees("TopBarView/Slot1/Amount"));
     EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), "1250");
-}
-
-TEST_F(Home, ADiscardedViewsStateGoesAndTheOneAboveItLeadsToTheHub) {
-    std::string left;
-    const auto bar = Get<BottomNavigationBarController>();
-    const auto push = [&](char name, std::optional<ViewType> view = {}) {
-        bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton,
-                                .BackAction = [&left, name] { left += name; },
-                                .DiscardableViewType = view});
-    };
-    push('a');
-    push('b', ViewType::Of<TopBarView>());
-    push('c');
-    push('d');
-    bar->TrimStateStackFromViewType(ViewType::Of<TopBarView>());
-    for (int taps = 0; taps < 3; ++taps)
-        bar->OnBackTapped();
-    EXPECT_EQ(left, "da");
 }
 
 }  // namespace

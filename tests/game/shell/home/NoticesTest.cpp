@@ -140,6 +140,15 @@ TEST(Calendars, TheNextDayOpensInTheHourBeforeTheResetAtTheMinuteOfTheClaim) {
         ElementsAre(0, 0.5f, 1));
 }
 
+TEST_F(Notices, ALevelIsCelebratedBeforeTheCalendarShows) {
+    StartAtLevel(2, [](StandIn::Call& call) { call.Own<PublicPlayerState>().LastClaimedLevelIndex = 0; });
+    Play().WaitFor("PlayerLevelUpPopupView");
+    EXPECT_FALSE(Play().Sees("DailyLoginPopupView"));
+    Play().Wait(3);
+    Play().Tap("PlayerLevelUpPopupView/Ok");
+    Play().WaitFor("DailyLoginPopupView");
+}
+
 TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
     Unschedule({"first-week"});
     StartAtLevel(1);
@@ -205,6 +214,23 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     WaitForAmount("credits", credits + 30000);
     Play().WaitUntilGone("MainHubView/Offer1");
     EXPECT_EQ(Game.Server.Journal.Count("hv.interstitials.seen"), 1u);
+}
+
+TEST_F(Notices, APackThatIsTooDearMakesRoomForTheShop) {
+    Unschedule({"first-week"});
+    StartAtLevel(3, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(UidOf(call.Design(), "gems"), 100);
+    });
+    Game.Get<NavigationTrackingService>()->UpdateOrAddTrigger(
+        BaseNavigationTrigger::ForShop(ShopSubTrigger::NoPurchase));
+    Play().Tap("InterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    Play().Wait(2);
+    Picture("home/too-dear");
+    EXPECT_EQ(Game.Get<NavigationManager>()->Model().CurrentPopup(), nullptr);
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
 }
 
 TEST_F(Notices, ASaleGoesOnOnceTheBackKeyHasLeftTheHeroWhoWasBought) {
@@ -291,6 +317,16 @@ TEST_F(Notices, UpgradePacksAreSoldAtTheirOwnPricesAndTheNextNoticeFollowsTheLas
     WaitForAmount("gems", 100);
     Play().WaitUntilGone(Buy);
     Play().WaitFor("InterstitialPopupView/Action");
+}
+
+TEST_F(Notices, AnUpgradePackThatIsTooDearLeadsToTheShop) {
+    StartWithUpgradePacks();
+    Game.Get<ResourceModel>()->ChangeResourceCount(UidOf("gems"), 10 - Amount("gems"));
+    Play().Tap("CharacterUpgradeInterstitialPopupView/Action");
+    Play().Tap("InsufficientResourcesPopupView/Buy");
+    Play().WaitFor("OfferShopView/daily-gems");
+    EXPECT_EQ(Game.Server.Journal.Count("hv.shop.preparecharacterupgradeoffer"), 0u);
+    EXPECT_FALSE(Play().Sees("CharacterUpgradeInterstitialPopupView"));
 }
 
 }  // namespace

@@ -12,7 +12,9 @@
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
 #include "engine/application/Screen.h"
+#include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
+#include "game/features/battle-view/board/GridView.h"
 #include "game/features/battle/play/BattleTutorial.h"
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
@@ -100,6 +102,20 @@ TEST_F(Tutorial, PointsAtTheSamePlaceOfTheMapAfterTheWindowWasResized) {
     }
 }
 
+TEST_F(Tutorial, MarksTheSameGemAfterTheWindowWasResized) {
+    Game.Start();
+    PlayUntil(FtueMainMission0Match1);
+    Game.Play().WaitFor("TutorialView/Hand");
+    for (const int width : {1080, 1800}) {
+        Screen::SetSize(width, 1920);
+        Game.Play().Wait(1);
+        const GridView& board = *FindComponent<GridView>();
+        const Vector3 gem =
+            board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(Vector2Int{0, 3}));
+        EXPECT_LT(Distance(Game.Play().CenterOf("TutorialView/Hand"), gem.XY()), 2) << width;
+    }
+}
+
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
     constexpr int DelayInFrames = 30;
     Game.Start();
@@ -126,6 +142,17 @@ TEST_F(Tutorial, GoesOnAfterARestartAtAnyStep) {
     }
     PlayToTheEnd();
     EXPECT_EQ(Game.Server.Journal.Count("hv.gacha.summon"), 1U);
+}
+
+TEST_F(Tutorial, AsksForNoBattleThatWasWonBeforeTheRestart) {
+    Game.Start();
+    FollowTutorial(Game, [&] {
+        return Model().IsAtStep(FtueMain, "ftue-victory") && Game.Play().Sees("TutorialView/Press");
+    });
+    const auto battles = Game.Server.Journal.Count("hv.battle.battle.start");
+    Game.Start();
+    PlayToTheEnd();
+    EXPECT_EQ(Game.Server.Journal.Count("hv.battle.battle.start"), battles);
 }
 
 TEST_F(Tutorial, LeadsOnWhicheverCommandIsRefusedOrLosesTheConnection) {
@@ -196,10 +223,13 @@ struct AlmostThere : Tutorial {
         });
         Game.Start();
     }
-    void Win(const std::string& mission) {
+    void OpenMission(const std::string& mission) {
         OpenMap(Game);
         OpenChapter(Game, "node-docks");
         TapOnMap(Game, mission);
+    }
+    void Win(const std::string& mission) {
+        OpenMission(mission);
         Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
         Game.Play().Tap("PreBattleView/Main");
         WinBattle(Game);
@@ -225,6 +255,20 @@ TEST_F(AlmostThere, AfterARestartBeforeTheLevelWasClaimedTheTutorialPointsAtAnOp
     Game.Start();
     Game.Play().Tap("PlayerLevelUpPopupView/Ok");
     PlayToTheEnd(FtuePvp);
+}
+
+TEST_F(AlmostThere, ALevelThatAnAutoWinBringsIsCelebratedAtOnce) {
+    StartBefore(3, 4, FtueBattlePass);
+    OpenMission("mission-docks-4");
+    Game.Play().Tap("CampaignDetailedMissionNodePopupView/AutoWin");
+    Game.Play().Tap("AutoWinPanel/Confirm");
+    Game.Play().WaitFor("AutoWinPanel/RewardComponent");
+    Game.Play().Wait(2);
+    Game.Play().SavePicture("tutorial/level-after-auto-win");
+    Game.Play().Tap("PlayerLevelUpPopupView/Ok");
+    Game.Play().WaitUntilGone("PlayerLevelUpPopupView");
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
 }
 
 TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
@@ -277,6 +321,63 @@ TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
     EXPECT_TRUE(rules.IsEpicMorvokhGonnaDie(hit));
     hit.IsAbility = true;
     EXPECT_FALSE(rules.IsEpicMorvokhGonnaDie(hit));
+}
+
+/// One that is due, and a player who does something else with it.
+struct LaterTutorialGoneWrong : Tutorial {
+    void StartWith(std::string_view uid, int level, int missionsWon,
+                   const std::function<void(StandIn::Call&)>& more = {}) {
+        Game.SkipsTutorials = true;
+        Game.ShowsShellPopups = false;
+        Game.Start();
+        Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) {
+            StandIn::CompleteTutorials(call, std::array{uid});
+            SetPlayerLevel(call, level);
+            WinFirstMissions(call, missionsWon);
+            if (more) more(call);
+        });
+        Game.Start();
+    }
+};
+
+TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLost) {
+    StartWith(FtuePvp, 4, 0);
+    FollowTutorial(Game, [&] { return Model().IsAtStep(FtuePvp, FtuePvpClaimTier); });
+    WaitForBattle(Game);
+    Game.Play().Wait(5);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
+    LoseBattle(Game);
+    LeaveResults(Game);
+    Game.Play().WaitUntil("it has ended", [&] { return Model().IsTutorialCompleted(FtuePvp); });
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
+    Game.Play().Tap("PvpCasualMainView/FindOpponent");
+}
+
+TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {
+    StartWith(FtueBattlePass, 2, 1);
+    OpenMap(Game);
+    Game.Server.Run(Game.AccountId(), [&](StandIn::Call& call) { SetPlayerLevel(call, 3); });
+    Game.Ended(Game.Get<ITutorial>()->OnRequirementChanged()).Wait();
+    OpenChapter(Game, "node-docks");
+    TapOnMap(Game, "mission-docks-2");
+    Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+    Game.Play().Tap("Recommend");
+    Game.Play().Tap("PreBattleView/Main");
+    LoseBattle(Game);
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntilGone("DefeatScreen");
+    WaitForBattle(Game);
+}
+
+TEST_F(LaterTutorialGoneWrong, WhoHasUsedTheScannerUpIsNotAskedToScan) {
+    StartWith(FtueChoiceMissions, 3, 4, [](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(
+            PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner), 0);
+    });
+    OpenMap(Game);
+    Game.Play().WaitUntil("it has ended", [&] { return Model().IsTutorialCompleted(FtueChoiceMissions); });
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
 }
 
 struct LaterTutorial {

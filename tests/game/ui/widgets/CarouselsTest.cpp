@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/application/Screen.h"
 #include "game/ui/widgets/carousels/CarouselComponent.h"
 #include "game/ui/widgets/carousels/InfiniteCarousel.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
@@ -57,6 +58,22 @@ TEST_F(Carousels, SwipesGoRoundAndRound) {
     carousel.ScrollTo(1);
     Player.Wait(1);
     EXPECT_THAT(Selected, ElementsAre("a", "b", "c", "a", "c", "b"));
+}
+
+TEST_F(Carousels, AnEndlessRowLeavesNoHoleInAWideWindow) {
+    ShowEndless({"a", "b", "c"}, 700).SetInitialPosition(0);
+    Player.Step(3);
+    Screen::SetSize(3840, 1920);
+    Player.Step(3);
+    EXPECT_NEAR(Player.CenterOf("a").X, 1920, 0.5);
+    const float left = Player.CenterOf("c").X;
+    const float right = Player.CenterOf("b").X;
+    EXPECT_NEAR(1920 - left, right - 1920, 0.5);
+    EXPECT_GT(right - left, 3700);
+    Screen::SetSize(1080, 1920);
+    Player.Step(3);
+    EXPECT_NEAR(Player.CenterOf("a").X, 540, 0.5);
+    EXPECT_NEAR(Player.Get("a").GetRectTransform()->Size().X, 700, 0.5);
 }
 
 TEST_F(Carousels, APageTurnsOnlyForALongDragAndNotBeyondTheLast) {

@@ -74,6 +74,7 @@ public:
 private:
     void OnPinch(float closer) override { Heard += closer > 0 ? "in " : "out "; }
     void OnPinchEnd() override { Heard += "pinched "; }
+    void OnWheel(Vector2, float notches) override { Heard += notches > 0 ? "nearer " : "farther "; }
     void OnPointerClick(Vector2) override { Heard += "click "; }
     void OnPointerUp() override { Heard += "up "; }
     void OnBeginDrag(Vector3) override { Heard += "begin "; }
@@ -96,6 +97,12 @@ TEST(SceneGestures, AreThoseThatBeginBesideTheInterface) {
     stage.Player.Drag("Menu", {300, 0});
     EXPECT_EQ(heard(), "");
     InputDevice::Scroll({100, 100}, 1);
+    EXPECT_EQ(heard(), "nearer ");
+    InputDevice::Press(0, {100, 100});
+    InputDevice::Press(1, {200, 100});
+    InputDevice::Move(1, {300, 100});
+    EXPECT_EQ(heard(), "out out ");
+    InputDevice::Release(1, {300, 100});
     EXPECT_EQ(heard(), "out pinched ");
 }
 

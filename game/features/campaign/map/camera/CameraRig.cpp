@@ -1,5 +1,7 @@
 #include "game/features/campaign/map/camera/CameraRig.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/animation/Ease.h"
@@ -10,7 +12,8 @@ namespace Havrel {
 namespace {
 
 constexpr float MinHeight = 10;
-// Units of the world to the height of the screen, so that the ground stays under the finger on each.
+// Units of the world to the height of the screen, so that the ground stays under the finger on each. From the
+// default height.
 constexpr float DragSpeed = 34.56f;
 constexpr float ZoomSpeed = 192;
 /// On the ground, between the last two frames of a drag.
@@ -44,7 +47,8 @@ void CameraRig::BeginDrag(Vector2 screenPoint) noexcept {
 void CameraRig::Drag(Vector2 screenPoint) noexcept {
     _shouldFling = Distance(GroundUnder(_dragLastPosition), GroundUnder(screenPoint)) > FlingMinDragDiff;
     _dragLastPosition = screenPoint;
-    const Vector2 way = (_dragStartPosition - screenPoint) * (DragSpeed / ScreenSize.Y);
+    const float nearness = _cameraDragStartPosition.Y / DefaultHeight;
+    const Vector2 way = (_dragStartPosition - screenPoint) * (DragSpeed * nearness / ScreenSize.Y);
     MoveWithinLimits(_cameraDragStartPosition + Vector3{way.X, 0, way.Y});
 }
 
@@ -56,7 +60,7 @@ void CameraRig::EndDrag() noexcept {
 void CameraRig::BeginPinch(Vector2 center) noexcept {
     _flingVelocity = {};
     _pinchStartPosition = Position;
-    _positionToLookAtPinchCenter = GetPositionToLookAtPoint(GroundUnder(center));
+    _positionToLookAtPinchCenter = GetPositionToLookAtPoint(GroundUnder(center), Position.Y);
 }
 
 void CameraRig::Pinch(float pixels) noexcept {
@@ -77,6 +81,14 @@ void CameraRig::EndPinch() noexcept {
     if (!_glide)
         _glide = Glide{Position, GetPositionToLookAtPoint(GroundUnder(ScreenSize / 2)),
                        ReturnToDefaultZoomDuration, false};
+}
+
+void CameraRig::Zoom(Vector2 screenPoint, float notches) noexcept {
+    constexpr float NearerByNotch = 0.87f;
+    _flingVelocity = {};
+    const float height = std::clamp(Position.Y * std::pow(NearerByNotch, notches), MinHeight, DefaultHeight);
+    const Vector3 target = GroundUnder(screenPoint);
+    MoveWithinLimits(target + (Position - target) * (height / Position.Y));
 }
 
 void CameraRig::Stop() noexcept {
@@ -101,8 +113,10 @@ void CameraRig::AdvanceFling(float seconds) noexcept {
 }
 
 void CameraRig::MoveWithinLimits(Vector3 position) noexcept {
-    const Vector3 inside = Limits.ClosestPoint(position);
-    Position = {inside.X, position.Y, inside.Z};
+    // The limits are for the default height, from which it sees the same place.
+    const Vector3 rise = Forward() * ((DefaultHeight - position.Y) / Forward().Y);
+    const Vector3 inside = Limits.ClosestPoint(position + rise);
+    Position = Vector3{inside.X, DefaultHeight, inside.Z} - rise;
 }
 
 }  // namespace Havrel

@@ -11,8 +11,8 @@
 namespace Havrel {
 
 /// How the map's free camera moves, apart from any scene: it is dragged and flung over the ground, pinched
-/// nearer for as long as the fingers stay, and panned from place to place. Points of the screen are in
-/// pixels.
+/// nearer for as long as the fingers stay, brought nearer by the wheel, and panned from place to place.
+/// Points of the screen are in pixels.
 class CameraRig {
 public:
     Vector3 Position;
@@ -41,6 +41,9 @@ public:
     void Pinch(float pixels) noexcept;
     void EndPinch() noexcept;
     bool IsReturningToDefaultZoom() const noexcept { return _glide && !_glide->IsPan; }
+
+    /// By notches of the wheel, towards what is under it and back up to the default height.
+    void Zoom(Vector2 screenPoint, float notches) noexcept;
 
     void PanTo(Vector3 destination, float seconds) noexcept {
         _glide = Glide{Position, destination, seconds, true};

@@ -53,14 +53,10 @@ CameraService* CameraService::Make(Prop root) {
 
 void CameraService::Inject(IServiceProvider& services) { Fill(services, _eventBus, _canvases, _world); }
 
-void CameraService::PostInjection() {
-    _cameraBrain->Updated += Bind<&CameraService::OnCameraUpdated>(this);
-    _eventBus->Subscribe<PreLocationChangedEvent>(Bind<&CameraService::OnPreLocationChangedEvent>(this));
-    _eventBus->Subscribe<EnterPreBattleEvent>(Bind<&CameraService::OnLivingWorldHiddenEvent>(this));
-    _eventBus->Subscribe<BackOutPreBattleViewEvent>(Bind<&CameraService::OnBackOutPreBattleViewEvent>(this));
-}
+void CameraService::PostInjection() { _cameraBrain->Updated += Bind<&CameraService::OnCameraUpdated>(this); }
 
 void CameraService::Initialize(LivingWorldLocationModel& location) {
+    RememberPosition();
     _location = &location;
     const LivingWorldMapAsset& map = *location.MapData;
     _rig.DefaultHeight = map.CameraStartPosition.Y;
@@ -83,23 +79,15 @@ void CameraService::Dispose() {
     SetEnabled(false);
     _cameraBrain->SetEnabled(false);
     if (_canvases && _uiCamera->IsEnabled()) _canvases->ResetToDefault();
-    if (!_eventBus) return;
-    _eventBus->Unsubscribe<PreLocationChangedEvent>(Bind<&CameraService::OnPreLocationChangedEvent>(this));
-    _eventBus->Unsubscribe<EnterPreBattleEvent>(Bind<&CameraService::OnLivingWorldHiddenEvent>(this));
-    _eventBus->Unsubscribe<BackOutPreBattleViewEvent>(
-        Bind<&CameraService::OnBackOutPreBattleViewEvent>(this));
 }
 
 void CameraService::RememberPosition() const {
     if (_location) _location->CameraModel.LastPostion = _rig.Position;
 }
 
-void CameraService::ToggleCameras(bool enable) {
-    if (!enable) RememberPosition();
-    SetEnabled(enable);
-    _cameraBrain->SetEnabled(enable);
+void CameraService::ToggleCameras(bool enable) const {
     MainCamera().SetEnabled(enable);
-    AssignContextToCamera();
+    if (enable) AssignContextToCamera();
 }
 
 float CameraService::GetBlendTime(CameraTransitionType type) noexcept {
@@ -179,6 +167,10 @@ void CameraService::OnPinch(float deltaMagDiff) {
 
 // Also during a blend: the camera would stay as low as it is.
 void CameraService::OnPinchEnd() { _rig.EndPinch(); }
+
+void CameraService::OnWheel(Vector2 position, float notches) {
+    if (TakesDrags() && !_rig.IsPanning()) _rig.Zoom(position, notches);
+}
 
 void CameraService::OnPointerClick(Vector2 position) {
     if (!IsBlending()) PublishPress(MainCamera().ScreenPointToRay(position), *_eventBus);

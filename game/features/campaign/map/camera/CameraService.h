@@ -25,9 +25,6 @@ class LivingWorldLocationModel;
 class LivingWorldModel;
 class LivingWorldSector;
 class MapNode;
-struct BackOutPreBattleViewEvent;
-struct EnterPreBattleEvent;
-struct PreLocationChangedEvent;
 
 enum class CameraTransitionType { Default, Pan, FocusOut, PanToRevealSector };
 
@@ -39,10 +36,12 @@ public:
 
     void Inject(IServiceProvider& services) override;
     void PostInjection() override;
-    /// Goes to where the player has left the location.
+    /// Goes to where the player has left the location, and remembers where he leaves the one before.
     void Initialize(LivingWorldLocationModel& location);
     /// Has the screens drawn over the map.
     void AssignContextToCamera() const;
+    /// While a screen hides the map, it isn't drawn.
+    void ToggleCameras(bool enable) const;
     /// Remembers where it is, and hears no more.
     void Dispose();
 
@@ -74,6 +73,7 @@ private:
     void OnPinchStart(Vector2 center) override;
     void OnPinch(float deltaMagDiff) override;
     void OnPinchEnd() override;
+    void OnWheel(Vector2 position, float notches) override;
     void OnPointerClick(Vector2 position) override;
     void OnBeginDrag(Vector3 position) override;
     void OnDrag(Vector3 position) override;
@@ -87,10 +87,6 @@ private:
                              CameraTransitionType type, Handler<> completedCallback);
     void OnCameraUpdated(CameraBrain& brain);
     CameraTransform Describe(const CameraBrain& brain) const;
-    void OnPreLocationChangedEvent(const PreLocationChangedEvent&) { RememberPosition(); }
-    void OnLivingWorldHiddenEvent(const EnterPreBattleEvent&) { ToggleCameras(false); }
-    void OnBackOutPreBattleViewEvent(const BackOutPreBattleViewEvent&) { ToggleCameras(true); }
-    void ToggleCameras(bool enable);
     void RememberPosition() const;
     void MoveTo(Vector3 position);
 

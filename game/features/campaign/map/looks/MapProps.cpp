@@ -10,6 +10,7 @@
 #include "engine/rendering/Shader.h"
 #include "engine/ui/Canvas.h"
 #include "game/features/campaign/map/MapScene.h"
+#include "game/ui/widgets/theme/Theme.h"
 
 namespace Havrel {
 
@@ -27,6 +28,10 @@ Node::Box AddSign(Prop anchor, Vector2 size, float height) {
     sign->SetLocalRotation(tilt);
     sign->SetLocalScale(Vector3::One() * UnitsPerPoint);
     return sign.Overlay("Content");
+}
+
+Builder<Image> AddRays(const Node& ui) {
+    return ui.Backdrop("light rays").Named("Rays").Tint(Theme::Accent.WithAlpha(0.6f));
 }
 
 Collider* AddTapTarget(Prop prop, float radius, float height) {

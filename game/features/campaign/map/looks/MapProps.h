@@ -17,6 +17,9 @@ namespace Havrel {
 /// units are as large as those of a screen.
 Node::Box AddSign(Prop anchor, Vector2 size, float height);
 
+/// They stand still: where any turn, much of the map has to be drawn anew with each frame.
+Builder<Image> AddRays(const Node& ui);
+
 /// Lets the camera's taps find the object.
 Collider* AddTapTarget(Prop prop, float radius, float height);
 

@@ -117,13 +117,14 @@ void SectorLook::AddGround() {
 
 void SectorLook::AddSea() {
     const Prop sea = _root.Child("Sea");
-    ClipBuilder swell("Swell", 4);
+    ClipBuilder swell("Swell", 6);
     for (int index = 0; index < 30; ++index) {
         const Vector3 place = OnEllipse(_dice.Between(0, FullTurn), _dice.Between(1.55f, 3.3f));
         const float size = _dice.Between(0.8f, 1.4f);
         const Prop wave =
             sea.Picture("Wave", "scenery wave", {size, size}, White(0.22f), MapScene::Waves).At(place);
-        swell.Offset(wave, {{}, {index % 2 == 0 ? 0.35f : -0.35f, 0, 0}, {}});
+        // Most of the sea rests, so that little of it has to be drawn anew.
+        if (index % 4 == 0) swell.Offset(wave, {{}, {index % 8 == 0 ? 0.35f : -0.35f, 0, 0}, {}});
     }
     for (const float angle : {-0.85f, 2.5f, 3.95f}) {
         const Prop afloat = Stand(sea, Scenery("offshore", "boat,rock"),
@@ -174,7 +175,7 @@ void SectorLook::AddCover() {
     const auto lock = AddSign(cover, {600, 260}, 0.6f).Add<SectorLockInfo>();
     _sector._sectorLockInfo = lock;
 
-    ClipBuilder locked("Locked", 7);
+    ClipBuilder locked = Look("Locked");
     ClipBuilder parting("ToActive", PartingSeconds);
     for (float angle = 0.3f; angle < FullTurn; angle += 0.62f) {
         const Vector3 place = OnEllipse(angle, _dice.Between(0.7f, 1.05f)) + Vector3{0, 0.6f, -1.6f};
@@ -182,7 +183,7 @@ void SectorLook::AddCover() {
         const Prop cloud =
             cover.Picture("Cloud", "scenery cloud size=256x256", {size, size}, White(0.92f), MapScene::Clouds)
                 .At(place);
-        locked.Offset(cloud, {{}, {_dice.Between(-0.6f, 0.6f), 0, 0}, {}}).Alpha(cloud, {1});
+        locked.Offset(cloud, {{}}).Alpha(cloud, {1});
         parting.Offset(cloud, {{}, {place.X * 1.6f, 0, place.Z * 0.6f}}).Alpha(cloud, {1, 1, 0});
     }
     const Prop flash = _root.Shine("glow", {26, 26}, Theme::Accent, MapScene::Clouds + 1);
@@ -190,7 +191,7 @@ void SectorLook::AddCover() {
         return clip.Active(cover, {isCovered}).Active(_sector._edge, edge);
     };
     _sector._animationComponent = _root.Get<ClipPlayer>();
-    _sector._animationComponent->Add(state(locked.Scale(lock, {1}).Scale(flash, {0}).Loop(), true, {false}))
+    _sector._animationComponent->Add(state(locked.Scale(lock, {1}).Scale(flash, {0}), true, {false}))
         .Add(state(parting.Scale(lock, {1, 1.3f, 0, 0, 0}).Scale(flash, {0.6f, 1, 0}), true, {true}))
         .Add(state(Look("Active").Scale(flash, {0}), false, {true}))
         .Add(state(ClipBuilder("ToInactive", 0.8f).Scale(flash, {0, 0.6f, 0}), false, {true, false}))

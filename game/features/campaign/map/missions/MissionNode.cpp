@@ -50,7 +50,7 @@ MissionNode* MissionNode::Make(Prop root, MissionNodeType type) {
     const Badge look = BadgeOf(type);
     const auto body = AddSign(facing, {240, 240}, 0);
     const auto badge = body.Overlay("Badge").Size(look.Size);
-    const auto rays = badge.Rays().Cover(110).Hidden();
+    const auto rays = AddRays(badge).Cover(110).Hidden();
     badge.Backdrop("light glow").Tint(Theme::Ink.WithAlpha(0.7f)).Cover(34);
     const auto face = badge.Backdrop(look.Recipe).Named("Face");
     const auto number = badge.Number().FontSize(66).Centered();

@@ -1,5 +1,6 @@
 #include "game/features/campaign/map/nodes/CampaignNodeAnimationView.h"
 
+#include "game/features/campaign/map/looks/MapProps.h"
 #include "game/features/campaign/map/nodes/LivingWorldNodeCountText.h"
 #include "game/ui/widgets/builder/Builder.h"
 
@@ -7,8 +8,8 @@ namespace Havrel {
 
 void CampaignNodeAnimationView::Build(Builder<CampaignNodeAnimationView>& ui) {
     using enum CampaignNodeState;
+    const auto rays = AddRays(ui).Size(520);
     const auto body = ui.Overlay("Body");
-    const auto rays = body.Rays().Size(520);
     body.Add<LivingWorldNodeCountText>("Counter");
     const auto clip = [&](const char* name, float seconds, ClipBuilder::Values<float> scale,
                           ClipBuilder::Values<float> light) {
@@ -18,7 +19,7 @@ void CampaignNodeAnimationView::Build(Builder<CampaignNodeAnimationView>& ui) {
     ui->AnimationStateController.ClipStates = {
         {Locked, clip("Locked", 0, {0}, {0})},
         {UnlockTransition, clip("Unlock", 1.2f, {0, 0, 1.3f, 1}, {0, 0, 1.6f, 1}), Active},
-        {Active, clip("Active", 1.8f, {1, 1.06f, 1}, {1}).Loop()},
+        {Active, clip("Active", 5.4f, {1, 1.06f, 1, 1, 1, 1, 1}, {1}).Loop()},
         {InactiveTransition, clip("Complete", 0.8f, {1, 1.25f, 0.85f}, {1, 1.4f, 0}), Inactive},
         {Inactive, clip("Inactive", 0, {0.85f}, {0})}};
 }

@@ -69,20 +69,20 @@ TEST_F(LiveEvents, AreFollowedByWhatIsBuiltOfThem) {
     Game.Play().Wait(1);
     ASSERT_EQ(built.size(), 1u);
 
+    Game.Ended(events->GetEventsAndCache()).Wait();
+    Game.Play().Step(1);
+    ASSERT_EQ(built.size(), 2u);
+
     std::int64_t firstEnd = std::numeric_limits<std::int64_t>::max();
     for (const auto& event : events->GetEvents<HvFimbrelEvent>(Temporality::Present))
         firstEnd = std::min(firstEnd, event->Actual.UtcEndAt());
     Game.PassTime(std::chrono::milliseconds(firstEnd - WallClock::NowMs()));
     Game.Play().Step(1);
-    ASSERT_EQ(built.size(), 2u);
-    EXPECT_LT(built[1], built[0]);
-
-    Game.Ended(events->GetEventsAndCache()).Wait();
-    Game.Play().Step(1);
-    EXPECT_EQ(built.size(), 3u);
+    ASSERT_EQ(built.size(), 3u);
+    EXPECT_LT(built[2], built[1]);
 }
 
-TEST_F(LiveEvents, AreFetchedAgainBeforeWhatIsKnownRunsOut) {
+TEST_F(LiveEvents, AreFetchedAgainEachDay) {
     constexpr auto Fetch = "x.ef";
     const std::size_t fetches = Game.Server.Journal.Count(Fetch);
     const auto waitForFetch = [&](std::size_t number) {
@@ -90,19 +90,19 @@ TEST_F(LiveEvents, AreFetchedAgainBeforeWhatIsKnownRunsOut) {
                               [&] { return Game.Server.Journal.Count(Fetch) == fetches + number; });
         Game.WaitForAnswers();
     };
-    Game.PassTime(std::chrono::days(5));
+    Game.PassTime(std::chrono::hours(23));
     Game.Play().Wait(1);
     EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches);
 
     Game.Server.Faults.Refuse(Fetch);
-    Game.PassTime(std::chrono::days(1));
+    Game.PassTime(std::chrono::hours(1));
     waitForFetch(1);
     Game.Play().Wait(1);
     EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 1);
     Game.TakeErrors();
     Game.PassTime(std::chrono::minutes(5));
     waitForFetch(2);
-    Game.PassTime(std::chrono::days(5));
+    Game.PassTime(std::chrono::hours(23));
     Game.Play().Wait(1);
     EXPECT_EQ(Game.Server.Journal.Count(Fetch), fetches + 2);
 }
