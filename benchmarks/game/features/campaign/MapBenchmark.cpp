@@ -42,7 +42,7 @@ void LengthenMap() {
 void DragOverTwelveSectors(benchmark::State& state) {
     constexpr int FramesPerDrag = 30;
     PreparedRoster game;
-    game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 10); });
+    game.Prepare({}, 5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-2"); });
     LengthenMap();
     OpenMap(game);
 
@@ -66,7 +66,7 @@ BENCHMARK(DragOverTwelveSectors)->Iterations(56);
 /// A frame that nobody touches, in the town or on the map, drawn without a graphics card.
 void RestWithoutACard(benchmark::State& state) {
     PreparedRoster game;
-    game.Prepare({}, 5, [](StandIn::Call& call) { WinFirstMissions(call, 10); });
+    game.Prepare({}, 5, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-2"); });
     if (state.range(0) != 0) OpenMap(game);
     Screen::SetSize(540, 960);
     game.Play().Wait(10);
