@@ -14,9 +14,8 @@ using Stats = OrderedDictionary<CharacterStatType, double>;
 
 /// From 0.
 void MakeSmall(Stats& stats, int tier) {
-    constexpr double Attacks[]{90, 130, 170, 220};
     for (auto& [stat, value] : stats) {
-        if (IsAttackStat(stat)) value = Attacks[tier];
+        if (IsAttackStat(stat)) value = 90 + 43 * tier;
     }
     stats[CharacterStatType::Health] = 6000 << tier;
 }

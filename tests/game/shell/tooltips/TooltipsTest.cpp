@@ -92,7 +92,7 @@ TEST_F(Tooltips, ACoinTellsItsNameAndAmountUntilATapBesideIt) {
     Player.WaitFor("ItemTooltipView/Item");
     Open(nullptr, "item");
     EXPECT_EQ(Player.TextOf("Item/Name"), *SampleContent().Texts().Find(*coins->LocalizationKey));
-    EXPECT_EQ(Player.TextOf("Item/Owned"), "Owned 1250");
+    EXPECT_EQ(Player.TextOf("Item/Owned"), "Owned: 1250");
     Player.TapAt({540, 100});
     Player.WaitUntilGone("ItemTooltipView");
 
