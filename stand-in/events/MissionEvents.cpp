@@ -29,6 +29,7 @@
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
+#include "support/collections/Empty.h"
 
 namespace StandIn {
 namespace {
@@ -181,9 +182,31 @@ void AutoWinEventBattle(Call& call, const ChallengeEventAutoWinRequest& request,
     response.NewEventState = mission.Challenge();
 }
 
+/// The content may have given a running event other missions since the player began it, and the client passes
+/// over states of those that it doesn't know.
+void FollowMissions(Call& call) {
+    EventsState& states = call.Own<EventsState>();
+    for (const auto& event : LiveEvents<MissionEvent>(call)) {
+        const auto follow = [&](auto* state) {
+            if (!state) return;
+            const auto& missions = OrEmpty(event->MissionContainers);
+            const std::size_t count = std::min<std::size_t>(missions.size(), state->MissionStates.size());
+            for (std::size_t index = 0; index < count; ++index)
+                state->MissionStates[index]->MissionUid =
+                    UidOf(missions[index].Mission->MissionDataReference.Reference());
+        };
+        if (event->EventType == MissionEventType::ChallengeEvent) {
+            follow(states.ChallengeEventStates.FindObject(event->Id()));
+        } else {
+            follow(states.CharacterEventStates.FindObject(GetTrackingId(event->TrackingId)));
+        }
+    }
+}
+
 }  // namespace
 
 void AddMissionEventCommands(Commands& commands) {
+    commands.BeforePlayerState.push_back(FollowMissions);
     commands.Battles.Add(StartEventBattle);
     commands.Battles.Add(EndEventBattle);
     commands.Add(AutoWinEventBattle);

@@ -5,7 +5,11 @@
 #include <string_view>
 #include <vector>
 
+#include "data/ChallengeEventState.h"
+#include "data/EventsState.h"
+#include "data/MissionState.h"
 #include "data/TutorialState.h"
+#include "data/constants/GameConstants.h"
 #include "data/live-events/payloads/PayloadEnums.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/hub-events/HubEvent.h"
@@ -59,6 +63,15 @@ struct HubEvents : Veteran {
         });
     }
 };
+
+TEST_F(HubEvents, KeepTheirProgressWhenTheyAreGivenOtherMissions) {
+    Start({}, [](StandIn::Call& call) {
+        WinChallenge(call, "drill-yard", 1, 3);
+        call.Own<EventsState>().ChallengeEventStates.FindObject("drill-yard")->MissionStates[0]->MissionUid =
+            "mission-docks-1";
+    });
+    EXPECT_EQ(Store().Find<ChallengeHubEvent>("drill-yard")->StarsEarned(0), GameConstants::MaxMissionStars);
+}
 
 TEST_F(HubEvents, EachScreenHasItsOrderAndEachEventOneModel) {
     Start();
