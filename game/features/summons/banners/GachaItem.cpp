@@ -22,7 +22,9 @@ void GachaItem::Build(Builder<GachaItem>& ui) {
         .Width(880)
         .Pad(Space::Medium, Space::Large)
         .OnClick(&GachaItem::OnClickBackground);
-    ui->_gachaImage = ui.Backdrop().Named("Picture").Cover(-8);
+    const auto picture = ui.Backdrop().Named("Picture").Cover(-8);
+    picture->SetCrops(true);
+    ui->_gachaImage = picture;
     ui.Backdrop("panel fill=#00000000 radius=27 border=#FFFFFF borderWidth=4")
         .Named("Rim")
         .With<GachaColorizedElement>();
