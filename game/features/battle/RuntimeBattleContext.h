@@ -47,6 +47,7 @@ private:
 
     void OnBattleEnded();
     void ShowBattleEndError();
+    void ShowBattleEndMissed();
     void AskToFlee();
     void OnFlee();
     void OnDefeatScreenContextualButtonPressed(std::string nextContext);

@@ -15,6 +15,8 @@
 #include "game/features/battle/server/BattleEnd.h"
 #include "game/features/battle/server/BattleExchange.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
+#include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/tracking/battles/BattleEndTracking.h"
 #include "game/ui/cinematics/CinematicHandler.h"
@@ -69,6 +71,7 @@ void RuntimeBattleContext::WatchResults() {
                                    ApplyBattleEnd(*response, *_battle->Model(), *_view, *this);
                                }};
     _exchange->EndFailed += Bind<&RuntimeBattleContext::ShowBattleEndError>(this);
+    _exchange->EndMissed += Bind<&RuntimeBattleContext::ShowBattleEndMissed>(this);
 
     const Handler<> leave{this, [this] { LeaveBattle(); }};
     _view->Flee += Bind<&RuntimeBattleContext::AskToFlee>(this);
@@ -99,6 +102,17 @@ void RuntimeBattleContext::ShowBattleEndError() {
                          .SecondaryCallback = {this, [this] { ReturnToHome(ContextId::None); }},
                          .ShowClose = false,
                          .CanBackOut = false});
+}
+
+// Only a restart fetches what the player has now.
+void RuntimeBattleContext::ShowBattleEndMissed() {
+    GetBinding<ISystemPopups>()->ShowConfirmModal(
+        {.Title = LocalizationUtil::Localize("IDS_REBOOT_TITLE"),
+         .Description = LocalizationUtil::Localize("IDS_BATTLE_MISSED_DESC"),
+         .ButtonText = LocalizationUtil::Localize("IDS_REBOOT_BTN"),
+         .ConfirmCallback = [startUp = GetBinding<IStartUp>()] { startUp->ReBootstrap(); },
+         .CanBackOut = false},
+        false);
 }
 
 void RuntimeBattleContext::AskToFlee() {

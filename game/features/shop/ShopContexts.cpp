@@ -65,6 +65,18 @@ Routine OfferShopContext::LoadContext() {
     co_yield Context::LoadContext();
 }
 
+void OfferShopContext::ExecuteControllerCommands() {
+    const auto controller = TryGetBinding<ShopController>(false);
+    if (!controller) return;
+    const std::string left = controller->CurrentTabId();
+    ShopContext::ExecuteControllerCommands();
+    if (controller->CurrentTabId() == left) return;
+    const Handler<> back{this, [this, controller, left] {
+                             if (!controller->ReturnToTab(left)) Leave();
+                         }};
+    GetBinding<IBottomBar>()->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = back});
+}
+
 std::shared_ptr<ShopModel> OfferShopContext::CurrentModel() {
     return GetBinding<ShopModels>()->OfferShopModel;
 }

@@ -44,6 +44,8 @@ public:
 
     static void Preload(NavigationManager& navigation);
     Routine LoadContext() override;
+    /// "Back" then leads to the tab where the player was, as he may have come for the gems that it asks for.
+    void ExecuteControllerCommands() override;
 
 private:
     std::shared_ptr<ShopModel> CurrentModel() override;

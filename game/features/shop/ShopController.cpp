@@ -112,6 +112,15 @@ void ShopController::GoToTab(std::string tabId) {
     ShowTab(*index);
 }
 
+bool ShopController::ReturnToTab(std::string_view tabId) {
+    const auto index = IndexOf(tabId);
+    if (!index || tabId == CurrentTabId()) return false;
+    OnTabViewSelected(*index, false);
+    return true;
+}
+
+const std::string& ShopController::CurrentTabId() const { return _activeTab->Data().Id; }
+
 void ShopController::OnTabViewSelected(int index, bool quietInitialize) {
     if (index >= std::ssize(_orderedTabs))
         return HvLogger::LogHvError(

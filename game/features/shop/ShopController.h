@@ -23,6 +23,9 @@ public:
 
     /// Without an id, to the default one.
     void GoToTab(std::string tabId);
+    /// False when it is shown already, or has gone with its event.
+    bool ReturnToTab(std::string_view tabId);
+    const std::string& CurrentTabId() const;
     /// The prices and badges of the tab that is shown.
     void RefreshSaleViews();
 

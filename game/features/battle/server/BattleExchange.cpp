@@ -35,28 +35,30 @@ BattleExchange::BattleExchange(Context& context, std::shared_ptr<BattleModel> ba
     _dispatcher->OnResponse<BattleEndResponse>() += Bind<&BattleExchange::OnBattleEnd>(this);
     _dispatcher->OnResponse<BattleUseBattleItemResponse>() += Bind<&BattleExchange::OnBattleItemUsed>(this);
     if (const auto login = context.TryGetBinding<LoginService>())
-        login->Connected += Bind<&BattleExchange::SendSavedBattleEndRequest>(this);
+        login->Connected += Bind<&BattleExchange::SendAwaitedBattleEnd>(this);
 }
 
 void BattleExchange::SendBattleEnd() {
-    _savedBattleEndRequest = CreateBattleEndRequest(*_battle, *_context);
-    if (!_savedBattleEndRequest) return EndFailed();
-    SendSavedBattleEndRequest();
+    if (!_battleEndRequest) _battleEndRequest = CreateBattleEndRequest(*_battle, *_context);
+    if (!_battleEndRequest) return EndFailed();
+    _awaitsEnd = true;
+    SendAwaitedBattleEnd();
 }
 
-void BattleExchange::SendSavedBattleEndRequest() {
-    if (const auto request = _savedBattleEndRequest)
-        _dispatcher->Post(*request, {.OnError = Bind<&BattleExchange::BattleEndError>(this)});
+void BattleExchange::SendAwaitedBattleEnd() {
+    if (_awaitsEnd)
+        _dispatcher->Post(*_battleEndRequest, {.OnError = Bind<&BattleExchange::BattleEndError>(this)});
 }
 
 void BattleExchange::BattleEndError(const HvNetworkError& error) {
     const bool wasCutOff = error.Reason == HvNetworkErrorReason::Request && !_dispatcher->IsConnected();
-    if (!wasCutOff && std::exchange(_savedBattleEndRequest, nullptr)) EndFailed();
+    if (wasCutOff || !std::exchange(_awaitsEnd, false)) return;
+    error.HvError == "FailedToFindState" ? EndMissed() : EndFailed();
 }
 
 void BattleExchange::OnBattleEnd(const BattleEndResponse& response) {
     // One that waited for the connection and was also sent again is answered twice.
-    if (std::exchange(_savedBattleEndRequest, nullptr)) EndAnswered(&response);
+    if (std::exchange(_awaitsEnd, false)) EndAnswered(&response);
 }
 
 void BattleExchange::SendUseBattleItemRequest(const BattleItemModel* item) {

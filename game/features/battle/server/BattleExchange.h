@@ -25,17 +25,20 @@ public:
 
     /// Once. Nothing of the answer has been applied.
     Event<const BattleEndResponse*> EndAnswered;
-    /// The server will never know how the battle went.
+    /// The server doesn't know yet how the battle went.
     Event<> EndFailed;
+    /// The server has settled the battle, but doesn't say any more what that has brought.
+    Event<> EndMissed;
 
-    /// It goes again with each reconnection until it is answered.
+    /// It goes again with each reconnection until it is answered. A further call sends the very same, by
+    /// which the server knows one that it has counted.
     void SendBattleEnd();
     void SendUseBattleItemRequest(const BattleItemModel* item);
     /// Offers energy to a player who lacks it instead.
     Task<Receipt> PayForReplay();
 
 private:
-    void SendSavedBattleEndRequest();
+    void SendAwaitedBattleEnd();
     void BattleEndError(const HvNetworkError& error);
     void OnBattleEnd(const BattleEndResponse& response);
     void OnBattleItemUsed(const BattleUseBattleItemResponse& response);
@@ -43,7 +46,8 @@ private:
     const Ref<Context> _context;
     const Ref<ServerDispatcher> _dispatcher;
     const std::shared_ptr<BattleModel> _battle;
-    std::shared_ptr<const BattleEndRequest> _savedBattleEndRequest;
+    std::shared_ptr<const BattleEndRequest> _battleEndRequest;
+    bool _awaitsEnd = false;
 };
 
 }  // namespace Havrel

@@ -68,6 +68,7 @@ void BaseEventView::ShowMapForEvent(std::shared_ptr<MissionHubEvent> selectedEve
     GoToSection(*_mapViewSection);
     ShowTopSection(ShownResource(*selectedEvent));
     _banner->Setup(selectedEvent, {.IsFeatured = true});
+    LeaveWithEventOf(*_banner);
     _mapBackdrop->Show(selectedEvent->EventSprite());
 
     const Handler<int> pressed(

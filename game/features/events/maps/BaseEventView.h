@@ -56,6 +56,8 @@ protected:
 
     /// Shows it in place of the present one, to which "back" then leads.
     void GoToSection(GameObject& section);
+    /// For one that shows the event of a section: nothing can be played there any more when it ends.
+    void LeaveWithEventOf(EventHubEntry& entry) const { entry.EventExpired = _actions.Leave; }
 
     /// What the top bar counts over the map.
     virtual TopBarResourceEnum ShownResource(const MissionHubEvent& event) const = 0;

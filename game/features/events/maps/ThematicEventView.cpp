@@ -52,6 +52,7 @@ void ThematicEventView::ShowChapters(Chapters chapters, const Handler<std::strin
         const std::size_t chapter = page % chapters.size();
         ChapterEventHubEntry& entry = _chapterEntries.Get();
         entry.Setup(chapters[chapter], {.Pressed = pressed, .IsFeatured = true});
+        LeaveWithEventOf(entry);
         entry.UpdateChapterText(static_cast<int>(chapter) + 1);
         keys.push_back(chapters[chapter]->Key());
         if (page == chapter) _carouselDots.Get();

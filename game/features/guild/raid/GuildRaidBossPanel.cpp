@@ -101,7 +101,7 @@ void GuildRaidBossPanel::ShowUnavailable() {
 
 void GuildRaidBossPanel::OnModelChanged() {
     const auto& raid = _raids->RaidModel.ActiveRaidBoss();
-    const bool hasBoss = raid && ShowBoss(*raid);
+    const bool hasBoss = _raids->RaidModel.IsInitialized() && raid && ShowBoss(*raid);
     _active->SetActive(hasBoss);
     _inactive->SetActive(!hasBoss);
     // One that is beaten says it in its own place.

@@ -47,6 +47,11 @@ void GuildRaidModel::SetData(const GuildBossStorage& storage) {
     ModelChanged();
 }
 
+void GuildRaidModel::Invalidate() {
+    _isInitialized = false;
+    ModelChanged();
+}
+
 const GuildRaidBossEventModel* GuildRaidModel::GetEventModelByTrackingId(
     std::string_view eventTrackingId) const {
     for (const auto& raid : _history) {

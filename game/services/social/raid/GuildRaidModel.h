@@ -23,6 +23,8 @@ public:
     Event<> ModelChanged;
 
     void SetData(const GuildBossStorage& storage);
+    /// Until the next data: the player has changed his guild.
+    void Invalidate();
     bool IsInitialized() const noexcept { return _isInitialized; }
 
     /// None once it ramps down.

@@ -103,6 +103,7 @@ Task<> GuildService::GetGuildStorage(bool forced) {
     const bool hasMoved = std::exchange(_guildOfLastRun, guildId) != guildId;
     if (!forced && !hasMoved && now - _lastRun < MinSecondsBetweenCalls) return CompletedTask();
     _lastRun = now;
+    if (hasMoved) RaidModel.Invalidate();
     Forget(AutoRefresh());
     GetGuildStorageRequest request;
     request.StorageKey = BossStorageKey;

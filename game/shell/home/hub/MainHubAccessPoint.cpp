@@ -13,7 +13,8 @@ void MainHubAccessPoint::Build(Builder<MainHubAccessPoint>& ui) {
     sign.Number().Named("Caption").FontSize(36);
     ui->_badge = sign.Add<InGameNotificationBlip>("Badge").Pin(Align::End, Align::Start, {32, 26});
 
-    const auto banner = ui.Tag("Banner").Pin(Align::Center, Align::End, {0, 30}).Hidden();
+    // Clear of the badge, whose corner reaches over the sign.
+    const auto banner = ui.Tag("Banner").Pin(Align::Center, Align::End, {0, 50}).Hidden();
     banner.Get<Image>()->IsHitTarget = true;
     ui->_banner = banner;
     ui->_bannerText = banner.Number().FontSize(26);

@@ -42,8 +42,11 @@ void TutorialForcedFlow::OnLateUpdate() {
     const RectTransform& screen = *GetRectTransform();
     if (_target) {
         if (const auto area = TargetArea()) {
-            DynamicElement->SetAnchoredPosition(area->Center() - screen.LocalRect().Center());
-            DynamicElement->SetSizeDelta(area->Size() + Vector2(Space::Medium, Space::Medium));
+            // The whole frame shows, even around what reaches to the screen's edge.
+            constexpr float Margin = Space::Medium / 2;
+            const Rect frame = Intersection(area->Expanded(Margin), screen.LocalRect().Expanded(-Margin));
+            DynamicElement->SetAnchoredPosition(frame.Center() - screen.LocalRect().Center());
+            DynamicElement->SetSizeDelta(frame.Size());
         }
     } else if (const auto point = _point ? screen.ScreenToLocal(*_point) : std::nullopt) {
         DynamicElement->SetAnchoredPosition(*point - screen.LocalRect().Center());

@@ -80,7 +80,8 @@ GameObject* TutorialForcedFlow::BuildPointer(bool darkens) {
 GameObject* TutorialForcedFlow::BuildBoard() {
     const auto ui = BuildRoot("Board");
     ui->DarkHole = ui.Object("DarkHole").With<TutorialBattleDarkHole>();
-    ui->AddDialog(ui, 700);
+    // In the sky, however high the window is: the enemies stand below it.
+    ui->DialogBox = ui.Add<TutorialDialog>().Pin(Align::Center, Align::Start, {0, -140}).Hidden();
     return ui;
 }
 

@@ -411,15 +411,40 @@ TEST_F(BattleFlow, AWinThatTheServerCouldNotSaveCanBeSentAgain) {
     EXPECT_FALSE(Game.TakeErrors().empty());
 }
 
+// The server has counted the win, but then says that something went wrong.
+TEST_F(BattleFlow, AWinThatWasSavedWithoutAnAnswerPaysOnce) {
+    const auto failWith = [](std::string error) {
+        return [error](LooseMap& answer) { answer.Set("err", LooseMap{{"error_type", error}}); };
+    };
+    const auto gems = Held(Gems);
+    Game.Server.Faults.Alter(End, failWith("UnsupportedFailure"));
+    Open().Battle.Decide(true);
+    Game.Play().Tap("ModalTwoChoicesPopupView/Primary");
+    WaitForResults(Game);
+    EXPECT_EQ(std::pair(Held(Gems), OnServer(Gems)), std::pair(gems + 20, gems + 20));
+    LeaveResults(Game);
+
+    const auto energy = OnServer(Energy);
+    Game.Server.Faults.Alter(End, failWith("FailedToFindState"));
+    Open().Battle.Decide(true);
+    Game.Play().WaitUntil("it is told", [&] { return Game.Popups.Modals.size() == 1; });
+    EXPECT_THAT(Game.Popups.Modals.front().Description, HasSubstr("has been counted"));
+    Game.Popups.Confirm();
+    Game.WaitUntilStarted();
+    EXPECT_EQ(std::pair(Held(Energy), OnServer(Energy)), std::pair(energy - Cost, energy - Cost));
+    EXPECT_TRUE(IsHome());
+    Game.TakeErrors();
+}
+
 TEST_F(BattleFlow, ARefusedEndShowsTheErrorAndLeadsHomeWithNothing) {
     const auto gems = Held(Gems);
-    Game.Server.Faults.Refuse(End, "FailedToFindState");
+    Game.Server.Faults.Refuse(End, "CantEndBattle");
     Open().Battle.Decide(true);
     Game.Play().Tap("ModalTwoChoicesPopupView/Secondary");
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Held(Gems), gems);
-    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("FailedToFindState")));
+    EXPECT_THAT(Game.TakeErrors(), testing::Contains(HasSubstr("CantEndBattle")));
 }
 
 TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {

@@ -249,6 +249,26 @@ TEST_F(EventScreens, AnEventThatEndsLeavesItsList) {
     EXPECT_TRUE(Play().Sees("drill-yard"));
 }
 
+TEST_F(EventScreens, AMapGoesWithItsEvent) {
+    Start();
+    for (const auto& [screen, event] :
+         {std::pair(HomeScreen::Challenge, "mint-raid"), {HomeScreen::ThematicEvent, "korvash-story"}}) {
+        SCOPED_TRACE(event);
+        Open({.Screen = screen, .EventId = event});
+        Play().WaitFor("Path/Mission1");
+        Play().Tap("Mission1/Node");
+        Play().WaitFor("EventMissionPopupView/Start");
+        SimulatedDate::Set(Game.Get<HubEventStore>()->Find(event)->Model().Event()->Actual.UtcEndAt() - 2000);
+        Play().Wait(1);
+        Picture("events/ending");
+        EXPECT_TRUE(Ways()->FindScreen(screen));
+        Play().WaitUntilGone("EventMissionPopupView");
+        EXPECT_FALSE(Ways()->FindScreen(screen));
+        Play().WaitFor("MainHubView/Challenges");
+        Picture("events/ended");
+    }
+}
+
 TEST_F(EventScreens, TheInvitationsPopupClaimsWhatIsReachedAndFollowsTheState) {
     Start();
     std::vector<std::string> asked;

@@ -410,13 +410,29 @@ TEST_F(Membership, TheFormWorksWhenItsButtonIsTappedTwiceWhileItIsSlowToCome) {
     for (int frame = 0; frame < 30; ++frame)
         Get<NavigationManager>()->DiscardView<NeverOpened>();
     Play().TapAt(edit);
-    Play().Wait(0.45);
     Play().TapAt(edit);
     Play().Wait(1);
     Write("GuildEditView/Description/Input", "Up late.");
     Play().Tap("GuildEditView/Confirm");
     Play().WaitUntilGone("GuildEditView");
     EXPECT_EQ(Model().Guild()->Description().AsWritten(), "Up late.");
+}
+
+TEST_F(Membership, ASecondTapOnEditDoesNotReachDisbandWhichComesUpThere) {
+    StartInGuild(true);
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Edit");
+    const Vector2 edit = Play().CenterOf("Profile/Edit");
+    const auto holdsTime = std::exchange(Play().HoldsTime, [] { return true; });
+    Play().WaitFor("GuildEditView/Delete");
+    Play().HoldsTime = holdsTime;
+    Play().Wait(0.3);
+    Play().TapAt(edit);
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    Play().TapAt(edit);
+    EXPECT_THAT(Dismiss(), HasSubstr("disbanded"));
 }
 
 TEST_F(Membership, AMasterInvitesFromAProfileDemotesAndDisbands) {

@@ -86,6 +86,19 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     EXPECT_NE(Shown("Raid/Energy"), energy);
 }
 
+TEST_F(RaidScreen, WhoHasJustJoinedFightsOnceTheRaidOfHisGuildHasCome) {
+    StartInGuild(false);
+    HitBoss(Ann, 6000);
+    Server.Faults.Hold("hv.guild.getBossStorage");
+    OpenHall();
+    Picture("just-joined");
+    EXPECT_FALSE(Play().Sees("Raid/Fight"));
+    Server.Faults.ReleaseAll();
+    ExpectShown("Raid/Tier", {"Tier 2"});
+    Play().Tap("Raid/Fight");
+    Play().WaitFor("PreBattleView");
+}
+
 TEST_F(RaidScreen, WhoIsThrownOutDuringAFightHearsItAfterwards) {
     StartInGuild(false);
     OpenHall();

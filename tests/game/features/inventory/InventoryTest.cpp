@@ -75,7 +75,7 @@ TEST_F(Inventory, ListsWhatIsHeldAndShowsOneThingAtATime) {
     EXPECT_EQ(Play().TextOf("ShowcaseView/Quantity"), "70/20");
     EXPECT_FALSE(Play().Get("ShowcaseView/Left").GetComponent<Button>()->IsInteractable());
     Play().Tap("ShowcaseView/Right");
-    EXPECT_EQ(Play().TextOf("ShowcaseView/Title"), "Hero Capsule Piece");
+    EXPECT_EQ(Play().TextOf("ShowcaseView/Title"), "Hero Capsule Pieces");
 
     Play().Tap("BottomNavigationBarView/Home");
     Settle();

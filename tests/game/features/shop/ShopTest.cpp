@@ -211,6 +211,29 @@ TEST_F(Shop, WhatHasChangedUnderItsConfirmationIsShownAgain) {
     EXPECT_EQ(Game.Popups.Modals.back().Title, "Purchased!");
 }
 
+TEST_F(Shop, BackFromTheGemsLeadsToTheKitThatNeedsThem) {
+    StartWith({{"gems", 5}});
+    OpenOfferShop("offers");
+    const auto goForGems = [&] {
+        Play().Tap("OfferShopView/recruit-kit/Buy");
+        Play().Tap("ConfirmPurchasePopupView/Confirm");
+        Play().WaitFor("InsufficientResourcesPopupView");
+        Picture("shop/too-dear");
+        Play().Tap("InsufficientResourcesPopupView/Buy");
+        Play().WaitFor("OfferShopView/gems-20");
+        Settle();
+    };
+    goForGems();
+    Play().Back();
+    Play().WaitFor("OfferShopView/recruit-kit");
+    goForGems();
+    Play().Tap("Tabs/offers");
+    Play().WaitFor("OfferShopView/recruit-kit");
+    Play().Back();
+    Play().WaitUntilGone("OfferShopView");
+    EXPECT_TRUE(Play().Sees("MainHubView"));
+}
+
 TEST_F(Shop, AnOfferThatNeedsAnotherNamesIt) {
     StartWith({{"gems", 500}});
     OpenOfferShop("offers");
