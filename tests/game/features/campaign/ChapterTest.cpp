@@ -79,6 +79,12 @@ TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
     Player().SavePicture("campaign/mission");
 }
 
+TEST_F(Chapter, AlsoOpensByTheBuildingBehindItsSign) {
+    OpenBefore("mission-docks-2");
+    TapOnMap(Game, "Seat");
+    Player().WaitFor("CampaignView");
+}
+
 TEST_F(Chapter, ItsLastMissionOpensTheNextSector) {
     OpenBefore("mission-docks-4");
     OpenChapter(Game, "node-docks");

@@ -20,7 +20,7 @@ namespace {
 bool PublishNodePress(const GameObject& object, EventBus& bus) {
     if (const auto* const mission = object.GetComponent<MissionNode>()) {
         bus.Publish(MissionNodePressedEvent{mission->MissionModel});
-    } else if (const auto* const chapter = object.GetComponent<CampaignNode>()) {
+    } else if (const auto* const chapter = object.GetComponentInParent<CampaignNode>()) {
         bus.Publish(CampaignNodePressedEvent{chapter->Model});
     } else if (const auto* const choice = object.GetComponent<ChoiceNode>()) {
         bus.Publish(ChoiceNodePressedEvent{choice->Model});

@@ -16,6 +16,8 @@ CampaignNode* CampaignNode::Make(Prop root) {
     node->_animationView = view;
     node->_battleCount = view.Find("Counter");
     AddTapTarget(root, 2.6f, Height);
+    // Players also tap the building behind the sign.
+    AddTapTarget(root.Child("Seat", {0, 0, 2.6f}), 2.4f, 2.6f);
     return node;
 }
 
