@@ -9,6 +9,12 @@
 #include "models/shop/ShopModels.h"
 
 namespace Havrel {
+namespace {
+
+/// Nobody hurries for an end that is further away.
+constexpr std::int64_t LongestCountdown = 365 * TimeUtil::DaysToMsLong;
+
+}  // namespace
 
 InterstitialModel::InterstitialModel(std::shared_ptr<const InterstitialEvent> data,
                                      Ref<const ShopModels> shops)
@@ -41,6 +47,15 @@ bool InterstitialModel::HasCooledDown() const {
 bool InterstitialModel::IsDue() const {
     const int shown = _state ? _state->NbImpressions : 0;
     return HasCooledDown() && (_data->Impressions < 0 || shown < _data->Impressions);
+}
+
+std::int64_t InterstitialModel::GetTimeRemaining() const {
+    return InterstitialModel::GetMaxTime() == 0 ? 0 : _data->Actual.EndIn().value_or(0);
+}
+
+std::int64_t InterstitialModel::GetMaxTime() const {
+    const std::int64_t duration = _data->Actual.Duration();
+    return duration > LongestCountdown ? 0 : duration;
 }
 
 const ShopModel& InterstitialModel::OfferShop() const { return *_shops->OfferShopModel; }

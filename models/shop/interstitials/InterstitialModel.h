@@ -35,9 +35,9 @@ public:
     /// True, too, for one that advertises nothing.
     virtual bool IsAnyProductAvailableForPurchase() const;
 
-    // Of its countdown, in milliseconds
-    virtual std::int64_t GetTimeRemaining() const { return _data->Actual.EndIn().value_or(0); }
-    virtual std::int64_t GetMaxTime() const { return _data->Actual.Duration(); }
+    // Of its countdown, in milliseconds. 0 for one that stays for years.
+    virtual std::int64_t GetTimeRemaining() const;
+    virtual std::int64_t GetMaxTime() const;
 
     /// Whoever asks evaluates them first.
     bool AreRequirementsMet = true;

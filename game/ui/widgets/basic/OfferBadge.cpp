@@ -23,8 +23,9 @@ void OfferBadge::Setup(std::string_view localizationKey, const SpriteBundledRef&
 }
 
 void OfferBadge::SetTimerComponent(std::int64_t msRemaining, std::int64_t msMax) const {
-    Activate(_timerComponent);
-    if (msRemaining > 0 && msMax > 0) _timerComponent->SetTimer(msRemaining, msMax);
+    const bool isRunning = msRemaining > 0 && msMax > 0;
+    Activate(_timerComponent, isRunning);
+    if (isRunning) _timerComponent->SetTimer(msRemaining, msMax);
 }
 
 void OfferBadge::SetNotificationBlip(const InGameNotification* notification) const {

@@ -198,6 +198,8 @@ TEST_F(Notices, ASaleThatWasDismissedStaysAsABadgeUntilItIsBought) {
     Play().WaitFor("InterstitialPopupView/Action");
     Picture("home/sale");
     Play().Back();
+    Play().WaitFor("MainHubView/Offer1");
+    EXPECT_FALSE(Play().Sees("Offer1/TimerComponent")) << "it stays for years";
     Play().Tap("MainHubView/Offer1");
     const std::int64_t credits = Amount("credits");
     Play().Tap("InterstitialPopupView/tab_button_veteran's_kit");
