@@ -17,10 +17,12 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/login/StatusCheck.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
 #include "game/services/graphics/performance/PerformanceTrackingController.h"
 #include "game/ui/navigation/boot/SplashScreenView.h"
+#include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "runtime-kit/boot/BootStep.h"
 #include "runtime-kit/boot/Bootstrapper.h"
@@ -177,6 +179,16 @@ Task<> ApplicationBootstrapper::RestartLater() {
 
 void ApplicationBootstrapper::ReBootstrap() {
     if (!std::exchange(_isRestarting, true)) RuntimeHook::StartCoroutine(Restart());
+}
+
+void ApplicationBootstrapper::CatchUp() { RuntimeHook::StartCoroutine(RestartAtHome()); }
+
+Routine ApplicationBootstrapper::RestartAtHome() {
+    const auto dispatcher = RootServices::Get<ServerDispatcher>();
+    while (!AHomeContext::Current() || !dispatcher->IsConnected() ||
+           !dispatcher->AwaitPendingReconnection().IsCompleted())
+        co_yield NextFrame;
+    ReBootstrap();
 }
 
 Routine ApplicationBootstrapper::Restart() {

@@ -35,6 +35,7 @@ public:
     int BootstrapAttemptNb() const override { return _attempt; }
     float ComputeBootstrapProgress() const override;
     void ReBootstrap() override;
+    void CatchUp() override;
     Task<> RunReloginBootstrap() override;
     void FaultBootstrap() override;
 
@@ -52,6 +53,7 @@ private:
     void CleanUp();
     bool CanShowErrorPopup() const;
     Task<> RestartLater();
+    Routine RestartAtHome();
     Routine Restart();
 
     const ClientOptions _options;

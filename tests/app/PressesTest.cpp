@@ -224,6 +224,23 @@ TEST_P(Presses, TellWhatTheServerRefusesUntilItIsRead) {
     EXPECT_THAT(Game.TakeErrors(), testing::Not(testing::IsEmpty()));
 }
 
+TEST_P(Presses, AreMadeGoodWhenTheirAnswerIsLost) {
+    Game.ScriptsPopups = false;
+    Game.Start();
+    GoToButton();
+    const int attempt = Game.StartUp().BootstrapAttemptNb();
+    Game.Server.Faults.Hold(GetParam().Command);
+    Game.Play().Tap(GetParam().Button);
+    Game.Play().WaitUntil("it is carried out", [&] { return Game.Server.Faults.IsHolding(); });
+    Game.Server.HangUp();
+    Game.Play().Tap("ModalConfirmPopupView/Confirm");
+    Game.Play().WaitUntil("it begins anew", [&] { return Game.StartUp().BootstrapAttemptNb() > attempt; });
+    Game.WaitUntilStarted();
+    Game.WaitForAnswers();
+    EXPECT_EQ(Game.OnClient(), Game.OnServer());
+    Game.TakeErrors();
+}
+
 const auto NameOf = [](const auto& info) { return std::string(info.param.Name); };
 INSTANTIATE_TEST_SUITE_P(, Payment, testing::ValuesIn(Payments), NameOf);
 INSTANTIATE_TEST_SUITE_P(Paid, Presses, testing::ValuesIn(Payments), NameOf);

@@ -47,11 +47,7 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
         if (done % ActionsBetweenVisits != 0) continue;
 
         ASSERT_TRUE(player.FindTheWayHome()) << report();
-        // An answer that was lost is only made up for by a new start.
-        if (GetParam().InStorm) {
-            game.Start();
-            game.TakeErrors();
-        }
+        if (GetParam().InStorm) game.TakeErrors();
         ASSERT_EQ(game.AccountId(), account) << report();
         ASSERT_EQ(game.OnClient(), game.OnServer()) << report();
     }

@@ -97,6 +97,7 @@ std::int64_t Bootstrap::GetLastAccountId() const { return _preferences->GetLastA
 Routine Bootstrap::Body() {
     if (!_args.Listener) throw BootstrapListenerException();
     _success = false;
+    _hasDeviceChanged = false;
     _manifest = _manifestFactory->Create();
     _preferences->Initialize(_args.PreferenceNumber);
     if (!HardwareProfiler::DoesHaveEnoughSpace()) throw PreferencesInsufficientSpaceException();

@@ -98,19 +98,21 @@ Action FindAction(TestGame& game) {
 }  // namespace
 
 void FollowTutorial(TestGame& game, const std::function<bool()>& until, std::string_view pictures) {
-    const auto tutorial = game.Get<TutorialModel>();
     TutorialModel::Step pictured;
     game.Play().Patience = 700;
     for (int done = 0; done < MostActions; ++done) {
-        const auto step = tutorial->GetCurrentTutorialStep();
+        // It may begin anew, if an answer was lost.
+        game.WaitUntilStarted();
+        const auto step = game.Get<TutorialModel>()->GetCurrentTutorialStep();
         Action action;
-        game.Play().WaitUntil(fmt::format("there is something to do at '{}'", step ? *step->Uid : "no step"),
-                              [&] {
-                                  if (!game.Play().HoldsTime()) game.Frames().Step(FrameSeconds);
-                                  return until() || (action = FindAction(game));
-                              });
+        game.Play().WaitUntil(
+            fmt::format("there is something to do at '{}'", step ? *step->Uid : "no step"), [&] {
+                if (!game.Play().HoldsTime()) game.Frames().Step(FrameSeconds);
+                return game.StartUp().BootstrapIsDone() && (until() || (action = FindAction(game)));
+            });
         if (!action) return;
 
+        const auto tutorial = game.Get<TutorialModel>();
         if (const auto shown = tutorial->GetCurrentTutorialStep(); !pictures.empty() && shown &&
                                                                    tutorial->CurrentStepActive &&
                                                                    std::exchange(pictured, shown) != shown) {

@@ -38,10 +38,8 @@ constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeAre
 /// event ends while he prepares for its battle.
 constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData", "FailedToFindEvent"};
 
-/// What a lost, late or refused answer is logged as. Of resources that were spent by a command whose answer
-/// was lost, the client learns only at the next start.
+/// What a lost, late or refused answer is logged as.
 constexpr std::string_view StormErrors[] = {"Could not receive response",
-                                            "InsufficientResources",
                                             "Error sending request",
                                             "UnsupportedFailure",
                                             "Disconnection",

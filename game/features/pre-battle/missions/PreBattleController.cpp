@@ -147,19 +147,19 @@ CharacterStrength PreBattleController::EnemyStrength() const {
 
 void PreBattleController::StartBattle() {
     TrackOutcome(GameModeOutcomeSubTrigger::BattleStarted);
-    const auto send = [this](const auto& request, int retryCount) {
+    const auto send = [this](const auto& request) {
         std::ignore = _context->GetBinding<Spending>()->Send(
             request, [](const BattleStartResponse&) { return Receipt(); }, {},
-            {retryCount, {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
+            {.OnError = {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
     };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();
     if (const auto* onMap = RecordCast<LivingWorldBattleDetails>(details)) {
         _context->GetBinding<PreBattleService>()->UpdateLastLivingworldNodePlayed(onMap->NodeUid);
-        send(StartRequestOf(*onMap), RetryCount());
+        send(StartRequestOf(*onMap));
     } else if (const auto* ofEvent = RecordCast<MissionEventBattleDetails>(details)) {
-        send(StartRequestOf(*ofEvent), 0);
+        send(StartRequestOf(*ofEvent));
     } else if (const auto* ofRaid = RecordCast<RaidBossBattleDetails>(details)) {
-        send(StartRequestOf(*ofRaid), 0);
+        send(StartRequestOf(*ofRaid));
     } else {
         GoToBattleContext();
     }

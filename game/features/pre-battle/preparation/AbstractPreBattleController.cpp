@@ -181,8 +181,6 @@ void AbstractPreBattleController::LeaveCharacterManagement() {
 
 // ---- Saving
 
-int AbstractPreBattleController::RetryCount() const { return IsGuided() ? RequestRetryCount : 0; }
-
 void AbstractPreBattleController::SaveModifications() {
     if (_view->IsEditing()) {
         _view->CloseEditTeam();
@@ -195,7 +193,7 @@ void AbstractPreBattleController::SaveModifications() {
     request.IsRestricted = _model->HasTeamRestrictions();
     request.BattleRestrictions = _model->Battle().Data->BattleRestrictions();
     _dispatcher->Post(request,
-                      {RetryCount(), Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
+                      {.OnError = Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
 }
 
 // ---- Starting

@@ -49,9 +49,8 @@ protected:
     virtual int GetGuestCount() const { return 0; }
     /// For the enemies that have nothing of their own.
     virtual CharacterStrength EnemyStrength() const;
-    /// The tutorial asks no questions, and sends its commands again.
+    /// The tutorial asks no questions.
     virtual bool IsGuided() const { return false; }
-    int RetryCount() const;
 
     /// It ends in `OnBattleStarted`, in `OnStartBattleFailed` or in the battle.
     virtual void StartBattle() = 0;

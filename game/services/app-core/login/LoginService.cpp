@@ -102,6 +102,9 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
     const LoginStepTimer timer("ovrinnet bootstrap");
     while (true) {
         co_await RunLoginFlowOnce();
+        // The server says so only once, also to a login that then fails.
+        if (_reconnection->IsLoggingIn() && flow->HasDeviceChanged())
+            _root->GetBinding<IStartUp>()->CatchUp();
         if (flow->Continue() || (flow->IsError() && !HasAppleAuthorizationFailed())) break;
         if (!flow->IsError()) HvLogger::LogHvError("Login was cancelled");
         co_await DelayOneFrame();

@@ -5,11 +5,6 @@
 #include "backend/core/errors/DisconnectionException.h"
 #include "backend/game-server/IGameServer.h"
 #include "backend/values/WireEncoding.h"
-#include "data/CharacterGearTierUpRequest.h"
-#include "data/GetDatabaseManifestRequest.h"
-#include "data/GetDatabaseRequest.h"
-#include "data/GetMultipleDatabaseRequest.h"
-#include "data/HeartbeatRequest.h"
 #include "data/LoopRequest.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -23,19 +18,33 @@ namespace Havrel {
 namespace {
 
 template <class... Requests>
-bool IsAnyOf(const std::type_info& request) {
-    return ((request == typeid(Requests)) || ...);
+bool IsAnyOf(std::string_view command) {
+    return ((command == CommandOf<Requests>::Name) || ...);
 }
 
-bool IsUnique(const std::type_info& request) { return IsAnyOf<CharacterGearTierUpRequest>(request); }
+bool IsUnique(std::string_view command) { return IsAnyOf<CharacterGearTierUpRequest>(command); }
 
 /// Sent at once or not at all.
-bool IsRaw(const std::type_info& request) { return IsAnyOf<HeartbeatRequest>(request); }
+bool IsRaw(std::string_view command) { return IsAnyOf<HeartbeatRequest>(command); }
 
 /// Nobody hears of its answers and failures but its sender.
-bool IsQuiet(const std::type_info& request) {
+bool IsQuiet(std::string_view command) {
     return IsAnyOf<HeartbeatRequest, GetDatabaseManifestRequest, GetDatabaseRequest,
-                   GetMultipleDatabaseRequest>(request);
+                   GetMultipleDatabaseRequest>(command);
+}
+
+/// It only asks, or its sender repeats it until it is answered. Any other may have changed what the player
+/// has.
+bool IsHarmless(std::string_view command) {
+    return IsQuiet(command) ||
+           IsAnyOf<BattleEndRequest, CacheMatchmakingRequest, CheckCasualPvpUnclaimedRewardsRequest,
+                   CheckIfPlayerGotAttackedRequest, CheckLastPvpBattleFinishedStateRequest,
+                   CheckPvpBattleStateRequest, CheckToGenerateMatchmakingRequest, GetDefenseLogsRequest,
+                   GetGuildStorageRequest, GetPlayerPvpSeasonalStateRequest, GetPvpPlayerProfileRequest,
+                   GetPvpSeasonalDataRequest, GetSharedProfilesRequest, InitPvpDefenseTeamRequest,
+                   KeepBattleLoopAliveRequest, LeaderboardGetRequest, MatchmakingRequest,
+                   RefreshInviteStateRequest, SessionInitRequest, TutorialActivateRequest,
+                   TutorialGetRequest>(command);
 }
 
 std::optional<ServerError> ErrorOf(const std::optional<LooseMap>& error, std::string_view messageKey) {
@@ -84,7 +93,7 @@ Task<> ServerDispatcher::SendWhenConnected(OvrinNet::SfcRequestPtr request) {
 Task<ServerDispatcher::Answer> ServerDispatcher::Exchange(const Command& command, const Record& request,
                                                           const ValueType& type, const void* pointer,
                                                           SendOptions options) {
-    const bool isUnique = IsUnique(command.Request);
+    const bool isUnique = IsUnique(command.Name);
     try {
         if (isUnique && _uniqueCommand && !_uniqueCommand.IsCompleted()) {
             if (options.OnError) options.OnError(HvNetworkError::NotUnique());
@@ -114,7 +123,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendAndTell(Outgoing outgoing) 
         ReportFailure(outgoing.Kind);
         throw;
     }
-    if (!IsQuiet(outgoing.Kind.Request)) TellListeners(outgoing.Kind, answer);
+    if (!IsQuiet(outgoing.Kind.Name)) TellListeners(outgoing.Kind, answer);
     co_return answer;
 }
 
@@ -125,11 +134,11 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
     const std::string described =
         fmt::format("{}<{}, {}>", command.Name, TypeName(command.Request), TypeName(command.Response));
     for (int attempt = 1;; ++attempt) {
-        if (!IsRaw(command.Request)) co_await WhenConnected();
+        if (!IsRaw(command.Name)) co_await WhenConnected();
         HvLogger::LogHvInfo(fmt::format("Sending request {} [{}]", described,
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
         const auto sent = _gameServer->SendWithIErrorAsync(MakeRequest(outgoing));
-        if (!IsRaw(command.Request) && !outgoing.LoopUuid)
+        if (!IsRaw(command.Name) && !outgoing.LoopUuid)
             _slowCalls.Watch(sent, ShortTypeName(command.Request));
         const auto [envelope, error] = co_await sent;
         if (_isDisposed) throw TaskCanceledException();
@@ -142,6 +151,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
             co_return Answer{.Error = refusal};
         }
         if (attempt > options.RetryCount) {
+            if (!IsHarmless(command.Name)) _root->GetBinding<IStartUp>()->CatchUp();
             if (options.OnError) options.OnError(HvNetworkError::Unanswered(error));
             throw IOException(
                 fmt::format("Error sending request {}\n{}", described, error->ToString(LogLevel::Debug)));
@@ -163,7 +173,7 @@ std::shared_ptr<DataRequest> ServerDispatcher::MakeRequest(const Outgoing& outgo
 }
 
 void ServerDispatcher::ReportFailure(const Command& command) {
-    if (IsQuiet(command.Request)) return;
+    if (IsQuiet(command.Name)) return;
     HvLogger::LogException(
         fmt::format("Could not receive response {}: Task generated an exception", TypeName(command.Response)),
         std::current_exception());

@@ -32,7 +32,8 @@ struct DataRequest;
 inline constexpr int RequestRetryCount = 2;
 
 struct SendOptions {
-    /// How often to send it again when no answer comes. One that the server refuses is never repeated.
+    /// How often to send it again when no answer comes: only for what may be carried out twice. One that the
+    /// server refuses is never repeated.
     int RetryCount = 0;
     /// Called before the task ends, whichever way it has failed.
     Handler<HvNetworkError> OnError;

@@ -19,6 +19,9 @@ public:
     /// Ends the root with all in it and starts anew, beginning in the next frame. Does nothing during a
     /// restart.
     virtual void ReBootstrap() = 0;
+    /// For when the server may know more than the client: restarts as soon as there is a connection, and no
+    /// battle that it would end.
+    virtual void CatchUp() = 0;
     /// Logs in again and opens a session. The databases and the player's state stay as they are.
     virtual Task<> RunReloginBootstrap() = 0;
 

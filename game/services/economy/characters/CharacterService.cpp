@@ -22,7 +22,6 @@
 #include "data/RosterState.h"
 #include "data/abilities/AbilityLevelCosts.h"
 #include "data/abilities/AbilityLevels.h"
-#include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -37,7 +36,6 @@
 #include "models/roster/RosterModel.h"
 #include "models/roster/Training.h"
 #include "models/state/PlayerStateService.h"
-#include "models/tutorial/TutorialModel.h"
 #include "support/text/LetterCase.h"
 
 namespace Havrel {
@@ -143,8 +141,7 @@ bool CharacterService::CanPay(std::int64_t credits) const {
 
 template <class Request>
 Task<CharacterChange> CharacterService::Send(Request request,
-                                             void (*apply)(Update&, const ResponseTo<Request>&),
-                                             SendOptions options) {
+                                             void (*apply)(Update&, const ResponseTo<Request>&)) {
     const auto change = std::make_shared<CharacterChange>();
     const auto applyReply = [this, change, apply](const ResponseTo<Request>& reply) {
         const auto character = _root->GetBinding<RosterModel>()->GetCharacter(reply.CharacterUid);
@@ -165,8 +162,7 @@ Task<CharacterChange> CharacterService::Send(Request request,
         change->After = GetStatsForMfx(*character);
         return receipt;
     };
-    static_cast<Receipt&>(*change) =
-        co_await _spending->Send(request, applyReply, request.CharacterUid, std::move(options));
+    static_cast<Receipt&>(*change) = co_await _spending->Send(request, applyReply, request.CharacterUid);
     co_return std::move(*change);
 }
 
@@ -181,8 +177,6 @@ Task<CharacterChange> CharacterService::Train(Character character, int level) {
 
     auto request = RequestFor<CharacterTrainRequest>(character);
     request.XpAmounts = plan.Items;
-    const bool isInTutorial =
-        _root->GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtueMain);
     const auto apply = [](Update& update, const CharacterTrainResponse& reply) {
         update.State().Level = reply.NewCharacterLevel;
         update.State().XpForNextLevel = reply.NewCharacterXp;
@@ -190,7 +184,7 @@ Task<CharacterChange> CharacterService::Train(Character character, int level) {
             analytics.SendCharacterTrainEvent(before, after, update.Name(), update.Change.Deltas);
         });
     };
-    return Send(std::move(request), +apply, {.RetryCount = isInTutorial ? RequestRetryCount : 0});
+    return Send(std::move(request), +apply);
 }
 
 Task<CharacterChange> CharacterService::Craft(Character character, std::string_view itemUid) {

@@ -41,8 +41,7 @@ private:
     struct Update;
 
     template <class Request>
-    Task<CharacterChange> Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&),
-                               SendOptions options = {});
+    Task<CharacterChange> Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&));
     bool CanPay(std::int64_t credits) const;
 
     const Ref<Context> _root;

@@ -11,6 +11,7 @@
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "stand-in/accounts/Account.h"
 #include "stand-in/platform/Storage.h"
 #include "tests/app/kit/TestGame.h"
 
@@ -220,6 +221,22 @@ TEST_F(Login, APlayerWhoIsPutOutGoesOnWithWhatTheOtherDeviceHasLeft) {
     WaitForRestart();
     EXPECT_EQ(Game.AccountId(), account);
     EXPECT_TRUE(Game.Popups.Shown.empty());
+}
+
+TEST_F(Login, WhoeverHasPlayedOnAnotherDeviceMeanwhileGetsWhatThatHasLeft) {
+    Start();
+    Pause(540'000ms);
+    WaitForRelogin();
+    EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
+
+    Game.Server.Run(Game.AccountId(),
+                    [](StandIn::Call& call) { call.Own<StandIn::Account>().LastDeviceUid = "computer"; });
+    // The server tells only the first login of it, and that one fails.
+    Game.Server.Faults.HangUpAt("c.ea");
+    Pause(540'000ms);
+    WaitForModal();
+    Game.Popups.Confirm();
+    WaitForRestart();
 }
 
 TEST_F(Login, AGuestFindsHisAccountAgainAfterAnotherWasPlayedOnHisDevice) {
