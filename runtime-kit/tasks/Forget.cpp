@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/log/Debug.h"
+#include "engine/ui/input/Input.h"
 
 namespace Brannoc {
 
@@ -16,6 +17,11 @@ void Forget(const Task<>& task, std::source_location caller) {
     WhenEnded(task.State(), nullptr, [task] {
         if (task.IsFaulted()) Debug::LogException(task.Failure());
     });
+}
+
+void KeepPressed(const Task<>& task, std::source_location caller) {
+    Input::KeepPressed(task);
+    Forget(task, caller);
 }
 
 }  // namespace Brannoc

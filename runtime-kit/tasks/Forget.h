@@ -10,4 +10,7 @@ namespace Brannoc {
 /// work that is cancelled already, the log tells who has handed it over.
 void Forget(const Task<>& task, std::source_location caller = std::source_location::current());
 
+/// For work that the player has just pressed for: his button can't be used until it has ended.
+void KeepPressed(const Task<>& task, std::source_location caller = std::source_location::current());
+
 }  // namespace Brannoc

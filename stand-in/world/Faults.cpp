@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "support/time/WallClock.h"
+
 namespace StandIn {
 
 void Faults::Add(std::string name, Fault fault, int times) {
@@ -12,7 +14,9 @@ void Faults::Add(std::string name, Fault fault, int times) {
 std::optional<Fault> Faults::Take(std::string_view name) {
     const std::lock_guard lock(_lock);
     const auto planned = std::ranges::find(_planned, name, &Planned::Name);
-    if (planned == _planned.end()) return std::nullopt;
+    if (planned == _planned.end()) {
+        return _delay.count() > 0 ? std::optional(Fault{Fault::Kind::Hold}) : std::nullopt;
+    }
     Fault fault = planned->What;
     if (planned->Times != Always && --planned->Times == 0) _planned.erase(planned);
     return fault;
@@ -23,16 +27,36 @@ void Faults::WhenReleased(std::string name, std::function<void()> send) {
         const std::lock_guard lock(_lock);
         if (std::ranges::count(_planned, name, &Planned::Name) > 0)
             return _held.push_back({std::move(name), std::move(send)});
+        if (_delay.count() > 0)
+            return _held.push_back({std::move(name), std::move(send), WallClock::NowMs() + _delay.count()});
     }
     send();
 }
 
+void Faults::Delay(std::chrono::milliseconds time) {
+    const std::lock_guard lock(_lock);
+    _delay = time;
+}
+
+void Faults::SendDue() {
+    SendWhere([now = WallClock::NowMs()](const Held& held) { return held.Due && *held.Due <= now; });
+}
+
 void Faults::Release(std::string_view name) {
-    ReleaseWhere([name](const std::string& other) { return other == name; });
+    {
+        const std::lock_guard lock(_lock);
+        std::erase_if(_planned, [&](const Planned& planned) { return planned.Name == name; });
+    }
+    SendWhere([name](const Held& held) { return held.Name == name; });
 }
 
 void Faults::ReleaseAll() {
-    ReleaseWhere([](const std::string&) { return true; });
+    {
+        const std::lock_guard lock(_lock);
+        _planned.clear();
+        _delay = {};
+    }
+    SendWhere([](const Held&) { return true; });
 }
 
 bool Faults::IsHolding() {
@@ -40,13 +64,12 @@ bool Faults::IsHolding() {
     return !_held.empty();
 }
 
-void Faults::ReleaseWhere(const std::function<bool(const std::string& name)>& matches) {
+void Faults::SendWhere(const std::function<bool(const Held& held)>& matches) {
     std::vector<Held> released;
     {
         const std::lock_guard lock(_lock);
-        std::erase_if(_planned, [&](const Planned& planned) { return matches(planned.Name); });
         for (Held& held : std::exchange(_held, {}))
-            (matches(held.Name) ? released : _held).push_back(std::move(held));
+            (matches(held) ? released : _held).push_back(std::move(held));
     }
     for (const Held& held : released)
         held.Send();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <mutex>
 #include <optional>
@@ -51,6 +52,12 @@ public:
     /// Whether an answer waits to be released.
     bool IsHolding();
 
+    /// From now on every answer and event that no fault strikes is late by so much of the wall clock's time.
+    /// They keep their order.
+    void Delay(std::chrono::milliseconds time);
+    /// Sends what is due. For those who move the clock.
+    void SendDue();
+
     // For the servers.
     std::optional<Fault> Take(std::string_view name);
     /// Calls back when the name is released, or at once if it has been since `Take`.
@@ -65,14 +72,17 @@ private:
     struct Held {
         std::string Name;
         std::function<void()> Send;
+        /// In milliseconds of the wall clock; none for what waits to be released.
+        std::optional<std::int64_t> Due;
     };
 
     void Add(std::string name, Fault fault, int times);
-    void ReleaseWhere(const std::function<bool(const std::string& name)>& matches);
+    void SendWhere(const std::function<bool(const Held& held)>& matches);
 
     std::mutex _lock;
     std::vector<Planned> _planned;
     std::vector<Held> _held;
+    std::chrono::milliseconds _delay{};
 };
 
 }  // namespace StandIn

@@ -189,25 +189,45 @@ struct Presses : testing::TestWithParam<Press> {
         return std::regex_search(text, number, std::regex(R"((\d+)\D*$)")) ? std::stoi(number[1]) : 0;
     }
 
-    PreparedRoster Game;
-};
-struct Payment : Presses {};
-
-TEST_P(Payment, IsMadeOnceForADoubleClickAndTakesWhatStoodThere) {
-    for (const double pause : {0.025, 0.2, 0.45}) {
+    /// When each answer takes so long.
+    void ExpectToPayOnceForTwoTaps(std::chrono::milliseconds answer, double pause) {
         GoToButton();
         const int price = Price();
         const std::int64_t held = Game.Amount(GetParam().Currency);
         const Vector2 finger = Game.Play().CenterOf(GetParam().Button);
+        Game.Server.Faults.Delay(answer);
         Game.Play().TapAt(finger);
         Game.Play().Wait(pause);
         Game.Play().TapAt(finger);
         Game.Play().Wait(3);
+        Game.Server.Faults.ReleaseAll();
         Game.WaitForAnswers();
         EXPECT_GT(price, 0);
         EXPECT_EQ(held - Game.Amount(GetParam().Currency), price) << pause << " s apart";
         Game.Start();
     }
+
+    PreparedRoster Game;
+};
+struct Payment : Presses {};
+
+TEST_P(Payment, IsMadeOnceForADoubleClickAndTakesWhatStoodThere) {
+    for (const double pause : {0.025, 0.2, 0.45})
+        ExpectToPayOnceForTwoTaps({}, pause);
+}
+
+TEST_P(Payment, IsMadeOnceWhenHeTapsAgainBeforeOrJustAfterTheAnswer) {
+    for (const double pause : {0.7, 1.15})
+        ExpectToPayOnceForTwoTaps(std::chrono::seconds(1), pause);
+}
+
+TEST_P(Payment, CoversTheScreenWhenItTakesLong) {
+    GoToButton();
+    Game.Popups.Shown.clear();
+    Game.Server.Faults.Delay(std::chrono::seconds(3));
+    Game.Play().Tap(GetParam().Button);
+    Game.Play().Wait(2.5);
+    EXPECT_THAT(Game.Popups.Shown, testing::Contains("long call"));
 }
 
 TEST_P(Presses, TellWhatTheServerRefusesUntilItIsRead) {

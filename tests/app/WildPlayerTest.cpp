@@ -21,6 +21,7 @@ int Setting(const char* name, int usual) {
 struct Run {
     int Seed;
     bool InStorm;
+    bool OnSlowLine = false;
 };
 
 class AWildPlayer : public testing::TestWithParam<Run> {};
@@ -33,6 +34,7 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
     game.ScriptsPopups = false;
     game.ShowsShellPopups = true;
     game.Start();
+    if (GetParam().OnSlowLine) game.Server.Faults.Delay(std::chrono::milliseconds(700));
     const std::int64_t account = game.AccountId();
 
     WildPlayer player(game, seed, GetParam().InStorm);
@@ -54,9 +56,13 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, AWildPlayer,
-                         testing::Values(Run{1, false}, Run{2, false}, Run{3, true}, Run{4, true}),
+                         testing::Values(Run{1, false}, Run{2, false}, Run{3, true}, Run{4, true},
+                                         Run{5, false, true}),
                          [](const auto& info) {
-                             return fmt::format("{}{}", info.param.InStorm ? "Storm" : "Calm",
+                             return fmt::format("{}{}",
+                                                info.param.InStorm      ? "Storm"
+                                                : info.param.OnSlowLine ? "Slow"
+                                                                        : "Calm",
                                                 info.param.Seed);
                          });
 

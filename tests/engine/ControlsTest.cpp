@@ -100,6 +100,34 @@ TEST_F(Controls, ADoubleClickIsTwoTouchesOfOneSpotWhateverAnotherFingerDoes) {
     EXPECT_FALSE(Input::IsDoubleClick());
 }
 
+TEST_F(Controls, AClickLastsUntilItsWorkHasEnded) {
+    const TaskCompletionSource<> work;
+    Button* const button = NewButton(Page);
+    button->Clicked += [&] { Input::KeepPressed(work.Task()); };
+    const Vector2 spot = Player.CenterOf("Button");
+    Player.TapAt(spot);
+    Player.Wait(1);
+    Player.TapAt(spot);
+    EXPECT_EQ(Clicks, 1);
+
+    // One that has been hidden meanwhile is a new one.
+    button->GetGameObject()->SetActive(false);
+    Player.Step();
+    button->GetGameObject()->SetActive(true);
+    Player.Wait(1);
+    Player.TapAt(spot);
+    EXPECT_EQ(Clicks, 2);
+
+    Player.Wait(2);
+    work.SetResult();
+    Player.Wait(0.3);
+    bool isDouble = false;
+    button->Clicked += [&] { isDouble = Input::IsDoubleClick(); };
+    Player.TapAt(spot);
+    EXPECT_EQ(Clicks, 3);
+    EXPECT_TRUE(isDouble);
+}
+
 TEST_F(Controls, ADragGoesToTheListThatRunsItsWay) {
     ScrollView* const list = NewList(Page, {400, 1000});
     ScrollView* const strip = NewList(list->Content.Get(), {1000, 400});

@@ -12,13 +12,14 @@ void Selectable::SetInteractable(bool isInteractable) {
 }
 
 bool Selectable::CanBeUsed() const {
-    return _isInteractable && IsActiveAndEnabled() && CanvasGroup::AllowInteraction(*GetTransform());
+    return _isInteractable && !_isKeptPressed && IsActiveAndEnabled() &&
+           CanvasGroup::AllowInteraction(*GetTransform());
 }
 
 void Selectable::Select() { Input::Select(GetGameObject()); }
 
 void Selectable::OnDisabled() {
-    _isPressed = false;
+    _isPressed = _isKeptPressed = false;
     if (Input::Selected() == GetGameObject()) Input::Select(nullptr);
     _isSelected = false;
     DoStateTransition(State(), true);
@@ -34,6 +35,11 @@ void Selectable::OnPointerUp(const PointerEvent&) {
     ShowState();
 }
 
+void Selectable::OnKeptPressed(bool isKept) {
+    _isKeptPressed = isKept;
+    ShowState();
+}
+
 void Selectable::OnSelect() {
     _isSelected = true;
     ShowState();
@@ -46,7 +52,10 @@ void Selectable::OnDeselect() {
 
 SelectionState Selectable::State() const noexcept {
     using enum SelectionState;
-    return !_isInteractable ? Disabled : _isPressed ? Pressed : _isSelected ? Selected : Normal;
+    return !_isInteractable || _isKeptPressed ? Disabled
+           : _isPressed                       ? Pressed
+           : _isSelected                      ? Selected
+                                              : Normal;
 }
 
 void Selectable::ShowState(bool isInstant) {

@@ -49,6 +49,7 @@ public:
     void OnDisabled() override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
+    void OnKeptPressed(bool isKept) override;
     void OnSelect() override;
     void OnDeselect() override;
 
@@ -63,6 +64,7 @@ private:
     bool _isInteractable = true;
     bool _isPressed = false;
     bool _isSelected = false;
+    bool _isKeptPressed = false;
     bool _isShrunk = false;
 };
 

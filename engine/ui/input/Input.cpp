@@ -13,6 +13,10 @@ bool Input::IsOverInterface(int finger) { return LoopLocal<InputState>().Router(
 
 bool Input::IsDoubleClick() { return LoopLocal<InputState>().Router().IsDoubleClick(); }
 
+bool Input::IsClick() { return LoopLocal<InputState>().Router().IsClick(); }
+
+void Input::KeepPressed(Task<> work) { LoopLocal<InputState>().Router().KeepPressed(std::move(work)); }
+
 bool Input::WasPressed(Key key) { return LoopLocal<InputState>().WasPressed(key); }
 
 const Input::Wheel& Input::TurnedWheel() { return LoopLocal<InputState>().TurnedWheel(); }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "core/tasks/Task.h"
 #include "engine/ui/input/Key.h"
 #include "engine/ui/input/Touch.h"
 
@@ -27,6 +28,13 @@ public:
     /// Whether the click that is being handled follows a touch of the same spot so soon that it may be meant
     /// for what was there before.
     static bool IsDoubleClick();
+
+    /// Whether a click is being handled.
+    static bool IsClick();
+
+    /// The click that is being handled lasts until the work has ended: its control can't be used until then,
+    /// and what comes up in its place at the end gets a double click. Does nothing without a click.
+    static void KeepPressed(Task<> work);
 
     static bool WasPressed(Key key);
 

@@ -26,6 +26,8 @@ public:
     virtual void OnPointerUp(const PointerEvent&) {}
     /// After the finger has been lifted from the element that it pressed.
     virtual void OnPointerClick(const PointerEvent&) {}
+    /// What its click has begun goes on, or has ended.
+    virtual void OnKeptPressed(bool /*isKept*/) {}
 
 protected:
     ~IPointerHandler() = default;

@@ -54,6 +54,7 @@ void Tell(const Ref<GameObject>& object, void (Handler::*function)(Parameters...
 
 void InputRouter::BeginFrame() {
     std::erase_if(_pointers, [](const Pointer& pointer) { return pointer.HasEnded; });
+    LetGoOfEnded();
 }
 
 void InputRouter::Route(const Touch& touch) {
@@ -101,7 +102,9 @@ void InputRouter::Release(Pointer& pointer, bool mayClick) {
     const bool followsAnother = FollowsAnother(pointer.Event.Position);
     Tell(pointer.Pressed, &IPointerHandler::OnPointerUp, pointer.Event);
     _isDoubleClick = followsAnother;
+    _clicked = pointer.Pressed;
     if (isClick) Tell(pointer.Pressed, &IPointerHandler::OnPointerClick, pointer.Event);
+    _clicked = nullptr;
     _isDoubleClick = false;
     if (pointer.IsDragging) Tell(pointer.Dragged, &IDragHandler::OnEndDrag, pointer.Event);
 }
@@ -113,7 +116,34 @@ bool InputRouter::FollowsAnother(Vector2 place) {
     const bool isNear = std::ranges::any_of(
         _recentEnds, [&](const End& end) { return Distance(end.Place, place) < DoubleClickReach; });
     _recentEnds.push_back({place, now});
+    ++_touches;
     return isNear;
+}
+
+void InputRouter::KeepPressed(Task<> work) {
+    if (!_clicked || work.IsCompleted()) return;
+    _kept.push_back({_clicked, std::move(work), _touches});
+    Tell(_clicked, &IPointerHandler::OnKeptPressed, true);
+}
+
+bool InputRouter::IsKeptPressed(const Ref<GameObject>& object) const {
+    return std::ranges::count(_kept, object, &Kept::Pressed) > 0;
+}
+
+void InputRouter::LetGoOfEnded() {
+    for (Kept& kept : _kept) {
+        // What its end changes below the finger comes as soon as after a touch, unless there has been
+        // another.
+        if (kept.Touch == _touches) _recentEnds.back().Time = Time::RealNow();
+    }
+    std::vector<Ref<GameObject>> ended;
+    std::erase_if(_kept, [&](const Kept& kept) {
+        if (kept.Work.IsCompleted()) ended.push_back(kept.Pressed);
+        return kept.Work.IsCompleted();
+    });
+    for (const auto& object : ended) {
+        if (!IsKeptPressed(object)) Tell(object, &IPointerHandler::OnKeptPressed, false);
+    }
 }
 
 bool InputRouter::Scroll(Vector2 position, float notches) {

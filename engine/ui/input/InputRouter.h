@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/life/Ref.h"
+#include "core/tasks/Task.h"
 #include "engine/ui/input/InputHandlers.h"
 #include "engine/ui/input/Touch.h"
 
@@ -30,6 +31,8 @@ public:
 
     bool IsOverInterface(int finger) const;
     bool IsDoubleClick() const noexcept { return _isDoubleClick; }
+    bool IsClick() const noexcept { return _clicked != nullptr; }
+    void KeepPressed(Task<> work);
 
     GameObject* Selected() const noexcept;
     void Select(GameObject* object);
@@ -47,18 +50,31 @@ private:
         Vector2 Place;
         double Time = 0;
     };
+    /// A click whose work goes on.
+    struct Kept {
+        Ref<GameObject> Pressed;
+        Task<> Work;
+        /// How many touches had ended by then.
+        int Touch = 0;
+    };
 
     void Press(Pointer& pointer);
     static void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
     /// Notes the touch's end, and tells whether another has ended there just before.
     bool FollowsAnother(Vector2 place);
+    bool IsKeptPressed(const Ref<GameObject>& object) const;
+    void LetGoOfEnded();
 
     std::vector<Pointer> _pointers;
     Ref<GameObject> _selected;
     /// Of all fingers: one that drums elsewhere mustn't hide another's double click.
     std::vector<End> _recentEnds;
+    int _touches = 0;
     bool _isDoubleClick = false;
+    /// While its click is being handled.
+    Ref<GameObject> _clicked;
+    std::vector<Kept> _kept;
 };
 
 }  // namespace Ostrel

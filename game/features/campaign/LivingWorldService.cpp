@@ -247,15 +247,14 @@ Task<Receipt> LivingWorldService::UnlockSector(std::string locationUid, int sect
         UpdateStateAndLocationModel(reply.UpdatedLocationState);
         return Receipt();
     };
-    return _spending->Send(std::move(request), apply, std::move(locationUid));
+    return _spending->Send(std::move(request), apply);
 }
 
 Task<Receipt> LivingWorldService::ClaimProgressionGoal(const CampaignNodeModel& chapter) {
     LivingWorldClaimProgressionGoalRequest request;
     request.LocationUid = chapter.Location()->Uid();
     request.NodeUid = chapter.Uid();
-    return _spending->Send(
-        std::move(request), [this](const auto& reply) { return ApplyClaim(reply); }, chapter.Uid());
+    return _spending->Send(std::move(request), [this](const auto& reply) { return ApplyClaim(reply); });
 }
 
 Receipt LivingWorldService::ApplyClaim(const LivingWorldClaimProgressionGoalResponse& reply) const {

@@ -203,7 +203,7 @@ void ShopController::ShowRefreshCost() {
 }
 
 void ShopController::OnRefreshTimerSelected() {
-    if (_isTransactionInProgress || _isCurrentlyRefreshing) return;
+    if (_isCurrentlyRefreshing) return;
     const ShopTabData& tab = _activeTab->Data();
     if (!tab.IsRefreshable())
         return HvLogger::LogHvWarning("Trying to refresh a tab w/o valid Refresh data! TabId: " + tab.Id);
@@ -242,14 +242,7 @@ Task<> ShopController::Refresh(bool isPurchase, bool playsEffect) {
 }
 
 void ShopController::OnOfferSelected(const Offer& offer) {
-    if (!_isTransactionInProgress)
-        _shop->ConfirmPurchase(offer, {this, [this, offer] { Forget(DoOfferPurchase(offer)); }});
-}
-
-Task<> ShopController::DoOfferPurchase(Offer offer) {
-    _isTransactionInProgress = true;
-    co_await _shop->BuyOffer(*offer);
-    _isTransactionInProgress = false;
+    _shop->ConfirmPurchase(offer, {this, [this, offer] { Forget(_shop->BuyOffer(*offer)); }});
 }
 
 }  // namespace Havrel

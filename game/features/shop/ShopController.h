@@ -52,7 +52,6 @@ private:
     void RemoveTabCurrentlyRefreshing() { _isCurrentlyRefreshing = false; }
 
     void OnOfferSelected(const Offer& offer);
-    Task<> DoOfferPurchase(Offer offer);
 
     const Ref<Context> _context;
     const Ref<ShopView> _view;
@@ -63,7 +62,6 @@ private:
     std::optional<Timer> _refreshTimer;
     /// From the request until the new offers are in place.
     bool _isCurrentlyRefreshing = false;
-    bool _isTransactionInProgress = false;
 };
 
 }  // namespace Havrel

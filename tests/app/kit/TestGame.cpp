@@ -12,10 +12,12 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "sdk/analytics/OstrelAnalyticsService.h"
 #include "sdk/common/OstrelCommonService.h"
 #include "stand-in/tutorial/Tutorials.h"
+#include "support/text/Numbers.h"
 
 namespace Havrel {
 namespace {
@@ -50,11 +52,14 @@ TestGame::TestGame(const GameContent& content)
     Options.Configuration.Set("SdkSettingsUrl", Collector.SettingsUrl());
     // It goes by the real clock, and would come when the machine is slow.
     Options.Configuration.Set("KeepAliveTimeout", nullptr);
+    if (const char* const answer = std::getenv("ANSWER_MS"))
+        Server.Faults.Delay(std::chrono::milliseconds(TryParse<int>(answer).value()));
     Server.Commands.OnNewAccount.push_back([this](StandIn::Call& call) {
         if (SkipsTutorials) StandIn::CompleteTutorials(call);
     });
     Options.BackendServices = OvrinNet::ScriptedKits();
     Options.PrepareRoot = [this](Context& root) {
+        RuntimeHook::OnUpdate += [this] { Server.Faults.SendDue(); };
         if (!ShowsShellPopups) KeepShellQuiet(root);
         if (!ScriptsPopups) return;
         root.UnregisterBinding<ISystemPopups>();

@@ -47,7 +47,8 @@ void BattleExchange::SendBattleEnd() {
 
 void BattleExchange::SendAwaitedBattleEnd() {
     if (_awaitsEnd)
-        _dispatcher->Post(*_battleEndRequest, {.OnError = Bind<&BattleExchange::BattleEndError>(this)});
+        _dispatcher->Post(*_battleEndRequest,
+                          {.OnError = Bind<&BattleExchange::BattleEndError>(this), .IsAwaited = true});
 }
 
 void BattleExchange::BattleEndError(const HvNetworkError& error) {

@@ -44,7 +44,8 @@ void GearSlotInfoPanel::Build(Builder<GearSlotInfoPanel>& ui) {
 void GearSlotInfoPanel::Show(const RosterCharacterModel& character, int slotIndex,
                              const RosterViewModels& models, const Transform& slot) {
     const auto item = FindSlotItem(character, slotIndex, *models.ResourceModel);
-    _gearSlotIndex = slotIndex;
+    // For another item it is another button, whatever the former still waits for.
+    if (std::exchange(_gearSlotIndex, slotIndex) != slotIndex) Activate(_button, false);
     GetGameObject()->SetActive(true);
     Vector3 place = GetTransform()->LocalPosition();
     place.Y = GetTransform()->Parent()->InverseTransformPoint(slot.Position()).Y;

@@ -78,8 +78,8 @@ void GuildBrowserController::ShowOffers() const {
             {invitation.Guild,
              ProfileOpener(invitation.Guild),
              invitation.ExpirationDateInMillis,
-             {this, [this, invitation] { Forget(Get<JoinGuildController>()->Accept(invitation)); }},
-             {this, [this, invitation] { Forget(_guilds.DeclineGuildInvite(invitation)); }}});
+             {this, [this, invitation] { KeepPressed(Get<JoinGuildController>()->Accept(invitation)); }},
+             {this, [this, invitation] { KeepPressed(_guilds.DeclineGuildInvite(invitation)); }}});
     }
     std::vector<GuildEntry::Data> requests;
     for (const auto& [guild, expiry] : _model.RequestedJoin()) {

@@ -12,7 +12,6 @@
 namespace Havrel {
 
 Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
-    if (_isAsking) co_return;
     if (!co_await _social.GetManager<GamerIdManager>().ShowGamerIdGate()) co_return;
     const auto invitation = std::ranges::find(_model.Invitations(), guild->Id,
                                               [](const auto& invited) { return invited.Guild->Id; });
@@ -29,29 +28,24 @@ Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
             co_return refuse("IDS_GUILD_PROFILE_JOIN_ERROR_MASTER_DESC");
         if (!isOpen) co_return refuse("IDS_GUILD_PROFILE_REQUESTJOIN_ERROR_GUILDED_DESC");
     }
-    const auto ask = [this, guild, isOpen] {
-        Get<GameInteractionDi2Analytics>()->SendJoinGuildClickedEvent();
-        Forget(isOpen ? Enter(guild) : Request(guild));
-    };
     if (isOpen) {
-        _navigation->Confirm(
+        co_await _navigation->Agreement(
             "IDS_GUILD_PROFILE_JOINGUILD_TITLE",
-            LocalizationUtil::Localize(_model.IsGuilded() ? "IDS_GUILD_PROFILE_CHANGEGUILD_DESC"
-                                                          : "IDS_GUILD_PROFILE_JOINGUILD_DESC"),
-            {this, ask}, "IDS_GUILD_PROFILE_JOINGUILD_BTN");
+            _model.IsGuilded() ? "IDS_GUILD_PROFILE_CHANGEGUILD_DESC" : "IDS_GUILD_PROFILE_JOINGUILD_DESC",
+            "IDS_GUILD_PROFILE_JOINGUILD_BTN");
     } else {
-        _navigation->Confirm("IDS_GUILD_PROFILE_REQUESTJOIN_TITLE",
-                             LocalizationUtil::Localize("IDS_GUILD_PROFILE_REQUESTJOIN_DESC"), {this, ask},
-                             "IDS_GUILD_PROFILE_REQUESTJOIN_BTN");
+        co_await _navigation->Agreement("IDS_GUILD_PROFILE_REQUESTJOIN_TITLE",
+                                        "IDS_GUILD_PROFILE_REQUESTJOIN_DESC",
+                                        "IDS_GUILD_PROFILE_REQUESTJOIN_BTN");
     }
+    Get<GameInteractionDi2Analytics>()->SendJoinGuildClickedEvent();
+    co_await (isOpen ? Enter(guild) : Request(guild));
 }
 
 Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
     using Code = WebServices::AcceptGuildInviteResponse::FailureReasonCode;
     using enum GuildErrorType;
-    if (std::exchange(_isAsking, true)) co_return;
     const auto code = co_await _guilds.AcceptGuildInvite(invitation);
-    _isAsking = false;
     if (_navigation->Succeeded(code, {{Code::IsNotAuthorized, AcceptInviteGuildMaster},
                                       {Code::GuildNotFound, AcceptInviteGuildNotFound},
                                       {Code::InvitationNotFound, AcceptInviteInvitationNotFound},
@@ -64,9 +58,7 @@ Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
 Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::QuitJoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
-    _isAsking = true;
     const auto code = co_await _guilds.JoinGuild(guild->Id);
-    _isAsking = false;
     if (code == Code::ClosedGuild) co_return co_await _guilds.ShowRefreshPopup(guild);
     if (code == Code::GuildIsFull) Forget(_guilds.RefreshMembers(guild, true));
     if (_navigation->Succeeded(code,
@@ -81,9 +73,7 @@ Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
 Task<> JoinGuildController::Request(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::JoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
-    _isAsking = true;
     const auto code = co_await _guilds.RequestJoinGuild(guild);
-    _isAsking = false;
     if (_navigation->Succeeded(code, {{Code::AlreadyInGuild, OutOfSync},
                                       {Code::RequestAlreadyExists, OutOfSync},
                                       {Code::TooManyPendingRequests, GuildJoinQueueFull},

@@ -19,9 +19,6 @@ private:
     Task<> Enter(std::shared_ptr<PublicGuildInfo> guild);
     Task<> Request(std::shared_ptr<PublicGuildInfo> guild);
     void OnJoined(const PublicGuildInfo& guild) const;
-
-    /// While one way is being tried, no tap tries another, or the same again.
-    bool _isAsking = false;
 };
 
 }  // namespace Havrel

@@ -177,7 +177,7 @@ void EditGuildController::ShowChecked(const CheckedField& field, const CheckedTe
 
 void EditGuildController::OnFormChanged() const {
     Get<IBottomBar>()->ShowConfirmation(_info != _original);
-    EnableConfirm(!_isSending && CheckGuildAlias(_info.Alias, TextStage::Typing).Found != Fault::TooShort);
+    EnableConfirm(CheckGuildAlias(_info.Alias, TextStage::Typing).Found != Fault::TooShort);
     const std::string_view key =
         _guild ? "IDS_GUILD_EDITGUILD_SAVECHANGES_BTN" : "IDS_GUILD_UNGUILDED_CREATEGUILD_BTN";
     const auto [resourceUid, cost] = Price();
@@ -200,10 +200,10 @@ GuildPurchaseHandler::Price EditGuildController::Price() const {
 void EditGuildController::Confirm() {
     HvLogger::LogHvTrace("Confirm");
     // A child can't write them, and the one that he is shown need not obey the rules.
-    if (_isSending || (CoppaGdprUtil::GetCoppaAndGdprDisabled() && !HaveTextsPassed())) return;
+    if (CoppaGdprUtil::GetCoppaAndGdprDisabled() && !HaveTextsPassed()) return;
     const GuildPurchaseHandler::Price price = Price();
     if (price.Cost > 0 && !_guilds.Purchase.CheckHasEnough(price)) return;
-    Forget(_guild ? ConfirmEdit(IsPaidRename()) : ConfirmCreation());
+    KeepPressed(_guild ? ConfirmEdit(IsPaidRename()) : ConfirmCreation());
 }
 
 bool EditGuildController::HaveTextsPassed() {
@@ -225,11 +225,8 @@ Task<> EditGuildController::ConfirmCreation() {
     using Code = WebServices::CreateGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
     HvLogger::LogHvTrace("ConfirmCreation");
-    EnableConfirm(false);
-    _isSending = true;
     const auto code = co_await _guilds.CreateGuild(
         {_info.Alias, _info.Description, _info.IconId, _info.Location, _info.Type});
-    _isSending = false;
     EnableConfirm(code != Code::GuildAliasAlreadyExist);
     const bool isFounded =
         _navigation->Succeeded(code, {{Code::GuildAliasAlreadyExist, AliasTaken},
@@ -244,11 +241,8 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
     using Texts = WebServices::EditGuildResponse::FailureReasonCode;
     using Setting = WebServices::EditGuildSettingResponse::FailureReasonCode;
     using enum GuildErrorType;
-    EnableConfirm(false);
-    _isSending = true;
     const auto [texts, setting] = co_await _guilds.EditGuild(
         {0, _info.Alias, _info.Description, _info.IconId, _info.Location}, _info.Type, isPaidRename);
-    _isSending = false;
     EnableConfirm(texts != Texts::AliasAlreadyExists);
     if (!_navigation->Succeeded(setting, {{Setting::IsNotAuthorized, OutOfSync},
                                           {Setting::IsNotInGuild, OutOfSync},

@@ -63,7 +63,6 @@ private:
     std::shared_ptr<GuildInfo> _guild;
     EditGuildInfo _original;
     EditGuildInfo _info;
-    bool _isSending = false;
 };
 
 }  // namespace Havrel

@@ -70,10 +70,10 @@ void GuildProfileController::ShowPlayers() const {
         const auto actions = Get<MemberActions>();
         for (const auto& [player, expiry] : own->JoinRequests()) {
             PlayerEntry::Data& request = requests.emplace_back(EntryOf(player, false));
-            request.OnAccept = {this,
-                                [actions, player] { Forget(actions->AcceptJoinRequest(player->AccountId)); }};
-            request.OnDecline = {this,
-                                 [this, player] { Forget(_guilds.DeclineJoinGuild({player->AccountId})); }};
+            request.OnAccept = {
+                this, [actions, player] { KeepPressed(actions->AcceptJoinRequest(player->AccountId)); }};
+            request.OnDecline = {
+                this, [this, player] { KeepPressed(_guilds.DeclineJoinGuild({player->AccountId})); }};
         }
         for (const auto& player : own->InvitedPlayers())
             invited.push_back(EntryOf(player, false));
@@ -109,7 +109,7 @@ GuildProfilePanel::Parameters GuildProfileController::PublicParameters() const {
     const bool isHis = _model.IsGuilded() && _model.Guild()->Id == _guild->Id;
     GuildProfilePanel::Parameters parameters;
     if (!_model.IsAsked(_guild->Id) && !isHis && !_guild->IsFull())
-        parameters.Join = {this, [this] { Forget(Get<JoinGuildController>()->Join(_guild)); }};
+        parameters.Join = {this, [this] { KeepPressed(Get<JoinGuildController>()->Join(_guild)); }};
     if (CoppaGdprUtil::GetCoppaAndGdprDisabled())
         parameters.Report = Bind<&GuildProfileController::Report>(this);
     return parameters;

@@ -80,6 +80,14 @@ void GuildNavigation::Confirm(std::string_view titleKey, std::string text, Handl
                                                                       .ShowClose = true});
 }
 
+Task<> GuildNavigation::Agreement(std::string_view titleKey, std::string_view textKey,
+                                  std::string_view buttonKey) {
+    const TaskCompletionSource<> agreed;
+    Confirm(
+        titleKey, LocalizationUtil::Localize(textKey), [agreed] { agreed.SetResult(); }, buttonKey);
+    return agreed.Task();
+}
+
 void GuildNavigation::ShowRenameConfirmation(int remainingTries, Handler<> onAgree) {
     constexpr int allowedRenames = 3;
     const int number = std::max(allowedRenames - remainingTries + 1, 1);

@@ -56,6 +56,8 @@ public:
     /// The player may also back out.
     void Confirm(std::string_view titleKey, std::string text, Handler<> onAgree,
                  std::string_view buttonKey = "IDS_GLOBAL_OK_BTN");
+    /// The same; cancelled when he backs out.
+    Task<> Agreement(std::string_view titleKey, std::string_view textKey, std::string_view buttonKey);
     /// Tells which of the guild's renames this is.
     void ShowRenameConfirmation(int remainingTries, Handler<> onAgree);
 

@@ -149,7 +149,7 @@ void PreBattleController::StartBattle() {
     TrackOutcome(GameModeOutcomeSubTrigger::BattleStarted);
     const auto send = [this](const auto& request) {
         std::ignore = _context->GetBinding<Spending>()->Send(
-            request, [](const BattleStartResponse&) { return Receipt(); }, {},
+            request, [](const BattleStartResponse&) { return Receipt(); },
             {.OnError = {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
     };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();

@@ -88,7 +88,7 @@ void PlayerSettingsController::OnPressed(PlayerSettingsTab::Entry entry) const {
 void PlayerSettingsController::OnConnectPressed(LoginType provider) {
     // The button may have come to mean the opposite.
     if (Input::IsDoubleClick()) return;
-    Forget(ChangeLink(provider, !IsLinked(provider)));
+    KeepPressed(ChangeLink(provider, !IsLinked(provider)));
 }
 
 Task<> PlayerSettingsController::ChangeLink(LoginType provider, bool links) {

@@ -50,7 +50,7 @@ void PvpPreBattleService::StartPvpBattle(const PvpBattleDetails& details, std::v
     request.BattleUid = UidOf(details.BattleUid);
     request.OpponentProfile = details.OpponentProfile;
     std::ignore = _context->GetBinding<Spending>()->Send(
-        request, [](const BattleStartResponse&) { return Receipt(); }, {}, {.OnError = std::move(onError)});
+        request, [](const BattleStartResponse&) { return Receipt(); }, {.OnError = std::move(onError)});
     _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger(BaseNavigationTrigger::ForGameMode(
         GetGameModeNavigationTrigger(details), GameModeOutcomeSubTrigger::BattleStarted));
     _context->GetBinding<PvpModel>()->LeaderboardCache.clear();

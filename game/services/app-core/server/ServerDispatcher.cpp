@@ -139,7 +139,7 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
         const auto sent = _gameServer->SendWithIErrorAsync(MakeRequest(outgoing));
         if (!IsRaw(command.Name) && !outgoing.LoopUuid)
-            _slowCalls.Watch(sent, ShortTypeName(command.Request));
+            _slowCalls.Watch(sent, ShortTypeName(command.Request), options.IsAwaited);
         const auto [envelope, error] = co_await sent;
         if (_isDisposed) throw TaskCanceledException();
         HvLogger::LogHvInfo(fmt::format("Received response for {} [SendToGameServer]", described));

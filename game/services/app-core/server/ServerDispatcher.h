@@ -37,6 +37,8 @@ struct SendOptions {
     int RetryCount = 0;
     /// Called before the task ends, whichever way it has failed.
     Handler<HvNetworkError> OnError;
+    /// The player waits for it: when it takes long, a popup covers the screen.
+    bool IsAwaited = false;
 };
 
 /// The request that has the command: each kind of battle has a class of its own below one of three.

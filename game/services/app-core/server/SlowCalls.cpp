@@ -15,10 +15,11 @@ SlowCalls::SlowCalls(Ref<Context> root) : _root(std::move(root)) {
     RuntimeHook::OnUpdate += Bind<&SlowCalls::Update>(this);
 }
 
-void SlowCalls::Watch(Task<> call, std::string requestType) {
+void SlowCalls::Watch(Task<> call, std::string requestType, bool isAwaited) {
     if (call.IsCompleted()) return;
     WhenEnded(call.State(), nullptr, Handler<>(Bind<&SlowCalls::UnregisterEnded>(this)));
-    _calls.push_back({std::move(call), std::move(requestType), Time::RealNow() + LongRequestDelay});
+    _calls.push_back(
+        {std::move(call), std::move(requestType), isAwaited, Time::RealNow() + LongRequestDelay});
 }
 
 void SlowCalls::Update() {
@@ -33,11 +34,11 @@ void SlowCalls::RegisterLongRequest(Call& call) {
     call.IsLong = true;
     HvLogger::LogHvWarning(fmt::format("Call '{}' is taking a while", call.RequestType));
     if (!_root->GetBinding<IStartUp>()->BootstrapIsDone()) return;
-    call.IsShown = true;
+    call.IsShown = call.IsAwaited;
     if (const auto analytics = _root->TryGetBinding<ICoreAnalytics>()) {
         analytics->SendOrQueueLongServerCallEvent(call.RequestType);
     }
-    if (!_longRequestPopup.IsOpen() && !IsRateLimited()) {
+    if (call.IsShown && !_longRequestPopup.IsOpen() && !IsRateLimited()) {
         _longRequestPopup = _root->GetBinding<ISystemPopups>()->ShowLongServerCallPopup();
     }
 }

@@ -10,8 +10,8 @@
 
 namespace Havrel {
 
-/// Tells the player when the server keeps them waiting: one popup for all calls that take long, and one when
-/// it limits their rate.
+/// Reports calls that take long, and tells the player when the server keeps them waiting: one popup for all
+/// that he waits for, and one when it limits their rate.
 class SlowCalls final : public Trackable {
 public:
     static constexpr double LongRequestDelay = 2;
@@ -19,7 +19,7 @@ public:
     explicit SlowCalls(Ref<Context> root);
 
     /// Until the call has ended.
-    void Watch(Task<> call, std::string requestType);
+    void Watch(Task<> call, std::string requestType, bool isAwaited);
 
     void OnRateLimited(std::string_view request, TimeSpan delay);
     bool IsRateLimited() const { return _rateLimitExceededPopup.IsOpen(); }
@@ -28,6 +28,7 @@ private:
     struct Call {
         Task<> Answer;
         std::string RequestType;
+        bool IsAwaited = false;
         double LongFrom = 0;
         bool IsLong = false;
         bool IsShown = false;

@@ -92,7 +92,7 @@ Task<Receipt> BattlePassService::ClaimTier(int tierIndex, PseudoEnums::Faction f
     request.FactionUid = PseudoEnumConverter::GetUid(faction);
     request.TierIndex = tierIndex;
     const auto apply = [this, standing](const auto& reply) { return ApplyClaim(reply, *standing); };
-    co_return co_await _spending->Send(request, apply, std::to_string(tierIndex));
+    co_return co_await _spending->Send(request, apply);
 }
 
 Receipt BattlePassService::ApplyClaim(const BattlePassClaimRewardResponse& reply,

@@ -162,7 +162,7 @@ Task<CharacterChange> CharacterService::Send(Request request,
         change->After = GetStatsForMfx(*character);
         return receipt;
     };
-    static_cast<Receipt&>(*change) = co_await _spending->Send(request, applyReply, request.CharacterUid);
+    static_cast<Receipt&>(*change) = co_await _spending->Send(request, applyReply);
     co_return std::move(*change);
 }
 

@@ -120,8 +120,7 @@ Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
     const auto apply = [this, quest](const QuestClaimResponse& reply) {
         return ApplyQuestClaim(reply, quest->QuestType(), ToLower(quest->Id()));
     };
-    return Anticipate<QuestsState>(_spending->Send(request, apply, quest->Id()), std::vector{quest},
-                                   MarkQuest);
+    return Anticipate<QuestsState>(_spending->Send(request, apply), std::vector{quest}, MarkQuest);
 }
 
 Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
@@ -135,8 +134,7 @@ Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
     const auto apply = [this](const QuestClaimAllQuestTypeResponse& reply) {
         return ApplyQuestClaim(reply, reply.QuestType, std::string(ToString(reply.QuestType)));
     };
-    return Anticipate<QuestsState>(_spending->Send(request, apply, std::string(ToString(type))),
-                                   std::move(quests), MarkWholeQuest);
+    return Anticipate<QuestsState>(_spending->Send(request, apply), std::move(quests), MarkWholeQuest);
 }
 
 Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType type,
@@ -163,7 +161,7 @@ Task<Receipt> ClaimService::ClaimMilestone(std::shared_ptr<MilestoneEventModel> 
         return _spending->ApplyReply(reply, ClientContext::MilestonesEvent, reply.RosterState);
     };
     return Anticipate<EventsState>(
-        _spending->Send(request, apply, event->Id()), std::vector{event},
+        _spending->Send(request, apply), std::vector{event},
         [threshold](MilestoneEventModel& each) { each.Progress().ForceToClaimed(threshold); });
 }
 

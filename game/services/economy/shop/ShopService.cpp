@@ -215,10 +215,9 @@ Task<Receipt> ShopService::BuyTabRefresh(const ShopTabModel& tab, bool isPurchas
     request.EventTrackingId = tab.Data().LastEventTrackingId;
     request.TabId = tab.Data().Id;
     request.IsPurchase = isPurchase;
-    return _spending->Send(
-        request,
-        [self = Ref(this)](const ShopRefreshTabResponse& reply) { return self->ApplyRefresh(reply); },
-        request.TabId);
+    return _spending->Send(request, [self = Ref(this)](const ShopRefreshTabResponse& reply) {
+        return self->ApplyRefresh(reply);
+    });
 }
 
 Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {

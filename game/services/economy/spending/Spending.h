@@ -2,10 +2,10 @@
 
 #include <set>
 #include <string>
-#include <typeinfo>
 
 #include "data/analytics/ClientContext.h"
 #include "data/rewards/Reward.h"
+#include "engine/ui/input/Input.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/spending/Receipt.h"
 
@@ -23,15 +23,17 @@ public:
     /// Nothing has come of a command that was sent.
     Event<> Failed;
 
-    /// Sends it, unless one on the same subject is under way, or of its kind where there is no subject, and
-    /// gives the receipt that `apply` makes of the reply. The task never fails: the dispatcher has reported
-    /// what went wrong, and the player is told that it did.
+    /// Sends it, unless the very same is under way, and gives the receipt that `apply` makes of the reply.
+    /// The button that the player has pressed for it can't be used until then. The task never fails: the
+    /// dispatcher has reported what went wrong, and the player is told that it did.
     template <class Request, class Apply>
-    Task<Receipt> Send(const Request& request, Apply apply, std::string subject = {},
-                       SendOptions options = {}) {
-        std::string key = subject.empty() ? typeid(Request).name() : std::move(subject);
+    Task<Receipt> Send(const Request& request, Apply apply, SendOptions options = {}) {
+        std::string key = typeid(Request).name() + TirroSerializerInterop::WriteJson(request);
         if (!_inFlight.insert(key).second) return FromResult(Receipt{Receipt::Outcome::Busy});
-        return Await(_dispatcher->Send(request, std::move(options)), std::move(apply), std::move(key));
+        options.IsAwaited = Input::IsClick();
+        const auto exchange = _dispatcher->Send(request, std::move(options));
+        Input::KeepPressed(exchange);
+        return Await(exchange, std::move(apply), std::move(key));
     }
 
     /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.

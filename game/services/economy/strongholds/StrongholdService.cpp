@@ -75,7 +75,7 @@ Task<Receipt> StrongholdService::Send(Request request,
         }
         return receipt;
     };
-    return _spending->Send(request, applyReply, request.StrongholdUid);
+    return _spending->Send(request, applyReply);
 }
 
 void StrongholdService::Publish(const StrongholdModel& stronghold) const {

@@ -42,7 +42,7 @@ Task<> GuildPurchaseHandler::Pay(bool nameChanged) {
     const auto apply = [spending](const BaseResponse& reply) {
         return spending->ApplyReply(reply, ClientContext::Guild);
     };
-    const Receipt receipt = co_await spending->Send(request, apply, subject);
+    const Receipt receipt = co_await spending->Send(request, apply);
     if (receipt.IsDone())
         _root->GetBinding<ItemActionDi2Analytics>()->SendCreateOrRenameGuildEvent(subject, receipt.Deltas);
 }

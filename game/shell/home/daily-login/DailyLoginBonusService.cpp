@@ -46,7 +46,7 @@ Task<Receipt> DailyLoginBonusService::ClaimDailyLoginCalendarReward(std::string 
         Store(reply.CalenderId, reply.CalendarEventState);
         return receipt;
     };
-    return spending->Send(request, apply, std::move(calendarId));
+    return spending->Send(request, apply);
 }
 
 Task<Receipt> DailyLoginBonusService::ClaimAllDailyLoginCalendarRewards() {

@@ -52,7 +52,9 @@ Task<> PlayerLevelUpController::ClaimLevel() {
     request.NextLevel = LevelUpPopupNeeded().value();
     _isClaiming = true;
     try {
-        const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(request);
+        // The popup would open over whatever he has entered meanwhile.
+        const auto answer =
+            co_await _root->GetBinding<ServerDispatcher>()->Send(request, {.IsAwaited = true});
         if (answer.HasError()) {
             HvLogger::LogError(fmt::format("Server response received with error. {} : {}", answer.Error->Type,
                                            answer.Error->Message.value_or("No Message")));

@@ -152,7 +152,7 @@ Task<Receipt> InGameMessageService::ClaimInGameMessages(std::vector<std::int64_t
         self->MessagesUpdated();
         return receipt;
     };
-    return _home->GetBinding<Spending>()->Send(request, apply, fmt::format("{}", fmt::join(ids, ",")));
+    return _home->GetBinding<Spending>()->Send(request, apply);
 }
 
 }  // namespace Havrel

@@ -72,7 +72,7 @@ void InGameRedirectionService::GetRedeemedRewards(std::string_view secretCode) {
         HomeFeatures::ShowRedeemed(*AppContext::Binder(), reply);
         return receipt;
     };
-    static_cast<void>(spending->Send(request, apply, request.SecretCode));
+    static_cast<void>(spending->Send(request, apply));
 }
 
 InGameRedirectionService::InGameRedirectionService(Ref<Context> home) : _home(std::move(home)) {

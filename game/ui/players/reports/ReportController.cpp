@@ -18,23 +18,19 @@ public:
     bool CanBackOut() const override { return true; }
 
     void OnShow() override {
-        PopupView()->Initialize(_form.TitleKey, _form.Summary, {this, [this] { Forget(Submit()); }});
+        PopupView()->Initialize(_form.TitleKey, _form.Summary, {this, [this] { KeepPressed(Submit()); }});
         PopupHandler::OnShow();
     }
 
 private:
     Task<> Submit() {
-        PopupView()->EnableConfirm(false);
         const ReportOutcome outcome =
             co_await _form.Send(PopupView()->Category(), PopupView()->AdditionalInfo());
         if (outcome == ReportOutcome::Unreachable) {
-            PopupView()->EnableConfirm(true);
             _popups->ShowConfirmationPopup({.TitleLocalizationKey = "IDS_BOOT_ERROR_TITLE",
                                             .MessageLocalizationKey = "IDS_BOOT_ERROR_BADCONNECT_DESC",
                                             .ShowClose = true});
-        } else if (outcome == ReportOutcome::Dropped && !_form.ConfirmsDropped) {
-            PopupView()->EnableConfirm(true);
-        } else {
+        } else if (outcome != ReportOutcome::Dropped || _form.ConfirmsDropped) {
             _popups->ShowConfirmationPopup({.TitleLocalizationKey = _form.TitleKey,
                                             .MessageLocalizationKey = "IDS_SOCIAL_REPORT_POP_SENT_DESC"});
             Close();

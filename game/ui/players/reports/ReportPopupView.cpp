@@ -31,7 +31,6 @@ void ReportPopupView::Initialize(std::string_view titleKey, const PlayerText& su
     _summary->SetText(summary.Markup());
     _additionalInfoInput->SetText({});
     SetAction(*_confirmButton, std::move(onConfirm));
-    EnableConfirm(true);
 }
 
 std::string ReportPopupView::Category() const {

@@ -20,7 +20,6 @@ public:
     static void Build(Builder<ReportPopupView>& ui);
 
     void Initialize(std::string_view titleKey, const PlayerText& summary, Handler<> onConfirm) const;
-    void EnableConfirm(bool isEnabled) const { _confirmButton->SetInteractable(isEnabled); }
 
     /// As the moderation knows it.
     std::string Category() const;

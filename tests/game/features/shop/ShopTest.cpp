@@ -162,10 +162,6 @@ TEST_F(Shop, TheCountdownMayEndWhileAPurchaseIsUnderWay) {
     Play().Wait(1.6);
     WaitUntilSent(Refresh);
     Game.Server.Faults.ReleaseAll();
-    WaitForAmount("credits", 4400);
-
-    Play().Wait(1);
-    Play().Tap("ItemShopView/scrap/Buy");
     WaitForAmount("credits", 4000);
     EXPECT_EQ(Game.Server.Journal.Count(Buy), 2u);
     ExpectTheServersAmounts();

@@ -81,10 +81,6 @@ TEST_F(RosterCommands, EachIsSentOnceAndLeavesTheClientAsTheServerIs) {
         Server.Faults.Hold(name);
         const auto first = send();
         EXPECT_EQ(Ended(send()).Result().Result, Busy);
-        // The server would refuse what the first has done already.
-        if (name == std::string_view("hv.characters.craft")) {
-            EXPECT_EQ(Ended(AsReceipt(Characters()->EquipAll(Hero()))).Result().Result, Busy);
-        }
         Play().WaitUntil("it has arrived", [&] { return Server.Journal.Count(name) > 0; });
         Server.Faults.Release(name);
         ASSERT_EQ(Ended(first).Result().Result, Done);

@@ -29,9 +29,9 @@ struct Dispatching : testing::Test, Trackable {
     }
 
     auto SendShop(int retries = 0) {
-        return Dispatcher->Send(ShopStateRequest(), {retries, [this](const HvNetworkError& error) {
-                                                         Failures.push_back(error.Reason);
-                                                     }});
+        return Dispatcher->Send(
+            ShopStateRequest(),
+            {retries, [this](const HvNetworkError& error) { Failures.push_back(error.Reason); }, true});
     }
     void WaitUntilSent(const char* command, std::size_t times = 1) {
         Game.Play().WaitUntil("it has arrived", [&] { return Game.Server.Journal.Count(command) >= times; });
@@ -107,7 +107,7 @@ TEST_F(Dispatching, SlowCallsShareOnePopupUntilTheLastHasEnded) {
     Game.Server.Faults.Hold(Shop);
     Game.Server.Faults.Hold("hv.session.questInit");
     const auto shop = SendShop();
-    const auto quests = Dispatcher->Send(QuestInitRequest());
+    const auto quests = Dispatcher->Send(QuestInitRequest(), {.IsAwaited = true});
     WaitUntilSent(Shop);
     Game.Play().Wait(1.9);
     EXPECT_EQ(Game.Popups.OpenCount, 0);

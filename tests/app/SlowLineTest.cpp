@@ -1,0 +1,85 @@
+// Each answer takes a second or more, and nothing is lost by it.
+
+#include <gmock/gmock.h>
+
+#include "data/CharacterState.h"
+#include "data/RosterState.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "stand-in/world/Call.h"
+#include "tests/app/Tourist.h"
+#include "tests/app/kit/PlayMap.h"
+
+namespace Havrel {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::Contains;
+
+struct SlowLine : testing::Test, Tourist {
+    SlowLine() {
+        Prepare({{"gems", 20'000}, {"credits", 100'000}, {"scrap", 50}, {"wire", 50}}, 25,
+                [](StandIn::Call& call) {
+                    WinMissionsBefore(call, "mission-docks-2");
+                    call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 20;
+                });
+        Popups.Shown.clear();
+    }
+};
+
+TEST_F(SlowLine, OnlyWhatThePlayerWaitsForCoversTheScreen) {
+    // The first visit has the shop's tabs renewed, and he sees nothing of them until then.
+    WalkAround();
+    Server.Faults.Delay(3s);
+    WalkAround();
+    EXPECT_THAT(Popups.Shown, testing::Not(Contains("long call")));
+    OpenTab("Shop");
+    Tap("small-tonics/Buy");
+    Play().Wait(2.5);
+    EXPECT_THAT(Popups.Shown, Contains("long call"));
+}
+
+TEST_F(SlowLine, WhatIsPaidForMeanwhileArrivesToo) {
+    OpenTab("Shop");
+    Play().WaitFor("small-tonics/Buy");
+    const std::int64_t scrap = Amount("scrap");
+    const std::int64_t tonics = Amount("tonic-small");
+    Server.Faults.Delay(1s);
+    Tap("small-tonics/Buy");
+    Play().Wait(0.6);
+    Tap("ItemShopView/scrap/Buy");
+    Play().Wait(3);
+    EXPECT_GT(Amount("tonic-small"), tonics);
+    EXPECT_GT(Amount("scrap"), scrap);
+}
+
+TEST_F(SlowLine, AHeroIsTrainedAndDressedAtOnce) {
+    AHomeContext::TryGet<IHomeNavigationController>()->GoToCharacterManagement("9i4x4g3u");
+    Play().WaitFor("EquipAll");
+    Server.Faults.Delay(1s);
+    Tap("QuickTrain");
+    Tap("EquipAll");
+    Play().Wait(3);
+    EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 1u);
+    EXPECT_EQ(Server.Journal.Count("hv.characters.equipAll"), 1u);
+    EXPECT_EQ(OnClient(), OnServer());
+}
+
+TEST_F(SlowLine, WhoDressesAHeroDoesntWaitForEachItem) {
+    AHomeContext::TryGet<IHomeNavigationController>()->GoToCharacterManagement("9i4x4g3u");
+    Play().WaitFor("Slot0");
+    Server.Faults.Delay(2s);
+    std::size_t pressed = 0;
+    for (int slot = 0; slot < 6 && pressed < 2; ++slot) {
+        Tap(fmt::format("Slot{}", slot));
+        const bool isOwned = Read("SlotInfo/Action").starts_with("Equip");
+        Tap(isOwned ? "SlotInfo/Action" : "SlotInfo/Close");
+        pressed += isOwned;
+    }
+    Play().WaitUntil("both are equipped", [&] {
+        return Server.Journal.Count("hv.characters.equip") == 2 && OnClient() == OnServer();
+    });
+}
+
+}  // namespace
+}  // namespace Havrel
