@@ -37,7 +37,7 @@ GuildRaidBossDataWrapper::GuildRaidBossDataWrapper(std::shared_ptr<const GuildRa
     const auto boss = GetNeededData<RaidBossData>(RaidBossReference(), database);
     _raidBoss = std::make_shared<RaidBossDataWrapper>(boss, database);
     AddTiers(currentTierHealthLeft);
-    AddExtendedTiers(static_cast<int>(boss->Parts.size()));
+    AddExtendedTiers(static_cast<int>(boss->Parts.size()), currentTierHealthLeft);
 }
 
 void GuildRaidBossDataWrapper::AddTiers(int currentTierHealthLeft) {
@@ -49,7 +49,7 @@ void GuildRaidBossDataWrapper::AddTiers(int currentTierHealthLeft) {
 }
 
 /// Fills the battle up to as many phases as there are normal tiers.
-void GuildRaidBossDataWrapper::AddExtendedTiers(int parts) {
+void GuildRaidBossDataWrapper::AddExtendedTiers(int parts, int currentTierHealthLeft) {
     const int normalTiers = static_cast<int>(_data->Tiers.size());
     const int missing = normalTiers - static_cast<int>(_phases.size());
     if (missing == 0) return;
@@ -67,6 +67,7 @@ void GuildRaidBossDataWrapper::AddExtendedTiers(int parts) {
         }
         const auto phase = MakePhase(GetRaidBossData(tier));
         phase->Enemies.clear();
+        if (tier == _tierIndex) phase->RaidBossHealthOverride = currentTierHealthLeft;
         phase->StatsOverrideForExtendedTier.emplace(stats.begin() + start, stats.begin() + start + parts);
         _phases.push_back(phase);
     }

@@ -47,7 +47,7 @@ public:
 
 private:
     void AddTiers(int currentTierHealthLeft);
-    void AddExtendedTiers(int parts);
+    void AddExtendedTiers(int parts, int currentTierHealthLeft);
 
     std::shared_ptr<const GuildRaidBossProgressionData> _data;
     int _tierIndex;

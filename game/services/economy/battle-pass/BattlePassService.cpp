@@ -72,11 +72,12 @@ bool BattlePassService::IsOpen() const {
 
 std::optional<BattlePassStanding> BattlePassService::Standing() const {
     const auto season = GetActiveBattlePassEvent();
-    const auto state = _states->Get<EventsState>()->BattlePassEventState;
+    auto& state = _states->Get<EventsState>()->BattlePassEventState;
     if (!season || !state) return std::nullopt;
     const auto points = _root->GetBinding<ResourceModel>()->GetResourceAmount(BattlePassUtil::PointsUid);
-    const bool isOfSeason = state->BattlePassId == season->BattlePassId;
-    return BattlePassStanding{season, isOfSeason ? state : BeginningOf(*season, points), points};
+    // Kept from then on: what he earns later counts.
+    if (state->BattlePassId != season->BattlePassId) state = BeginningOf(*season, points);
+    return BattlePassStanding{season, state, points};
 }
 
 int BattlePassService::GetTierClaimableCount() const {
