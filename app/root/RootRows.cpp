@@ -57,10 +57,12 @@
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/shell/home/ContextSwitches.h"
+#include "game/shell/home/News.h"
 #include "game/shell/home/daily-login/DailyLoginBonusService.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/shell/home/interstitials/InterstitialService.h"
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
+#include "game/shell/home/mail/InGameMessageService.h"
 #include "game/shell/tooltips/TooltipController.h"
 #include "game/shell/tutorial/TutorialController.h"
 #include "game/ui/navigation/BackButtonController.h"
@@ -142,6 +144,8 @@ Rows ServiceRows() {
                   LoginService, EventBus, Spending>()
             .As<ITutorial>(),
         ServiceOf<ProfileService, Context>(),
+        ServiceOf<InGameMessageService, Context>(),
+        ServiceOf<News, Context>(),
 
         // Battles, spending and earning
         ServiceOf<BattleSeeds>(),

@@ -119,7 +119,7 @@ bool ShopController::ReturnToTab(std::string_view tabId) {
     return true;
 }
 
-const std::string& ShopController::CurrentTabId() const { return _activeTab->Data().Id; }
+std::string ShopController::CurrentTabId() const { return _activeTab ? _activeTab->Data().Id : ""; }
 
 void ShopController::OnTabViewSelected(int index, bool quietInitialize) {
     if (index >= std::ssize(_orderedTabs))

@@ -25,7 +25,7 @@ public:
     void GoToTab(std::string tabId);
     /// False when it is shown already, or has gone with its event.
     bool ReturnToTab(std::string_view tabId);
-    const std::string& CurrentTabId() const;
+    std::string CurrentTabId() const;
     /// The prices and badges of the tab that is shown.
     void RefreshSaleViews();
 

@@ -16,8 +16,6 @@
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
-#include "runtime-kit/tasks/Delay.h"
-#include "runtime-kit/tasks/Forget.h"
 #include "support/text/Numbers.h"
 #include "support/text/Text.h"
 
@@ -73,8 +71,6 @@ void SupportDeskController::HandleSupportDeskEvent(std::string_view name, const 
     } else if (name == ISupportDesk::MessageAdded) {
         OnSupportMessageReceived(data["body"]);
         OnSupportMessageReceived(data["type"]);
-    } else if (name == ISupportDesk::SessionStarted) {
-        _rechecksCount = false;
     } else if (name == ISupportDesk::SessionEnded) {
         FinishedSession();
     }
@@ -85,13 +81,6 @@ void SupportDeskController::UpdateMessageCount(const LooseValue& count) {
         count.Is<std::string>() ? TryParse<int>(*count.If<std::string>()) : count.ToInteger<int>();
     if (!number || std::exchange(_model->UnreadMessageCount, *number) == *number) return;
     _model->UnreadMessageCountUpdated();
-    if (_rechecksCount) Forget(CheckUnreadMessages());
-}
-
-Task<> SupportDeskController::CheckUnreadMessages() {
-    constexpr double RefreshSeconds = 30;
-    co_await Delay(RefreshSeconds);
-    if (_rechecksCount) _desk->RequestUnreadMessageCount();
 }
 
 void SupportDeskController::FinishedSession() {
@@ -104,7 +93,6 @@ void SupportDeskController::FinishedSession() {
 }
 
 void SupportDeskController::ShowHelp(bool requestDeleteAccount) {
-    _rechecksCount = false;
     if (!_desk) return;
     if (PlayerSettings::HasKey(FullPrivacyKey) || IsFullPrivacy())
         return ShowSupportDeskContinue(IsFullPrivacy(), requestDeleteAccount);
@@ -184,7 +172,6 @@ void SupportDeskController::OnSupportMessageReceived(const LooseValue& message) 
 }
 
 void SupportDeskController::ShowDeletionCancelled() {
-    _rechecksCount = false;
     ShowConfirmModal(*_root->GetBinding<NavigationManager>(),
                      {.Title = Localized("IDS_IOS_CANCEL_TITLE"),
                       .Description = Localized("IDS_IOS_CANCEL_DESC"),

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/tasks/Task.h"
 #include "game/features/support-desk/ISupportDesk.h"
 #include "game/features/support-desk/SupportDeskModel.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -32,7 +31,6 @@ private:
 
     void HandleSupportDeskEvent(std::string_view name, const LooseValue& data);
     void UpdateMessageCount(const LooseValue& count);
-    Task<> CheckUnreadMessages();
     void FinishedSession();
     void ShowSupportDeskContinue(bool isFullPrivacy, bool requestDeleteAccount);
 
@@ -45,8 +43,6 @@ private:
     const Ref<ISupportDesk> _desk;
     const Ref<SupportDeskModel> _model;
     Deletion _deletion = Deletion::None;
-    /// Until the player first opens the desk.
-    bool _rechecksCount = true;
 };
 
 }  // namespace Havrel

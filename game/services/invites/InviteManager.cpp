@@ -24,6 +24,8 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
+#include "models/events/EventsModel.h"
+#include "models/events/FriendInviteEventModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
@@ -69,6 +71,10 @@ Task<> InviteManager::Initialize() {
     }
     // From here on, so that a link which comes meanwhile isn't left waiting.
     _initialized = true;
+    co_await Refresh();
+}
+
+Task<> InviteManager::Refresh() {
     const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(RefreshInviteStateRequest());
     if (answer.Data) Store(answer.Data->InviteState);
 }
@@ -168,6 +174,8 @@ std::shared_ptr<const FriendInviteEvent> InviteManager::InvitingEvent(const Invi
 }
 
 void InviteManager::Store(std::shared_ptr<InviteState> state) const {
+    for (const auto& event : _root->GetBinding<EventsModel>()->FriendInviteEvents)
+        event->ApplyStateData(*state);
     _root->GetBinding<PlayerStateService>()->Set(std::move(state));
 }
 

@@ -19,6 +19,8 @@ public:
 
     /// Registers the links that have waited for it, and then fetches the state.
     Task<> Initialize();
+    /// Whom the player's links have brought.
+    Task<> Refresh();
     /// The short one. It is used again for a day.
     Task<std::string> CreateLink(std::string eventId);
     /// Completes the link that has brought the player, if that level does it.

@@ -64,6 +64,8 @@ PvPService::PvPService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<
         {this, [this](const CheckIfPlayerGotAttackedResponse& reply) {
              _model->UpdatePlayerWasAttacked(reply.IsPlayerGotAttacked);
          }};
+    _dispatcher->OnResponse<SetDefenseLogsSeenResponse>() +=
+        {this, [this](const SetDefenseLogsSeenResponse&) { _model->UpdatePlayerWasAttacked(false); }};
     _dispatcher->OnResponse<ClaimPvpDefenseResourcesWonResponse>() +=
         Bind<&PvPService::OnDefenseResourcesWon>(this);
     _dispatcher->OnResponse<BattleEndResponse>() += Bind<&PvPService::OnBattleEnded>(this);
@@ -99,11 +101,7 @@ void PvPService::RefreshBadges() const {
     _dispatcher->Post(CheckIfPlayerGotAttackedRequest());
 }
 
-void PvPService::SetDefenseLogsSeen() {
-    if (!_model->IsPlayerWasAttacked()) return;
-    _model->UpdatePlayerWasAttacked(false);
-    _dispatcher->Post(SetDefenseLogsSeenRequest());
-}
+void PvPService::SetDefenseLogsSeen() const { _dispatcher->Post(SetDefenseLogsSeenRequest()); }
 
 Task<Receipt> PvPService::ClaimTierReward(int tierIndex) {
     // Where all begin there is nothing to claim.

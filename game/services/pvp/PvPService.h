@@ -38,8 +38,7 @@ public:
     Task<> EnsureProfile();
     /// Whether rewards wait, and whether the player has been attacked.
     void RefreshBadges() const;
-    /// Tells the server only if there was something new.
-    void SetDefenseLogsSeen();
+    void SetDefenseLogsSeen() const;
 
     /// With all tiers below it.
     Task<Receipt> ClaimTierReward(int tierIndex);

@@ -25,7 +25,6 @@
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/shell/home/level-up/PlayerLevelUpGameNotice.h"
 #include "game/shell/home/level-up/PlayerLevelUpPopupView.h"
-#include "game/shell/home/mail/InGameMessageService.h"
 #include "game/shell/home/redirection/InGameRedirectionService.h"
 #include "game/shell/home/redirection/NavigationCommandController.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
@@ -86,7 +85,6 @@ HomeContext::HomeContext(Context& root, std::optional<ContextId> goToNextContext
         ServiceOf<HomeNavigationController, AHomeContext>().As<IHomeNavigationController>(),
         ServiceOf<NavigationCommandController, Context>().As<INavigationCommandController>(),
         ServiceOf<InGameRedirectionService, Context>(),
-        ServiceOf<InGameMessageService, Context>(),
         ServiceOf<InGameNotificationController, Context>().As<IBadges>(),
         ServiceOf<ReminderScheduler, Context>(),
         ServiceOf<FriendInviteController, Context>().As<IFriendInvites>(),

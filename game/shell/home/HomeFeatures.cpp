@@ -33,7 +33,6 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/hub-events/HubEventStore.h"
-#include "game/services/pvp/PvPService.h"
 #include "game/shell/home/hub/MainHubContext.h"
 #include "game/shell/home/mail/MailboxContext.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
@@ -147,8 +146,6 @@ Routine Load(Ref<Context> home) {
     home->GetBinding<LivingWorldService>()->MissionStarting += stopToaster;
     home->GetBinding<PreBattleService>()->PreBattleOpening += stopToaster;
 }
-
-void OnEnteringMainHub(Context& home) { home.GetBinding<PvPService>()->RefreshBadges(); }
 
 void OnLivingWorldLoaded(Context& home) { home.GetBinding<ObjectiveToasterController>()->TryShowToaster(); }
 

@@ -31,8 +31,6 @@ std::vector<ServiceDefinition> Services();
 void Preload(NavigationManager& navigation);
 /// Once the bars are there, and before the first feature context.
 Routine Load(Ref<Context> home);
-/// Before the hub's badges are worked out, each time that the player enters it.
-void OnEnteringMainHub(Context& home);
 void OnLivingWorldLoaded(Context& home);
 /// What has come of a gift's link.
 void ShowRedeemed(Context& root, const RedeemSecretCodeResponse& reply);

@@ -43,8 +43,8 @@ bool IsHarmless(std::string_view command) {
                    GetGuildStorageRequest, GetPlayerPvpSeasonalStateRequest, GetPvpPlayerProfileRequest,
                    GetPvpSeasonalDataRequest, GetSharedProfilesRequest, InitPvpDefenseTeamRequest,
                    KeepBattleLoopAliveRequest, LeaderboardGetRequest, MatchmakingRequest,
-                   RefreshInviteStateRequest, SessionInitRequest, TutorialActivateRequest,
-                   TutorialGetRequest>(command);
+                   RefreshInviteStateRequest, SessionInitRequest, SetDefenseLogsSeenRequest,
+                   TutorialActivateRequest, TutorialGetRequest>(command);
 }
 
 std::optional<ServerError> ErrorOf(const std::optional<LooseMap>& error, std::string_view messageKey) {

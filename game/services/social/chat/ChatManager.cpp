@@ -83,7 +83,11 @@ Task<std::optional<std::string>> ChatManager::JoinChannel(OvrinNet::ChatTokenFet
     co_return joining.Result();
 }
 
-Task<> ChatManager::LeaveChannel(std::string channelId) { return Succeeds(_client->LeaveChannel(channelId)); }
+Task<> ChatManager::LeaveChannel(std::string channelId) {
+    // He may come back.
+    if (const auto channel = _model.GetChannel(channelId)) channel->ConnectionLost();
+    return Succeeds(_client->LeaveChannel(channelId));
+}
 
 Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited) {
     const auto request = _client->CreateRequest(channel->Id, std::move(text));

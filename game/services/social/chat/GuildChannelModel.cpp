@@ -1,6 +1,7 @@
 #include "game/services/social/chat/GuildChannelModel.h"
 
 #include "backend/chat/messages/CoreSystemMessages.h"
+#include "game/services/social/chat/RaidTierDefeatedSystemMessage.h"
 #include "game/services/social/guild/GuildModel.h"
 
 namespace Havrel {
@@ -14,6 +15,7 @@ void GuildChannelModel::AddMessage(const ChatMessage& message, MessageState stat
         _guild.ChangeRole(changed->MemberId, changed->RoleId);
     if (const auto* leader = message.As<GuildLeadershipTransferred>())
         _guild.PromoteToLeader(leader->MemberId);
+    if (message.As<RaidTierDefeatedSystemMessage>()) _guild.OnTierDefeated();
     ChannelModel::AddMessage(message, state);
 }
 

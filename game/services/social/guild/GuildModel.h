@@ -53,6 +53,8 @@ public:
     Event<std::shared_ptr<GuildInfo>> OnKicked;
     /// His own standing has changed, so that all has to be fetched anew.
     Event<> OnRefreshRequired;
+    /// Of the raid: somebody has brought it down.
+    Event<> OnTierDefeated;
     Event<> OnInvitationsUpdated;
     Event<> OnNews;
 

@@ -23,7 +23,6 @@
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
-#include "runtime-kit/tasks/Delay.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "serialization/interop/TirroSerializerInterop.h"
 #include "support/collections/Empty.h"
@@ -67,6 +66,7 @@ GuildService::GuildService(Ref<Context> root, Ref<FimbrelService> events, Ref<Se
       _states(std::move(states)),
       _social(std::move(social)) {
     _dispatcher->OnResponse<GetGuildStorageResponse>() += Bind<&GuildService::HandleServerResponse>(this);
+    _social->GetModel<GuildModel>().OnTierDefeated += {this, [this] { Forget(GetGuildStorage(true)); }};
 }
 
 GuildService::RaidEvent GuildService::GetActiveRaidBossEvent() const {
@@ -104,7 +104,6 @@ Task<> GuildService::GetGuildStorage(bool forced) {
     if (!forced && !hasMoved && now - _lastRun < MinSecondsBetweenCalls) return CompletedTask();
     _lastRun = now;
     if (hasMoved) RaidModel.Invalidate();
-    Forget(AutoRefresh());
     GetGuildStorageRequest request;
     request.StorageKey = BossStorageKey;
     return _dispatcher->Send(request);
@@ -174,17 +173,10 @@ void GuildService::HandleServerResponse(const GetGuildStorageResponse& response)
         if (const auto guild = _social->GetModel<GuildModel>().Guild())
             guild->SetScore(RaidModel.TotalGuildPoints());
     }
-    Forget(AutoRefresh());
     if (GetValueOr(receipt.Deltas, PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy), 0) >
         0)
         _root->GetBinding<ItemActionDi2Analytics>()->SendEnergyRefillEvent("guild", "guild_energy_refresh",
                                                                            receipt.Deltas);
-}
-
-Task<> GuildService::AutoRefresh() {
-    const int wait = ++_autoRefreshes;
-    co_await Delay(SecondsBetweenAutoUpdates);
-    if (wait == _autoRefreshes) co_await GetGuildStorage(true);
 }
 
 }  // namespace Havrel

@@ -23,12 +23,11 @@ class ServerDispatcher;
 class SocialManager;
 struct GetGuildStorageResponse;
 
-/// Keeps the raids of the player's guild fresh, with his guild energy, and scores other guilds.
+/// The raids of the player's guild, with his guild energy. It also scores other guilds.
 class GuildService final : public Trackable {
 public:
     static constexpr std::string_view BossStorageKey = "boss";
     static constexpr std::int64_t MinSecondsBetweenCalls = 10;
-    static constexpr double SecondsBetweenAutoUpdates = 120;
 
     using RaidEvent = std::shared_ptr<const GuildRaidBossEvent>;
 
@@ -59,7 +58,6 @@ public:
 
 private:
     void HandleServerResponse(const GetGuildStorageResponse& response);
-    Task<> AutoRefresh();
     /// Whether it has brought anything.
     Task<bool> ClaimReward(std::string eventTrackingId, Handler<GuildRaidClaimRewardModel, Handler<>> show);
 
@@ -71,8 +69,6 @@ private:
     std::int64_t _lastRun = 0;
     std::int64_t _guildOfLastRun = 0;
     Task<bool> _claim = FromResult(false);
-    /// Only the latest wait leads to a fetch.
-    int _autoRefreshes = 0;
 };
 
 }  // namespace Havrel

@@ -5,7 +5,6 @@
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
-#include "game/shell/home/HomeFeatures.h"
 #include "game/shell/home/hub/HubOffers.h"
 #include "game/shell/home/hub/MainHubController.h"
 #include "game/shell/home/hub/MainHubView.h"
@@ -56,7 +55,6 @@ void MainHubContext::OnEnteringMainHub() {
 }
 
 void MainHubContext::Enter() {
-    HomeFeatures::OnEnteringMainHub(*this);
     const Handler<> openInventory(
         this, [this] { GetBinding<IHomeNavigationController>()->GoTo(HomeScreen::Inventory); });
     GetBinding<MainHubView>()->SetInventoryAction(

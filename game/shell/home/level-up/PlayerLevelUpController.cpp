@@ -15,7 +15,6 @@
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "game/shell/home/mail/InGameMessageService.h"
-#include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
@@ -98,7 +97,7 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
     states->Set(resources->ResourceState());
 
     ClaimedLevel = level;
-    if (const auto mail = AHomeContext::TryGet<InGameMessageService>()) mail->FetchInGameMessages();
+    _root->GetBinding<InGameMessageService>()->FetchInGameMessages();
     _root->GetBinding<InviteManager>()->OnLevelReached(level);
     // The new level may have opened others.
     Forget(_root->GetBinding<FimbrelService>()->GetEventsAndCache());

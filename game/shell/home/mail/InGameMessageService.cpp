@@ -18,7 +18,6 @@
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
-#include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -79,37 +78,24 @@ Receipt ApplyClaim(const InGameMessageClaimResponse& reply, const Mails& asked) 
 
 }  // namespace
 
-InGameMessageService::InGameMessageService(Ref<Context> home) : _home(std::move(home)) { MailboxClosed(); }
+InGameMessageService::InGameMessageService(Ref<Context> root) : _root(std::move(root)) {}
 
 int InGameMessageService::WaitingCount() const {
     return static_cast<int>(std::ranges::count_if(
         _model.Messages(), [](const auto& message) { return !message->Read || message->IsClaimable(); }));
 }
 
-void InGameMessageService::MailboxClosed() {
-    if (!_poll) _poll = RuntimeHook::StartCoroutine(FetchMessagesAndWait());
-}
-
-Routine InGameMessageService::FetchMessagesAndWait() {
-    while (true) {
-        co_yield WaitForSeconds(2);
-        if (!_immediateFetch || _immediateFetch.IsCompleted()) Forget(GetInGameMessages());
-        co_yield WaitForSeconds(300);
-    }
-}
-
 void InGameMessageService::FetchInGameMessages() {
-    if (!_immediateFetch || _immediateFetch.IsCompleted()) Forget(_immediateFetch = GetInGameMessages());
-    RuntimeHook::StopCoroutine(std::exchange(_poll, nullptr));
+    if (!_fetch || _fetch.IsCompleted()) Forget(_fetch = GetInGameMessages());
 }
 
 Task<> InGameMessageService::GetInGameMessages() {
     const auto request = std::make_shared<OvrinNet::InGameMessagesGetRequest>();
     request->NumMax = 100;
-    const auto response = co_await _home->GetBinding<ServerDispatcher>()->SendSfc(request);
+    const auto response = co_await _root->GetBinding<ServerDispatcher>()->SendSfc(request);
 
-    const MessageReader reader{CoppaGdprUtil::GetIsCoppa(), _home->GetBinding<GameSettings>()->GetCountry()};
-    const auto database = _home->GetBinding<IDatabaseService>();
+    const MessageReader reader{CoppaGdprUtil::GetIsCoppa(), _root->GetBinding<GameSettings>()->GetCountry()};
+    const auto database = _root->GetBinding<IDatabaseService>();
     _model.Clear();
     for (const OvrinNet::InGameMessage& sent : response->Messages) {
         if (auto message = Parse(sent, reader, *database)) _model.AddMessage(std::move(message));
@@ -130,7 +116,7 @@ Task<> InGameMessageService::MarkRead(std::vector<std::int64_t> ids) {
     for (const std::int64_t id : ids) {
         const auto request = std::make_shared<OvrinNet::InGameMessagesReadRequest>();
         request->MsgId = id;
-        marks.push_back(_home->GetBinding<ServerDispatcher>()->SendSfc(request));
+        marks.push_back(_root->GetBinding<ServerDispatcher>()->SendSfc(request));
     }
     for (auto& mark : marks)
         co_await mark;
@@ -144,15 +130,14 @@ Task<Receipt> InGameMessageService::ClaimInGameMessages(std::vector<std::int64_t
     }
     InGameMessageClaimRequest request;
     request.MailIds = ids;
-    const auto apply = [self = Ref(this), asked](const InGameMessageClaimResponse& reply) {
+    const auto apply = [this, asked](const InGameMessageClaimResponse& reply) {
         const Receipt receipt = ApplyClaim(reply, asked);
-        if (!self) return receipt;
         for (const std::int64_t id : reply.ClaimedMailIds)
-            self->_model.ConsumeMessage(id);
-        self->MessagesUpdated();
+            _model.ConsumeMessage(id);
+        MessagesUpdated();
         return receipt;
     };
-    return _home->GetBinding<Spending>()->Send(request, apply);
+    return _root->GetBinding<Spending>()->Send(request, apply);
 }
 
 }  // namespace Havrel

@@ -5,16 +5,12 @@
 #include "game/services/economy/spending/Receipt.h"
 #include "models/mail/InGameMessagesModel.h"
 
-namespace Ostrel {
-class Coroutine;
-}
-
 namespace Havrel {
 
-/// Keeps the inbox up to date: every five minutes by itself, and at once when asked.
+/// The inbox, as of the last time that somebody has asked for it.
 class InGameMessageService final : public Trackable {
 public:
-    explicit InGameMessageService(Ref<Context> home);
+    explicit InGameMessageService(Ref<Context> root);
 
     /// After each fetch, and each claim.
     Event<> MessagesUpdated;
@@ -23,22 +19,18 @@ public:
     /// Those that are unread, or have something to claim.
     int WaitingCount() const;
 
-    /// Unless one is under way. It stops the poll until the mailbox has next been closed.
+    /// Unless it is under way.
     void FetchInGameMessages();
-    void MailboxClosed();
     void SetInGameMessagesRead();
-    /// What they give is applied even when the home has gone by then.
     Task<Receipt> ClaimInGameMessages(std::vector<std::int64_t> ids);
 
 private:
-    Routine FetchMessagesAndWait();
     Task<> GetInGameMessages();
     Task<> MarkRead(std::vector<std::int64_t> ids);
 
-    const Ref<Context> _home;
+    const Ref<Context> _root;
     InGameMessagesModel _model;
-    Task<> _immediateFetch;
-    std::shared_ptr<Coroutine> _poll;
+    Task<> _fetch;
 };
 
 }  // namespace Havrel

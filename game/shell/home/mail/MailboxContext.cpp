@@ -52,7 +52,6 @@ Routine MailboxContext::LoadContext() {
 
 void MailboxContext::OnContextDispose() {
     if (_view) _view->SetRead();
-    _messageService->MailboxClosed();
 }
 
 void MailboxContext::ShowMessages() const { _view->ShowMessages(_messageService->Model().Messages()); }

@@ -128,7 +128,6 @@ TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     Play().WaitFor("Raid/Fight");
     for (int tier = 0; tier < 6; ++tier)
         HitBoss(Ann, 1'000'000);
-    Play().Wait(GuildService::SecondsBetweenAutoUpdates);
     ExpectShown("Raid/Tier", {"Beaten!"});
     EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));
     EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 4d"));

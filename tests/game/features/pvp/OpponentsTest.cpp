@@ -146,11 +146,13 @@ TEST_F(PvpOpponents, TheLogHasWhatHasHappenedWhileThePlayerIsThere) {
         call.Own<PvpDefenseLogsState>().DefenseLogs.push_back(attack);
         StandIn::StandingOf(call, call.AccountId).WasAttacked = true;
     });
-    Game.Get<PvPService>()->RefreshBadges();
-    Play().WaitFor("BattleLog/Blip");
     OpenLog();
     Play().WaitFor("BattleLogItemView");
-    Play().WaitUntilGone("BattleLog/Blip");
+    // Nobody tells him of what he has read.
+    Game.WaitForAnswers();
+    Game.Get<PvPService>()->RefreshBadges();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
 }
 
 TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOpensInSight) {

@@ -189,6 +189,17 @@ TEST_F(GuildTest, AChatThatDropsAgainAndAgainComesBackWithoutRepeats) {
     EXPECT_EQ(Heard(), said);
 }
 
+TEST_F(GuildTest, WhoeverComesBackReadsWhatWasWrittenMeanwhile) {
+    const std::int64_t owls = JoinOwls();
+    Say(Ann, "Don't go");
+    Play().WaitUntil("he hears her", [&] { return Heard().size() == 1; });
+    Finish(Guilds().QuitGuild());
+    Say(Ann, "Why did he leave?");
+    PutIntoGuild(AccountId(), owls);
+    EnterGuild();
+    Play().WaitUntil("he has read all", [&] { return Heard().size() == 2; });
+}
+
 TEST_F(GuildTest, WhatWasWrittenWhileHeWasCutOffFollows) {
     JoinOwls();
     auto& chat = Social().GetManager<ChatManager>();
@@ -307,16 +318,14 @@ TEST_F(GuildTest, RaidPointsGoByRankAndOtherGuildsAreScoredByWhatTheyPublish) {
     EXPECT_EQ(std::pair(guilds[0]->GuildScore, guilds[1]->GuildScore), std::pair(0L, 320L));
 }
 
-TEST_F(GuildTest, TheStorageIsFetchedAtMostEveryTenSecondsAndAgainAfterTwoMinutes) {
+TEST_F(GuildTest, TheStorageIsFetchedAtMostEveryTenSeconds) {
     const auto raids = Get<GuildService>();
     const auto fetches = [&] { return Server.Journal.Count("hv.guild.getBossStorage"); };
     Finish(raids->GetGuildStorage(false));
     EXPECT_EQ(fetches(), 1u);
     Play().Wait(11);
     Finish(raids->GetGuildStorage(false));
-    Play().Wait(115);
     EXPECT_EQ(fetches(), 2u);
-    Play().WaitUntil("it has fetched by itself", [&] { return fetches() == 3; });
 }
 
 }  // namespace

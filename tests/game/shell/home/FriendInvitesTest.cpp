@@ -8,6 +8,7 @@
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/services/hub-events/IFriendInvites.h"
 #include "game/services/invites/DisabledNativeShareService.h"
+#include "game/shell/home/News.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/app/kit/PlayMap.h"
 #include "tests/game/shell/home/kit/Resident.h"
@@ -44,7 +45,9 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
         link.EligibleInvitees.push_back(77);
     });
 
-    Game.Start();
+    Play().Back();
+    Play().WaitUntilGone("FriendInvitePopupView");
+    Play().Wait(News::SecondsBetweenQuestions);
     AtHome<IFriendInvites>()->OpenFriendInvitePopup(
         Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
     const std::int64_t gems = Amount("gems");

@@ -21,6 +21,7 @@ struct Mail : Resident {
         });
         Play().Tap("MainHubView/Mail");
         Play().WaitFor("MailBoxView/MailItemView");
+        Game.WaitForAnswers();
     }
     static LooseMap News(const char* urlType, const char* url) {
         return {{"type", 0}, {"coppa", true}, {"title", "News"}, {"urlType", urlType}, {"url", url}};

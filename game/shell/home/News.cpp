@@ -1,0 +1,52 @@
+#include "game/shell/home/News.h"
+
+#include "data/InviteState.h"
+#include "data/time/TimeUtil.h"
+#include "engine/ui/input/Input.h"
+#include "game/features/support-desk/ISupportDesk.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/invites/InviteManager.h"
+#include "game/services/pvp/PvPService.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/guild/GuildManager.h"
+#include "game/services/social/raid/GuildService.h"
+#include "game/shell/home/mail/InGameMessageService.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "models/state/PlayerStateService.h"
+#include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Delay.h"
+#include "runtime-kit/tasks/Forget.h"
+
+namespace Havrel {
+
+News::News(Ref<Context> root) : _root(std::move(root)) {
+    RuntimeHook::OnUpdate += Bind<&News::Update>(this);
+    RuntimeHook::OnApplicationPaused += {this, [this](bool) { _hasPlayed = true; }};
+}
+
+void News::Update() {
+    _hasPlayed |= !Input::Touches().empty();
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampSeconds();
+    const bool isFresh = _askedAt <= now && now < _askedAt + SecondsBetweenQuestions;
+    if (isFresh || !_hasPlayed || !AHomeContext::Current()) return;
+    _askedAt = now;
+    _hasPlayed = false;
+    Forget(Ask());
+}
+
+Task<> News::Ask() const {
+    // Until then the client has noticed if the connection was lost while the device slept.
+    co_await Delay(2);
+    co_await _root->GetBinding<ServerDispatcher>()->WhenConnected();
+    Forget(_root->GetBinding<SocialManager>()->GetManager<GuildManager>().GetCurrentGuild({}));
+    Forget(_root->GetBinding<GuildService>()->GetGuildStorage(false));
+    _root->GetBinding<PvPService>()->RefreshBadges();
+    // Nobody comes to a player who has made no link.
+    const auto states = _root->GetBinding<PlayerStateService>();
+    if (states->HasState<InviteState>() && !states->Get<InviteState>()->Events.empty())
+        Forget(_root->GetBinding<InviteManager>()->Refresh());
+    _root->GetBinding<InGameMessageService>()->FetchInGameMessages();
+    if (const auto desk = _root->TryGetBinding<ISupportDesk>()) desk->RequestUnreadMessageCount();
+}
+
+}  // namespace Havrel
