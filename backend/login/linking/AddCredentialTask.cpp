@@ -187,9 +187,18 @@ Routine AddCredentialTask::MoveCredentials(bool keepsLocalAccount) {
     const Ref<LoginTask> toOther = &_method.LoginTask();
     if (keepsLocalAccount) co_yield SwitchTo(toOther);
 
+    const std::optional<std::string> former = _context.Credentials->GetPrimaryMethod();
+    if (Continue() && !keepsLocalAccount) {
+        // Nothing will lead back to the local account: whatever fails, the next login is to open the other
+        // one.
+        _context.Credentials->SetPrimaryMethod(_method.Identifier());
+        if (former) _context.Credentials->AddSecondaryMethod(*former);
+    }
     const auto strip = std::make_shared<DisableAllCredentialsRequest>();
     if (TimeOut) strip->TimeOut = TimeOut;
     if (Continue()) co_yield Send<AddCredentialDisableCredentialsException>(strip);
+    const bool isRefused = !Continue() && _context.Connectivity->IsConnected(Backend::Tirro1);
+    if (isRefused && !keepsLocalAccount && former) _context.Credentials->SetPrimaryMethod(*former);
     if (Continue() && !keepsLocalAccount) {
         for (LoginService* const method : _context.Credentials->LoginMethods())
             method->OnAccountStripped();

@@ -42,7 +42,9 @@ void AccountConflicts::OnConflict(const OvrinNet::ConflictArgs& args) {
 
 Task<> AccountConflicts::Settle(OvrinNet::ConflictArgs args) {
     try {
-        args.Resolve(co_await AskPlayer(args.OtherAccountId));
+        const ConflictResolution choice = co_await AskPlayer(args.OtherAccountId);
+        if (choice != ConflictResolution::Cancel) Settling = _popups->ShowReconnectPopup();
+        args.Resolve(choice);
     } catch (const Exception&) {
         // The linking would wait for ever.
         args.Resolve(ConflictResolution::Cancel);

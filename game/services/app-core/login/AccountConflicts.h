@@ -3,6 +3,7 @@
 #include "backend/login/linking/ICredentialListener.h"
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
+#include "game/services/app-core/popups/ISystemPopups.h"
 
 namespace Havrel {
 
@@ -17,6 +18,9 @@ public:
 
     void OnConflict(const OvrinNet::ConflictArgs& args) override;
     void OnCollision(const OvrinNet::CollisionArgs& args) override;
+
+    /// Covers the screen while his choice is carried out: either account may be the one that is signed in.
+    OpenPopup Settling;
 
 private:
     Task<> Settle(OvrinNet::ConflictArgs args);

@@ -177,12 +177,13 @@ Task<> LoginService::AddCredential(LoginType type) {
     CancelIfBusy(*service);
     OvrinNet::AddCredentialTask& adding = service->AddCredentialTask();
     co_await RunRoutine(adding.AddCredential(_conflicts.get()));
+    _conflicts->Settling.Close();
     if (!_dispatcher->IsConnected()) {
         // Only one login at a time: a connection that was lost by chance is being restored already.
         co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : RunLoginFlowOnce());
     }
+    if (account->AccountId() != accountId) co_return _root->GetBinding<IStartUp>()->ReBootstrap();
     if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
-    if (account->AccountId() != accountId) _root->GetBinding<IStartUp>()->ReBootstrap();
 }
 
 void LoginService::RemoveCredential(LoginType type) { LinkableServiceOf(*_root, type)->Logout(); }
