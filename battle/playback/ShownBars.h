@@ -6,8 +6,8 @@
 
 namespace Havrel {
 
-/// Stands before the facade and remembers what the bars were last told. Actions that play side by side may
-/// overtake each other, and leave a bar at an older value.
+/// Stands before the facade and remembers what bars and statuses were last told. Actions that play side by
+/// side may overtake each other, and leave a bar at an older value, or a status that is over.
 class ShownBars final : public IFeedbackFacade {
 public:
     explicit ShownBars(IFeedbackFacade& facade) noexcept : _facade(facade) {}
@@ -24,6 +24,8 @@ private:
         int Health = 0;
         int Armor = 0;
         double Special = 0;
+        /// Those that have an icon.
+        std::vector<std::shared_ptr<StatusEffect>> Statuses{};
     };
 
     IFeedbackFacade& _facade;

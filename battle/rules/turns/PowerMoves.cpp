@@ -3,6 +3,7 @@
 #include "battle/rules/BattleState.h"
 #include "battle/rules/damage/Damage.h"
 #include "battle/rules/raid-bosses/CommonRaidbossBehaviour.h"
+#include "battle/rules/turns/Cascades.h"
 #include "battle/rules/turns/EnemyMovement.h"
 #include "battle/rules/turns/Outcome.h"
 #include "battle/rules/turns/Phases.h"
@@ -89,6 +90,7 @@ bool CastPowerMove(BattleState& battle, Character& caster) {
 bool UsePowerMove(BattleState& battle, Character& hero) {
     if (!TryCastAbility(battle, hero)) return false;
     if (!battle.HasEnded()) TrySetFtueSynergy(battle);
+    if (!battle.HasEnded()) SolveGrid(battle, false);
     PostSpecial(battle);
     return true;
 }

@@ -57,6 +57,7 @@ public:
 
     BattleController& Battle;
     std::map<const IBattleCharacterModel*, Bars> Shown;
+    std::map<const IBattleCharacterModel*, StatusEffectsModel::Effects> Statuses;
     std::map<int, Vector2Int> Tiles;
     std::vector<bool> Outcomes;
     int EnemiesLeft = 0;
@@ -84,16 +85,21 @@ private:
         EXPECT_EQ(attack.Damage, attack.ArmorDelta + attack.HealthDelta);
         EXPECT_TRUE(attack.HasAttackMissed || attack.HasAttackDodged ||
                     attack.MultiplierAttackType != MultiplierType::Invalid);
-        Shown[hit.Target].Health = hit.DamageInfo.TargetHealth;
-        Shown[hit.Target].Armor = hit.DamageInfo.TargetArmor;
+        Bars& bars = Shown[hit.Target];
+        bars.Health = std::min(bars.Health, attack.TargetHealth);
+        bars.Armor = std::min(bars.Armor, attack.TargetArmor);
     }
     void Show(const ChangeHealthAction& change) {
-        Shown[change.Target].Health = change.DamageInfo.TargetHealth;
+        int& health = Shown[change.Target].Health;
+        const int value = change.DamageInfo.TargetHealth;
+        health = change.DamageInfo.Damage < 1 ? std::max(health, value) : std::min(health, value);
     }
     void Show(const UpdateHealthAction& change) { Shown[change.Target].Health = change.TargetValue; }
     void Show(const ChangeArmorAction& change) { Shown[change.Target].Armor = change.TargetValue; }
     void Show(const ChangeStatusEffectAction& change) {
         Shown[change.Target].Special = change.CurrentSpecialValue;
+        std::erase(Statuses[change.Target], change.Effect);
+        if (change.Add) Statuses[change.Target].push_back(change.Effect);
     }
     void Show(const UpdateSpecialAction& change) { Shown[change.Target].Special = change.TargetValue; }
 
@@ -137,8 +143,13 @@ void ExpectNothingLeftOver(SlowScreen& screen) {
                 Each(0));
     EXPECT_EQ(gate.EnemiesOnField, std::ssize(model.EnemyTeam.Active()));
     for (const bool ofPlayer : {true, false}) {
-        for (const auto* const each : model.GetTeam(ofPlayer).Active())
+        for (const auto* const each : model.GetTeam(ofPlayer).Active()) {
             EXPECT_EQ(screen.Shown.at(each), SlowScreen::BarsOf(*each)) << each->Uid();
+            auto afflictions = each->StatusEffectsModel().AllEffects();
+            std::erase_if(afflictions, [](const auto& effect) { return !effect->IsAffliction(); });
+            EXPECT_THAT(screen.Statuses[each], testing::UnorderedElementsAreArray(afflictions))
+                << each->Uid();
+        }
     }
 
     std::map<int, Vector2Int> tiles;

@@ -220,7 +220,8 @@ Routine Show(BattleScreen& screen, const UpdateEnemyTurnCountdownAction& countdo
     soft();
     IEnemyModel& enemy = *countdown.Target;
     EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(&enemy);
-    if (!panel || enemy.Health().IsEmpty() || enemy.IsDying) return {};
+    // The panel may already be that of the body that it has been transformed into.
+    if (!panel || panel->Model() != &enemy || enemy.Health().IsEmpty() || enemy.IsDying) return {};
     panel->SetTurnCounterValue(countdown.NewTurnCountdown);
     screen.Scene.RefreshAttackState(enemy, panel->RefreshAttackState(enemy.CanUseAbility(), false));
     return panel->PlayTurnCounterUpdate();
