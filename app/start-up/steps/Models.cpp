@@ -62,8 +62,10 @@ void ApplyStored(const Ref<Model>& model) {
     Apply(*model, Stored<State>());
 }
 
+/// From here on the model knows that part of the state, whoever stores it.
 template <class State, class Model>
-void ApplyChanges(const Ref<Model>& model) {
+void Follow(const Ref<Model>& model) {
+    ApplyStored<State>(model);
     RootServices::Get<PlayerStateService>()->RegisterUpdateListener<State>(
         {model.Get(), [model](const std::shared_ptr<State>& state) { Apply(*model, state); }});
 }
@@ -85,6 +87,7 @@ void FollowEquipment(const Ref<Model>& roster, void (ResourceModel::*build)(cons
 /// A model of the live events of this moment, with the player's state in them.
 template <class State, class... LiveEvents, class Model>
 void FollowLiveEvents(const Ref<Model>& model) {
+    Follow<State>(model);
     const auto liveEvents = RootServices::Get<FimbrelService>();
     liveEvents->Follow({model.Get(), [=] {
                             model->Initialize(liveEvents->GetEvents<LiveEvents>(Temporality::Present)...);
@@ -97,7 +100,7 @@ void FollowLiveEvents(const Ref<Model>& model) {
 void InitializeTutorial() {
     const auto tutorial = RootServices::Get<TutorialModel>();
     tutorial->Initialize();
-    ApplyStored<TutorialState>(tutorial);
+    Follow<TutorialState>(tutorial);
 }
 
 void InitializeRosterModel() {
@@ -113,11 +116,9 @@ void InitializeResourceModel() {
     strongholds->InitStrongholdRosterModel();
     ApplyStored<StrongholdRosterState>(strongholds);
     resources->Initialize(Stored<ResourceState>(), *roster, *strongholds);
-    ApplyStored<ResourceState>(roster);
-    ApplyStored<ResourceState>(strongholds);
-    ApplyChanges<ResourceState>(resources);
-    ApplyChanges<ResourceState>(roster);
-    ApplyChanges<ResourceState>(strongholds);
+    Follow<ResourceState>(resources);
+    Follow<ResourceState>(roster);
+    Follow<ResourceState>(strongholds);
     FollowEquipment<RosterState>(roster, &ResourceModel::BuildMainGearItemModels,
                                  &ResourceModel::ComputeCharacterNeeds);
     FollowEquipment<StrongholdRosterState>(strongholds, &ResourceModel::BuildMainTechItemModels,
@@ -127,7 +128,7 @@ void InitializeResourceModel() {
 void InitializeLivingWorldModel() {
     const auto world = RootServices::Get<LivingWorldModel>();
     world->Initialize();
-    ApplyStored<LivingWorldState>(world);
+    Follow<LivingWorldState>(world);
     const auto strongholds = RootServices::Get<StrongholdRosterModel>();
     strongholds->PlaceOnMap(*world);
     ApplyStored<ResourceState>(strongholds);
@@ -137,9 +138,8 @@ void InitializeLivingWorldModel() {
 void InitializeArmoryModel() {
     const auto armory = RootServices::Get<ArmoryModel>();
     armory->InitializeItemDataModel(RootServices::Get<ResourceModel>());
-    ApplyStored<ArmoryState>(armory);
-    ApplyChanges<ResourceState>(armory);
-    ApplyChanges<ArmoryState>(armory);
+    Follow<ArmoryState>(armory);
+    Follow<ResourceState>(armory);
 }
 
 void InitializeQuestsModel() {
@@ -149,11 +149,9 @@ void InitializeQuestsModel() {
 void InitializePlayerInfoModel() {
     const auto player = RootServices::Get<PlayerInfoModel>();
     player->Initialize(Stored<PlayerProfileState>());
-    ApplyStored<TeamsState>(player);
-    ApplyStored<PublicPlayerState>(player);
-    ApplyChanges<PlayerProfileState>(player);
-    ApplyChanges<PublicPlayerState>(player);
-    ApplyChanges<TeamsState>(player);
+    Follow<PlayerProfileState>(player);
+    Follow<PublicPlayerState>(player);
+    Follow<TeamsState>(player);
     // The screen that has saved a team may be gone when the answer comes.
     RootServices::Get<ServerDispatcher>()->OnResponse<SaveBattleTeamResponse>() +=
         {player.Get(), [](const SaveBattleTeamResponse& reply) {
@@ -174,7 +172,7 @@ void InitializeInterstitialsModel() {
 void InitializeUpsellsModel() {
     const auto upsells = RootServices::Get<UpsellsModel>();
     upsells->Initialize(*RootServices::Get<IDatabaseService>());
-    ApplyStored<UpsellsState>(upsells);
+    Follow<UpsellsState>(upsells);
 }
 
 }  // namespace Havrel::BootSteps

@@ -19,13 +19,11 @@
 #include "models/campaign/LivingWorldLocationModel.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldModel.h"
-#include "models/campaign/LivingWorldUtil.h"
 #include "models/events/CharacterEventModel.h"
 #include "models/events/EventsModel.h"
 #include "models/events/MilestoneEventModel.h"
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
-#include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/TutorialModel.h"
 
@@ -93,11 +91,8 @@ std::optional<int> GetWinRefreshCost(Context& context, const LocatedMission& mis
 }
 
 void LocatorSearch::UpdateLivingWorldNodes(Context& context) {
-    const auto world = context.GetBinding<LivingWorldModel>();
-    world->ApplyStateData(context.GetBinding<PlayerStateService>()->Get<LivingWorldState>());
-    for (const auto& location : world->Locations())
-        LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location,
-                                                         *context.GetBinding<RequirementService>());
+    context.GetBinding<LivingWorldService>()->UpdateLivingWorldModel(
+        context.GetBinding<PlayerStateService>()->Get<LivingWorldState>());
 }
 
 std::vector<LocatedMission> LocatorSearch::FetchCampaignNodes(Context& context, std::string_view uid) {

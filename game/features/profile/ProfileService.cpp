@@ -38,10 +38,8 @@ template <class Request>
 Task<Receipt> Unlock(Ref<Context> root, void (PlayerInfoModel::*updateSeen)()) {
     const auto spending = root->GetBinding<Spending>();
     return spending->Send(Request(), [=](const auto& reply) {
-        const auto player = root->GetBinding<PlayerInfoModel>();
         root->GetBinding<PlayerStateService>()->Set(reply.PlayerState);
-        player->ApplyStateData(reply.PlayerState);
-        (*player.*updateSeen)();
+        (*root->GetBinding<PlayerInfoModel>().*updateSeen)();
         return spending->ApplyReply(reply, ClientContext::Player);
     });
 }
@@ -67,9 +65,10 @@ void ProfileService::OnEquipped(const PlayerTitlePortraitEquipResponse& reply) {
     const auto title =
         ChangeOf<PlayerProfileTitleData>(*database, player->CurrentTitleEquipped(), OrEmpty(reply.TitleId));
 
-    const auto state = _root->GetBinding<PlayerStateService>()->Get<PublicPlayerState>();
+    const auto states = _root->GetBinding<PlayerStateService>();
+    const auto state = states->Get<PublicPlayerState>();
     UpdateEquippedTitleAndPortrait(*state, OrEmpty(reply.TitleId), OrEmpty(reply.PortraitId));
-    player->ApplyStateData(state);
+    states->Set(state);
     PlayerProfileEdited();
 
     const auto analytics = _root->GetBinding<GameInteractionDi2Analytics>();

@@ -10,7 +10,6 @@
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
-#include "game/services/hub-events/HubEventStore.h"
 #include "game/services/tracking/battles/BattleAutoWinTracker.h"
 #include "game/services/tracking/battles/UpiGameplayEpisodeDi2Analytics.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
@@ -38,12 +37,10 @@ Task<Receipt> ChallengeService::AutoWin(std::shared_ptr<ChallengeHubEvent> chall
 Receipt ChallengeService::ApplyAutoWin(const ChallengeEventAutoWinResponse& reply,
                                        ChallengeHubEvent& challenge, int missionIndex) {
     const int winsBefore = challenge.Model().GetWinsRemaining();
-    _root->GetBinding<PlayerStateService>()->Get<EventsState>()->ChallengeEventStates.Set(
-        reply.EventId, reply.NewEventState);
-    challenge.Model().ApplyStateData(reply.NewEventState);
-    // A fetch of the live events may have put another model in its place.
-    if (const auto present = _root->GetBinding<HubEventStore>()->Find(challenge.Key()))
-        present->ApplyStoredState();
+    const auto states = _root->GetBinding<PlayerStateService>();
+    const auto events = states->Get<EventsState>();
+    events->ChallengeEventStates.Set(reply.EventId, reply.NewEventState);
+    states->Set(events);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::AutoWin);
 
     const auto& mission = challenge.MissionAt(missionIndex).MissionData();

@@ -16,10 +16,16 @@ namespace Havrel {
 
 class Context;
 class EventMissionModel;
+struct EventsState;
+struct InviteState;
+
+// `Part` is the part of the player's state that an event follows. The `EventsModel` gives the milestones
+// theirs, as it tells of those that are reached.
 
 /// Missions that can be won only so often.
 class ChallengeHubEvent final : public MissionHubEvent {
 public:
+    using Part = EventsState;
     using MissionHubEvent::MissionHubEvent;
 
     ChallengeEventModel& Model() const noexcept {
@@ -40,6 +46,7 @@ private:
 /// The story of a character, or one chapter of it.
 class CharacterHubEvent final : public MissionHubEvent {
 public:
+    using Part = EventsState;
     using MissionHubEvent::MissionHubEvent;
 
     CharacterEventModel& Model() const noexcept {
@@ -73,6 +80,7 @@ public:
 
 class FriendInviteHubEvent final : public HubEvent {
 public:
+    using Part = InviteState;
     using HubEvent::HubEvent;
 
     FriendInviteEventModel& Model() const noexcept {

@@ -5,7 +5,9 @@
 #include <tuple>
 
 #include "core/events/Handler.h"
+#include "data/EventsState.h"
 #include "data/FeatureData.h"
+#include "data/InviteState.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/features/Features.h"
@@ -29,6 +31,7 @@
 #include "models/events/MilestoneEventModel.h"
 #include "models/notifications/NotificationModel.h"
 #include "models/requirements/RequirementService.h"
+#include "models/state/PlayerStateService.h"
 #include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
@@ -87,6 +90,9 @@ void HubEventStore::Admit(List<HubEvent>& loaded, const auto& record, std::strin
     if (!event || event->Model().Event() != record) {
         event = std::make_shared<Kind>(std::move(key), std::make_shared<Model>(record, arguments...), _root);
         event->EventLoaded += Bind<&HubEventStore::OnEventLoaded>(this);
+        if constexpr (requires { typename Kind::Part; })
+            _root->GetBinding<PlayerStateService>()->RegisterUpdateListener<typename Kind::Part>(
+                {event.get(), [made = event.get()](const auto&) { made->ApplyStoredState(); }});
     }
     loaded.push_back(std::move(event));
 }

@@ -35,7 +35,6 @@
 #include "models/profile/PlayerInfoModel.h"
 #include "models/requirements/RequirementService.h"
 #include "models/resources/ResourceModel.h"
-#include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -120,7 +119,6 @@ Routine HomeContext::LoadContext() {
     GetBinding<InGameRedirectionService>()->ConsumeLastReceivedDeeplink();
     Listen();
     if (!GetBinding<TutorialModel>()->FirstGetDone) GetTutorialState();
-    GetBinding<RosterModel>()->ApplyStateData(*GetBinding<PlayerStateService>()->Get<ResourceState>());
     GamerIdModGameNotice::RegisterIfNeeded(*this);
     GetBinding<InGameNotificationController>()->InitViews();
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);

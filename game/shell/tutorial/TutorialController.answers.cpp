@@ -20,8 +20,6 @@
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/pvp/PvpModel.h"
-#include "models/resources/ResourceModel.h"
-#include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 
 namespace Havrel {
@@ -57,7 +55,6 @@ void TutorialController::HandleServerResponse(const TutorialNextResponse& respon
     if (!response.TutorialState) return;
 
     states->Set(response.TutorialState);
-    _model->ApplyStateData(response.TutorialState);
     _model->CurrentStepActive = false;
     SetBottomBarInteractableAction(true);
     CrashKeys::SetFtue("");
@@ -72,14 +69,8 @@ void TutorialController::HandleServerResponse(const TutorialGetResponse& respons
     if (!started) return;
 
     const auto states = _root->GetBinding<PlayerStateService>();
-    if (response.ResourceState) {
-        states->Set(response.ResourceState);
-        _root->GetBinding<ResourceModel>()->ApplyStateData(response.ResourceState);
-    }
-    if (response.RosterState) {
-        states->Set(response.RosterState);
-        _root->GetBinding<RosterModel>()->ApplyStateData(*response.RosterState);
-    }
+    states->Set(response.ResourceState);
+    states->Set(response.RosterState);
     if (response.PvpPlayerProfile) _root->GetBinding<PvpModel>()->SetPlayerProfile(response.PvpPlayerProfile);
 
     const auto tutorial = _model->GetTutorialData(*started);

@@ -29,7 +29,6 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/battle/BattleModel.h"
-#include "models/campaign/LivingWorldModel.h"
 #include "models/events/EventsModel.h"
 #include "models/pvp/PvpModel.h"
 #include "models/resources/ArmoryModel.h"
@@ -51,15 +50,11 @@ struct Earnings {
     bool LostByTimeout = false;
 };
 
-void RefreshMap(Context& context) {
-    context.GetBinding<LivingWorldModel>()->ApplyStateData(
-        context.GetBinding<PlayerStateService>()->Get<LivingWorldState>());
-}
-
 Earnings ApplyProgress(const LivingWorldBattleEndResponse& response, Context& context) {
-    UpdateLocationState(*context.GetBinding<PlayerStateService>()->Get<LivingWorldState>(),
-                        response.NewLocationState);
-    RefreshMap(context);
+    const auto states = context.GetBinding<PlayerStateService>();
+    const auto world = states->Get<LivingWorldState>();
+    UpdateLocationState(*world, response.NewLocationState);
+    states->Set(world);
     return {response.NumStars, OrEmpty(response.DeltaResources)};
 }
 
@@ -80,7 +75,6 @@ Earnings ApplyProgress(const PvpBattleEndResponse& response, Context& context) {
     pvp->SetPostBattlePlayerProfile(response.PvpProfile);
     pvp->UpdateCasualPvpUnclaimedRewards(response.IsThereUnclaimedRewards);
     pvp->UpdatePlayerWasAttacked(response.IsPlayerWasAttacked);
-    RefreshMap(context);
     context.GetBinding<AnalyticsManager>()->TrackPvpBattleOver();
     return {.Deltas = OrEmpty(response.DeltaResources), .LostByTimeout = response.LostByTimeout};
 }
@@ -92,10 +86,7 @@ Earnings ApplyProgressOfItsKind(const BattleEndResponse& response, Context& cont
         return ApplyProgress(*event, context);
     if (const auto* const duel = RecordCast<PvpBattleEndResponse>(&response))
         return ApplyProgress(*duel, context);
-    if (RecordCast<FtueBattleEndResponse>(&response)) {
-        RefreshMap(context);
-        return {.Stars = GameConstants::MaxMissionStars};
-    }
+    if (RecordCast<FtueBattleEndResponse>(&response)) return {.Stars = GameConstants::MaxMissionStars};
     HvLogger::LogWarning("Battle type not supported");
     return {};
 }
@@ -142,14 +133,6 @@ CharacterList ProposalsFor(const BattleModel& battle, const BattleEndResponse& r
     return meeting;
 }
 
-void ApplyRoster(const BattleEndResponse& response, Context& context) {
-    const auto roster = context.GetBinding<RosterModel>();
-    if (response.RosterState) roster->ApplyStateData(*response.RosterState);
-    StoreResources(context);
-    context.GetBinding<PlayerStateService>()->Set(response.RosterState);
-    context.GetBinding<ResourceModel>()->BuildMainGearItemModels(*roster);
-}
-
 }  // namespace
 
 void ApplyBattleEnd(const BattleEndResponse& response, BattleModel& battle, BattleView& view,
@@ -174,7 +157,8 @@ void ApplyBattleEnd(const BattleEndResponse& response, BattleModel& battle, Batt
     Track(earnings, battle, context);
     // Before the roster knows of those whom the battle has brought.
     TrackBattleOutcome(battle, context, &response);
-    ApplyRoster(response, context);
+    context.GetBinding<PlayerStateService>()->Set(response.RosterState);
+    StoreResources(context);
 }
 
 void TrackBattleOutcome(const BattleModel& battle, Context& context, const BattleEndResponse* response) {

@@ -7,6 +7,7 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "game/ui/widgets/tooltips/TooltipDirection.h"
 #include "models/events/FriendInviteEventModel.h"
+#include "models/state/PlayerStateService.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/injection/RootServices.h"
 
@@ -17,6 +18,8 @@ void FriendInvitePopupHandler::OnShow() {
                       Bind<&FriendInvitePopupHandler::OnRewardPressed>(this));
     RootServices::Get<EventBus>()->Subscribe<RefreshFriendInvitePopup>(
         Bind<&FriendInvitePopupHandler::OnRefreshFriendInvite>(this));
+    RootServices::Get<PlayerStateService>()->RegisterUpdateListener<InviteState>(
+        {this, [this](const auto&) { PopupView()->UpdateRewards(_event->Model()); }});
     PopupHandler::OnShow();
 }
 

@@ -62,8 +62,6 @@ void ListenFor(ServerDispatcher& dispatcher, ObjectiveService* owner, auto liste
 ObjectiveService::ObjectiveService(Ref<Context> root, Ref<PlayerStateService> states,
                                    Ref<ServerDispatcher> dispatcher)
     : _root(std::move(root)), _states(std::move(states)), _dispatcher(std::move(dispatcher)) {
-    _states->RegisterUpdateListener<QuestsState>(
-        {this, [this](const auto& state) { _root->GetBinding<QuestsModel>()->ApplyStateData(*state); }});
     _states->RegisterUpdateListener<EventsState>(
         {this, [this](const auto& state) { _root->GetBinding<EventsModel>()->ApplyStateData(*state); }});
 

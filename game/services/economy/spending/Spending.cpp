@@ -39,12 +39,7 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
                                     reply.DeltaResources);
     states->Set(resources->ResourceState());
     states->InvokeUpdate<ArmoryState>();
-    if (rosterState) {
-        roster->ApplyStateData(*rosterState);
-        resources->BuildMainGearItemModels(*roster);
-        resources->SimulateCraftingForActiveItems();
-        states->Set(std::move(rosterState));
-    }
+    states->Set(std::move(rosterState));
     return receipt;
 }
 

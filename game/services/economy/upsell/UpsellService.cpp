@@ -119,10 +119,11 @@ Receipt UpsellService::ApplyPurchase(const UpsellResourceResponse& reply, Client
         ShowFloatingNotification(LocalizationUtil::Localize(NotEnoughResourceLoc));
         return {Receipt::Outcome::Refused};
     }
-    _upsells->ApplyStateData(reply.UpsellState, reply.UpsellId);
-    auto& stored = _root->GetBinding<PlayerStateService>()->Get<UpsellsState>()->UpsellsByUid;
-    if (!stored) stored.emplace();
-    stored->Set(reply.UpsellId, reply.UpsellState);
+    const auto states = _root->GetBinding<PlayerStateService>();
+    const auto state = states->Get<UpsellsState>();
+    if (!state->UpsellsByUid) state->UpsellsByUid.emplace();
+    state->UpsellsByUid->Set(reply.UpsellId, reply.UpsellState);
+    states->Set(state);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
     if (GetValueOr(receipt.Deltas, Gems, 0) < 0 && GetValueOr(receipt.Deltas, CampaignEnergy, 0) > 0)
         _root->GetBinding<ItemActionDi2Analytics>()->SendSpendHcCampaignEnergyEvent(

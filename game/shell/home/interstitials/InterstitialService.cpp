@@ -32,7 +32,6 @@ Task<> InterstitialService::SendSeen(std::string trackingId) {
     const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(request);
     if (answer.HasError()) co_return;
     _root->GetBinding<PlayerStateService>()->Set(answer.Data->InterstitialsState);
-    _root->GetBinding<InterstitialsModel>()->ApplyStateData(*answer.Data->InterstitialsState);
     _uncounted.erase(trackingId);
     Seen();
 }

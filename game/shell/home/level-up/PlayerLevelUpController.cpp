@@ -93,7 +93,6 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
          .Timeline = Tracked::GameTaskTimeline::End});
     _root->GetBinding<ItemActionDi2Analytics>()->SendLevelUpEvent(deltas);
     states->Set(reply.PublicState);
-    _root->GetBinding<PlayerInfoModel>()->ApplyStateData(reply.PublicState);
     states->Set(resources->ResourceState());
 
     ClaimedLevel = level;

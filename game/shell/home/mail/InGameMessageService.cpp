@@ -16,7 +16,6 @@
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/mail/InGameMessage.h"
 #include "models/resources/ResourceModel.h"
-#include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Forget.h"
@@ -65,10 +64,7 @@ Receipt ApplyClaim(const InGameMessageClaimResponse& reply, const Mails& asked) 
     states->Set(resources->ResourceState());
     const EventId itemAction =
         RootServices::Get<ItemActionDi2Analytics>()->SendRewardsFromMailEvent(receipt.Deltas);
-    if (reply.RosterState) {
-        RootServices::Get<RosterModel>()->ApplyStateData(*reply.RosterState);
-        states->Set(reply.RosterState);
-    }
+    states->Set(reply.RosterState);
     for (const auto& mail : asked) {
         if (std::ranges::count(reply.ClaimedMailIds, mail->Id) > 0)
             RootServices::Get<GameInteractionDi2Analytics>()->SendClaimMailRewardEvent(*mail, itemAction);

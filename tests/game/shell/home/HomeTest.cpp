@@ -1,11 +1,22 @@
 #include <gmock/gmock.h>
 
+#include "data/InviteEventInfo.h"
+#include "data/InviteLinkInfo.h"
+#include "data/InviteState.h"
+#include "data/LivingWorldLocationState.h"
+#include "data/LivingWorldState.h"
+#include "data/TutorialState.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "game/services/hub-events/HubEventStore.h"
 #include "game/shell/home/HomeContext.h"
 #include "game/shell/home/HomeNavigationController.h"
 #include "game/shell/home/bars/BottomNavigationBarController.h"
 #include "game/shell/home/bars/TopBarController.h"
+#include "models/campaign/LivingWorldModel.h"
 #include "models/resources/ResourceModel.h"
+#include "models/state/PlayerStateService.h"
+#include "models/tutorial/TutorialModel.h"
 #include "tests/app/kit/TestGame.h"
 
 namespace Havrel {
@@ -82,6 +93,29 @@ TEST_F(Home, TheCountersFollowTheScreenAndTheResources) {
     Get<ResourceModel>()->ApplyResourceChanges(amounts, "", nullptr, nullptr, std::nullopt);
     EXPECT_FALSE(Play().Sees("TopBarView/Slot1/Amount"));
     EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), "1250");
+}
+
+TEST_F(Home, WhoeverStoresAPartOfTheStateItsModelKnowsIt) {
+    PlayerStateService& states = *Game.Get<PlayerStateService>();
+
+    const auto invites = std::make_shared<InviteState>();
+    const auto& info = invites->Events.emplace_back(std::make_shared<InviteEventInfo>());
+    info->EventId = "reinforcements";
+    info->GeneratedInvitations.emplace_back(std::make_shared<InviteLinkInfo>())->EligibleInvitees.resize(1);
+    states.Set(invites);
+    const auto event = Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements");
+    EXPECT_EQ(event->Model().CurrentProgress(), 1);
+
+    const auto world = std::make_shared<LivingWorldState>(*states.Get<LivingWorldState>());
+    auto& first = world->LocationStates.at(0);
+    first = std::make_shared<LivingWorldLocationState>(*first);
+    first->CurrentSectorIndex += 1;
+    states.Set(world);
+    EXPECT_EQ(Game.Get<LivingWorldModel>()->GetLocation(first->LocationUid)->CurrentSectorIndex(),
+              first->CurrentSectorIndex);
+
+    states.Set(std::make_shared<TutorialState>());
+    EXPECT_FALSE(Game.Get<TutorialModel>()->IsTutorialCompleted(StaticDataUids::Tutorial::FtueMain));
 }
 
 }  // namespace
