@@ -112,6 +112,22 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     EXPECT_TRUE(Play().Sees("TopBarView"));
 }
 
+TEST_F(Quests, YesterdaysIsNoLongerClaimedWhenTheGameWakesUp) {
+    Start({{"credits", 0}});
+    Achieve(Improve);
+    OpenTab(QuestType::Daily);
+    Play().WaitFor("daily-training/Claim");
+    Play().Wait(3);
+    const Vector2 claim = Play().CenterOf("daily-training/Claim");
+    Game.PassTime(std::chrono::hours(24));
+    Play().TapAt(claim);
+    Game.WaitForAnswers();
+    Play().Wait(1);
+    EXPECT_EQ(Sent("hv.quests.claim"), 0u);
+    EXPECT_EQ(Quest("daily-training").GetStateType(), ObjectiveStateType::InProgress);
+    EXPECT_EQ(Game.TakeErrors(), std::vector<std::string>());
+}
+
 TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
     Start();
     Achieve(Defeat, 25);
