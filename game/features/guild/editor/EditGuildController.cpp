@@ -7,7 +7,6 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "engine/ui/input/Input.h"
 #include "game/features/guild/editor/ChangeGuildIconPopup.h"
 #include "game/features/guild/editor/GuildEditView.h"
 #include "game/features/guild/screen/GuildController.h"
@@ -262,8 +261,6 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
 }
 
 void EditGuildController::Delete() {
-    // The button comes up under the finger that has opened the form.
-    if (Input::IsDoubleClick()) return;
     if (_guild->MemberCount() > 1) return _navigation->ShowError(GuildErrorType::GuildNotEmpty);
     _navigation->Confirm("IDS_GUILD_EDITGUILD_POP_DELETE_TITLE",
                          LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_DELETE_DESC"),

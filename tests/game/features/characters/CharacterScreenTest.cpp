@@ -157,9 +157,10 @@ TEST_F(CharacterScreen, TrainsAtThePriceThatItShows) {
     Server.Faults.ReleaseAll();
     Play().WaitFor("TrainMenu");
     EXPECT_EQ(Hero().Level(), 2);
-    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 6");
+    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 3") << "not all that he could afford, below his finger";
 
-    Play().Tap("TrainMenu/Less");
+    Play().Tap("TrainMenu/More");
+    Play().Tap("TrainMenu/More");
     Look("training");
     EXPECT_EQ(Play().TextOf("TrainMenu/Credits"), "980/140");
     EXPECT_THAT(Play().TextOf("Power"), HasSubstr(std::to_string(Hero().GetPowerRating(5))));
