@@ -97,11 +97,13 @@ Task<> PvPService::EnsureProfile() {
 
 void PvPService::RefreshBadges() const {
     if (!IsAvailable()) return;
-    _dispatcher->Post(CheckCasualPvpUnclaimedRewardsRequest());
-    _dispatcher->Post(CheckIfPlayerGotAttackedRequest());
+    _dispatcher->Post(CheckCasualPvpUnclaimedRewardsRequest(), {.RetryCount = RequestRetryCount});
+    _dispatcher->Post(CheckIfPlayerGotAttackedRequest(), {.RetryCount = RequestRetryCount});
 }
 
-void PvPService::SetDefenseLogsSeen() const { _dispatcher->Post(SetDefenseLogsSeenRequest()); }
+void PvPService::SetDefenseLogsSeen() const {
+    _dispatcher->Post(SetDefenseLogsSeenRequest(), {.RetryCount = RequestRetryCount});
+}
 
 Task<Receipt> PvPService::ClaimTierReward(int tierIndex) {
     // Where all begin there is nothing to claim.

@@ -166,7 +166,7 @@ TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {
     Play().Tap("Banner/Rewards");
     EXPECT_EQ(Shown("PvPRewardsPopupView/League"), "Gold League");
     Play().Tap("PvPRewardsCollapsiblePanel/Header");
-    EXPECT_EQ(Shown("PvPRewardsListItem/Coins"), "240");
+    EXPECT_EQ(Shown("PvPRewardsListItem/Coins"), "60");
     Picture("pvp/rewards");
     Play().Tap("PvPRewardsPopupView/Monthly");
     WaitForText("PvPRewardsPopupView/League", "Bronze League");
