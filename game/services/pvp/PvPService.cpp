@@ -19,14 +19,18 @@
 #include "data/MatchmakingState.h"
 #include "data/PvpBattleEndResponse.h"
 #include "data/PvpCasualState.h"
+#include "data/PvpDefenseState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/RefreshCasualPVPMatchmakingRequest.h"
 #include "data/RefreshCasualPVPMatchmakingResponse.h"
+#include "data/SavePvpDefenseTeamRequest.h"
+#include "data/SavePvpDefenseTeamResponse.h"
 #include "data/SetDefenseLogsSeenRequest.h"
 #include "data/SetDefenseLogsSeenResponse.h"
 #include "data/SpriteDataRef.h"
 #include "data/TeamState.h"
 #include "data/TeamsState.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/features/FeatureGate.h"
@@ -43,6 +47,7 @@
 #include "models/roster/RosterCharacterUtil.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -135,6 +140,18 @@ void PvPService::OnDefenseResourcesWon(const ClaimPvpDefenseResourcesWonResponse
     if (!OrEmpty(reply.DeltaResources).empty()) _spending->ApplyReply(reply, ClientContext::PvPCasual);
 }
 
+Task<Receipt> PvPService::SaveDefenseTeam(
+    OrderedDictionary<std::string, std::shared_ptr<CharacterState>> team) {
+    SavePvpDefenseTeamRequest request;
+    request.DefenseTeam = team;
+    return _spending->Send(request, [this, team = std::move(team)](const SavePvpDefenseTeamResponse&) {
+        const auto state = std::make_shared<PvpDefenseState>();
+        state->DefenseTeam = team;
+        _root->GetBinding<PlayerStateService>()->Set(state);
+        return Receipt();
+    });
+}
+
 Task<Receipt> PvPService::RefreshOpponents() {
     RefreshCasualPVPMatchmakingRequest request;
     request.PotentialBotNames = _root->GetBinding<PvpSimpleCacheMatchmaker>()->MakeBotNames();
@@ -191,7 +208,7 @@ int PvPService::GetPlayerTeamPowerScore() const {
     const std::size_t count = neutral ? neutral->Teams.size() : 0;
 
     int power = 0;
-    if (count == 0) {
+    if (count == 0 || _root->GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtuePvp)) {
         for (const auto& character : RosterCharacterUtil::GetStrongestCharacterTeam(*roster))
             power += character->GetPowerRating();
         return power;
