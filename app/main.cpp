@@ -9,7 +9,13 @@
 #include "app/Client.h"
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/values/Values.h"
+#include "engine/files/FolderLock.h"
 #include "engine/files/ReadFile.h"
+#include "engine/objects/GameObject.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasScaler.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/window/Window.h"
 #include "serialization/loose/LooseJson.h"
 
@@ -17,6 +23,7 @@ namespace Havrel {
 namespace {
 
 constexpr const char* Product = "havrel";
+constexpr const char* Title = "Havrel";
 
 LooseMap ReadSettings(const std::string& path) {
     const auto text = ReadFile(path);
@@ -27,13 +34,33 @@ LooseMap ReadSettings(const std::string& path) {
 void Play(std::span<char* const> arguments, std::string link) {
     Platform platform =
         arguments.size() > 2 ? Platform::Desktop(Product, arguments[2]) : Platform::Desktop(Product);
+    // Two at once would each write over the keys to the other's account.
+    const auto lock = FolderLock::TryTake(platform.PersistentDataFolder);
+    if (!lock) throw InvalidOperationException("The game is running already.");
     platform.DataFolder = arguments[0];
     platform.LaunchAddress = std::move(link);
     Client client(std::move(platform),
                   {.Configuration = ReadSettings(arguments[1]), .BackendServices = OvrinNet::ScriptedKits()});
-    const auto window = Window::Open("Havrel");
+    const auto window = Window::Open(Title);
     if (!window) throw NotSupportedException("There is no display to play on.");
     window->Play(client.Frames());
+}
+
+/// In a window of its own, until the player closes it: whoever starts the game by its icon sees no terminal.
+void Show(const std::string& message) {
+    FrameLoop frames;
+    const auto window = Window::Open(Title);
+    if (!window) return;
+    GameObject* const page = GameObject::CreateRect("Page");
+    page->AddComponent<Canvas>();
+    page->AddComponent<CanvasScaler>();
+    auto* const label = GameObject::CreateRect("Message", page->GetTransform())->AddComponent<Label>();
+    label->GetRectTransform()->SetAnchors({0.1f, 0}, {0.9f, 1});
+    label->SetAlignment(TextAlignment::Center);
+    label->SetFontSize(56);
+    label->SetRichText(false);
+    label->SetText(message);
+    window->Play(frames);
 }
 
 }  // namespace
@@ -55,6 +82,7 @@ int main(int count, char** values) {
         return 0;
     } catch (const std::exception& failure) {
         fmt::print(stderr, "game: {}\n", failure.what());
+        Havrel::Show(failure.what());
         return 1;
     }
 }

@@ -32,7 +32,9 @@ path UserFolder(const char* variable, const char* usual) {
 }
 
 std::string Provide(const path& folder) {
-    std::filesystem::create_directories(folder);
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) throw IOException(fmt::format("'{}' can't be created: {}", folder.string(), error.message()));
     return folder;
 }
 

@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include "core/errors/Errors.h"
+#include "engine/files/FolderLock.h"
 #include "engine/files/ListFiles.h"
 #include "engine/files/ReadFile.h"
 #include "engine/files/WriteFile.h"
@@ -106,6 +107,22 @@ TEST_F(Files, TellWhatIsMissingFromWhatFails) {
     } catch (const IOException& failure) {
         EXPECT_THAT(failure.what(), testing::EndsWith("No such file or directory"));
     }
+}
+
+void DieWith(const std::string& folder) {
+    const auto lock = FolderLock::TryTake(folder);
+    std::raise(lock ? SIGKILL : SIGTERM);
+}
+
+TEST_F(Files, BelongToOneProgramAtATimeUntilItEndsOrDies) {
+    EXPECT_EXIT(DieWith(Folder), testing::KilledBySignal(SIGKILL), "");
+    {
+        const auto lock = FolderLock::TryTake(Folder);
+        EXPECT_TRUE(lock);
+        EXPECT_FALSE(FolderLock::TryTake(Folder));
+    }
+    EXPECT_TRUE(FolderLock::TryTake(Folder));
+    EXPECT_THROW(FolderLock::TryTake(Folder + "/none"), IOException);
 }
 
 }  // namespace

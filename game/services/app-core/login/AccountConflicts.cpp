@@ -8,8 +8,11 @@
 #include "backend/values/Scalars.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "game/services/app-core/login/IGamerIdSource.h"
+#include "game/services/app-core/popups/DescribeAccount.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
+#include "models/profile/PlayerInfoModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -85,9 +88,12 @@ void AccountConflicts::OnCollision(const OvrinNet::CollisionArgs& args) {
     const auto resolve = [this, args](CollisionResolution resolution) -> Handler<> {
         return {this, [args, resolution] { args.Resolve(resolution); }};
     };
+    const AccountInfo present{
+        .GamerId = _root->GetBinding<IGamerIdSource>()->DisplayGamerId(),
+        .Level = std::to_string(_root->GetBinding<PlayerInfoModel>()->CachedPlayerLevel())};
     _root->GetBinding<ISystemPopups>()->ShowTwoChoicesModal(
         {.Title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-         .Description = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_DESC"),
+         .Description = DescribeAccount("IDS_BOOT_ACCOUNTS_SWITCH_DESC", present),
          .PrimaryButtonText = LocalizationUtil::Localize("IDS_CANCEL_BTN"),
          .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
          .PrimaryCallback = resolve(CollisionResolution::Logout),

@@ -2,6 +2,7 @@
 
 #include "data/constants/GameConstants.h"
 #include "data/localization/LocalizationUtil.h"
+#include "game/services/app-core/popups/DescribeAccount.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/boot/BootPopupViews.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
@@ -43,12 +44,13 @@ private:
     void OnButton(int answer) override {
         const auto choice = static_cast<AccountChoice>(answer);
         if (choice == AccountChoice::Cancel) return QuestionPopupHandler::OnButton(answer);
+        const bool keepsLocal = choice == AccountChoice::Local;
         ShowConfirmModal(
             *_navigation,
-            {.Title = LocalizationUtil::Localize(choice == AccountChoice::Local
-                                                     ? "IDS_BOOT_ACCOUNTS_SYNC_LOCAL_TITLE"
-                                                     : "IDS_BOOT_ACCOUNTS_SYNC_REMOTE_TITLE"),
-             .Description = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_CONFIRM_DESC"),
+            {.Title = LocalizationUtil::Localize(keepsLocal ? "IDS_BOOT_ACCOUNTS_SYNC_LOCAL_TITLE"
+                                                            : "IDS_BOOT_ACCOUNTS_SYNC_REMOTE_TITLE"),
+             .Description =
+                 DescribeAccount("IDS_BOOT_ACCOUNTS_SWITCH_CONFIRM_DESC", keepsLocal ? _remote : _local),
              .ButtonText = LocalizationUtil::Localize("IDS_BOOT_CONFIRM_BTN"),
              .ConfirmCallback = {this, [this, answer] { QuestionPopupHandler::OnButton(answer); }},
              .LayerOverride = GameConstants::OverLoadingPopupLayer});

@@ -104,10 +104,15 @@ TEST_F(Popups, AnAccountIsGivenUpOnlyAfterAConfirmation) {
         {"New Hero", "1", "K7F2-99QD"}, {"<b>Robin", "12", "A41C-07XM"},
         [&](AccountChoice choice) { choices.push_back(choice); });
     Photograph("AccountConflictPopupView");
+    const auto lost = [&] { return Game.Play().TextOf("ModalConfirmPopupView/Description"); };
     Game.Play().Tap("AccountConflictPopupView/Local/Choose");
+    Photograph("ModalConfirmPopupView");
+    EXPECT_THAT(lost(), testing::HasSubstr("Robin, level 12,"));
     Game.Play().Tap("ModalConfirmPopupView/Close");
     Game.Play().WaitUntilGone("ModalConfirmPopupView");
     Game.Play().Tap("AccountConflictPopupView/Remote/Choose");
+    Game.Play().WaitFor("ModalConfirmPopupView");
+    EXPECT_THAT(lost(), testing::HasSubstr("New Hero, level 1,"));
     Game.Play().Tap("ModalConfirmPopupView/Confirm");
     Game.Play().WaitUntil("all are closed",
                           [&] { return !Game.Get<NavigationManager>()->Model().CurrentPopup(); });
