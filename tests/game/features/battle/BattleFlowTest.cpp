@@ -453,7 +453,7 @@ TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
     Game.Play().Tap("Speed");
     Game.Play().Tap("AutoPlay");
     Game.Play().WaitUntil("gems fly", [&] { return model->IsCascadeActive(); });
-    EXPECT_EQ(Time::Scale(), 1.5f);
+    EXPECT_EQ(Time::Scale(), 2);
 
     FleeBattle(Game);
     WaitUntilBattleIsLeft(Game);
