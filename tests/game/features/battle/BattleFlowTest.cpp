@@ -295,7 +295,7 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     EXPECT_TRUE(IsHome());
 }
 
-TEST_F(BattleFlow, AWonMissionEndsOnItsCinematic) {
+TEST_F(BattleFlow, AWonMissionEndsOnItsCinematicTheFirstTime) {
     const_cast<LivingWorldMission&>(*FirstMission().Mission()).CinematicEnd =
         Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
     Open();
@@ -307,6 +307,12 @@ TEST_F(BattleFlow, AWonMissionEndsOnItsCinematic) {
     EXPECT_FALSE(IsHome());
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
+
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Continue");
+    Game.Play().WaitUntil("the hub is back", [&] { return IsHome(); });
+    EXPECT_FALSE(Game.Play().Sees("CinematicView"));
 }
 
 TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
@@ -476,7 +482,7 @@ TEST_F(BattleFlow, MayBeLeftUnderABannerOrABubble) {
         // As a restart does it, without waiting for a transition.
         AppContext::Binder()->RemoveChildContext<RuntimeBattleContext>();
         Game.Play().Wait(3);
-        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::MainHub, nullptr);
+        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::MainHub, nullptr, false);
         Game.Play().WaitUntil("the hub is back", [&] { return IsHome(); });
         WaitUntilBattleIsLeft(Game);
     }
