@@ -30,6 +30,8 @@
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
@@ -337,6 +339,8 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
 
     WinBattle(Game);
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
+    const auto& spending = Game.Get<QuestsModel>()->AllQuestModelsById()["daily-energy"]->Progress();
+    EXPECT_EQ(spending.GetPoints(), 2 * Cost);
 }
 
 TEST_F(BattleFlow, WhatAWinHasBroughtComesAlsoAfterAReplayThatIsGivenUp) {
