@@ -126,8 +126,10 @@ Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
 Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
     auto quests =
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
-    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest() || !quest->IsClaimable(); });
+    std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });
     if (quests.empty()) return NothingToClaim();
+    // The others earn its chests, and only the reply knows which.
+    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest(); });
 
     QuestClaimAllQuestTypeRequest request;
     request.QuestType = type;

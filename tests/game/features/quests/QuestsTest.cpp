@@ -100,11 +100,11 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     EXPECT_EQ(Amount("credits"), 500);
     EXPECT_THAT(TakeTracked(), Tells("daily_quest_completed", "daily-training"));
     EXPECT_FALSE(Play().Sees("daily-training"));
-    EXPECT_FALSE(CanClaimAll()) << "only the master quest has something";
 
     Play().Tap("Master/QuestRewardTrackItem[0]");
     CloseRewards();
     EXPECT_EQ(Amount("credits"), 1000);
+    EXPECT_FALSE(CanClaimAll());
     ExpectTheServersAmounts();
 
     Play().Back();
@@ -217,6 +217,20 @@ TEST_F(Quests, ItOpensWhereThereIsSomethingToClaimAndClaimsEveryThreshold) {
     Play().Tap("SubTabs/Weekly");
     EXPECT_TRUE(Play().Sees("WeeklyCountdown"));
     EXPECT_FALSE(Play().Sees("DailyCountdown"));
+}
+
+TEST_F(Quests, ClaimAllTakesTheChestsAlong) {
+    Start({{"basic-piece", 0}});
+    OpenTab(QuestType::Daily);
+    Achieve(Improve);
+    Achieve(Purchase);
+    Achieve(Win, 3);
+    Play().Tap("QuestsView/ClaimAll");
+    CloseRewards();
+    EXPECT_EQ(Amount("basic-piece"), 20);
+    EXPECT_FALSE(Quest("daily-master").IsClaimable());
+    EXPECT_FALSE(CanClaimAll());
+    ExpectTheServersAmounts();
 }
 
 TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
