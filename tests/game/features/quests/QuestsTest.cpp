@@ -248,7 +248,7 @@ TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
     Play().Tap("arms-race/ScoringRules");
     Play().WaitFor("MilestoneEventScoringRulesPopupView");
     Picture("quests/scoring-rules");
-    EXPECT_EQ(Play().TextOf("MilestoneEventScoringRuleView[1]/Points"), "5");
+    EXPECT_EQ(Play().TextOf("MilestoneEventScoringRuleView[1]/Points"), "50");
     Play().Back();
 
     Play().Tap("clean-sweep/Claim");
