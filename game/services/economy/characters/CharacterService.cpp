@@ -180,6 +180,7 @@ Task<CharacterChange> CharacterService::Send(Request request,
 }
 
 Task<CharacterChange> CharacterService::Train(Character character, int level) {
+    if (character.AtMaxLevel()) return Refuse(LocalizationUtil::Localize("IDS_MGMT_TRAIN_HIGHEST_DESC"));
     if (character.Level() >= level)
         return Refuse(LocalizationUtil::SetLocalizationVariable(
             LocalizationUtil::Localize("IDS_MGMT_TRAIN_MAXLVL_DESC"), "Level", std::to_string(level + 1)));

@@ -272,6 +272,22 @@ TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
     Leave();
 }
 
+TEST_F(CharacterScreen, WhoHasReachedTheTopWearsAllAndIsToldSo) {
+    Prepare({}, 50, [](StandIn::Call& call) {
+        CharacterState& hero = *call.Own<RosterState>().CharacterStates["9i4x4g3u"];
+        hero.Level = 50;
+        hero.GearTier = 4;
+        hero.GearItemsEquipped.clear();
+    });
+    Open();
+    Look("at-the-top");
+    for (int slot = 0; slot < 6; ++slot)
+        EXPECT_EQ(LookOf(slot), SlotLook::Equipped);
+    Play().Tap("QuickTrain");
+    WaitForText("FloatingNotificationObject", "This is the highest level.");
+    Leave();
+}
+
 TEST_F(CharacterScreen, ARecipeOpensOnWhatIsMissingDeepestDown) {
     Prepare({{"scrap", 9}, {"crystal", 9}, {"wire", 0}}, 4,
             [](StandIn::Call& call) { call.Own<RosterState>().CharacterStates["9i4x4g3u"]->GearTier = 3; });
