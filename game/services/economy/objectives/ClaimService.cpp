@@ -129,7 +129,7 @@ Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
     co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests();
     auto quests =
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
-std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });
+    std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });
     if (quests.empty()) co_return NothingToClaim();
     // The others earn its chests, and only the reply knows which.
     std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest(); });
