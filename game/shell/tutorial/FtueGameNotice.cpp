@@ -1,5 +1,7 @@
 #include "game/shell/tutorial/FtueGameNotice.h"
 
+#include "data/TutorialData.h"
+#include "data/TutorialStateData.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/campaign/map/CampaignNodeUnlockTransitionController.h"
 #include "game/shell/home/HomeNavigationController.h"
@@ -7,6 +9,8 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/requirements/RequirementService.h"
+#include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
 
@@ -37,8 +41,12 @@ GameNoticeLocation FtueGameNotice::Location() const {
 GameNoticePriority FtueGameNotice::Priority() const { return _kind.Priority; }
 
 bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
-    // What a level opens is still closed until it has been claimed.
-    if (home.GetBinding<PlayerLevelUpController>()->IsLevelUpDue()) return false;
+    // What a level opens is still closed until it has been claimed, and stays so when the server refuses it.
+    const auto tutorials = home.GetBinding<TutorialModel>();
+    const auto tutorial = tutorials->GetCurrentTutorialData(tutorials->GetWaitingTutorialStateData().get());
+    if (home.GetBinding<PlayerLevelUpController>()->IsLevelUpDue() ||
+        (tutorial && !home.GetBinding<RequirementService>()->AreRequirementsMet(tutorial->Requirements)))
+        return false;
     const auto ways = home.GetBinding<HomeNavigationController>();
     const NavigationModel& views = home.GetBinding<NavigationManager>()->Model();
     const auto* const view = dynamic_cast<const ILandmarkView*>(views.CurrentView().Get());
