@@ -13,6 +13,15 @@
 #include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
+namespace {
+
+bool AreRequirementsMet(AHomeContext& home) {
+    const auto tutorials = home.GetBinding<TutorialModel>();
+    const auto tutorial = tutorials->GetCurrentTutorialData(tutorials->GetWaitingTutorialStateData().get());
+    return !tutorial || home.GetBinding<RequirementService>()->AreRequirementsMet(tutorial->Requirements);
+}
+
+}  // namespace
 
 struct FtueGameNotice::Kind {
     GameNoticeType Type;
@@ -42,11 +51,8 @@ GameNoticePriority FtueGameNotice::Priority() const { return _kind.Priority; }
 
 bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
     // What a level opens is still closed until it has been claimed, and stays so when the server refuses it.
-    const auto tutorials = home.GetBinding<TutorialModel>();
-    const auto tutorial = tutorials->GetCurrentTutorialData(tutorials->GetWaitingTutorialStateData().get());
-    if (home.GetBinding<PlayerLevelUpController>()->IsLevelUpDue() ||
-        (tutorial && !home.GetBinding<RequirementService>()->AreRequirementsMet(tutorial->Requirements)))
-        return false;
+    const auto levels = home.GetBinding<PlayerLevelUpController>();
+    if (levels->IsLevelUpDue() || (levels->WasRefused() && !AreRequirementsMet(home))) return false;
     const auto ways = home.GetBinding<HomeNavigationController>();
     const NavigationModel& views = home.GetBinding<NavigationManager>()->Model();
     const auto* const view = dynamic_cast<const ILandmarkView*>(views.CurrentView().Get());
