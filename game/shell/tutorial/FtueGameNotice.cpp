@@ -1,5 +1,7 @@
 #include "game/shell/tutorial/FtueGameNotice.h"
 
+#include "data/TutorialData.h"
+#include "data/TutorialStateData.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/campaign/map/CampaignNodeUnlockTransitionController.h"
 #include "game/shell/home/HomeNavigationController.h"
@@ -7,8 +9,19 @@
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "models/requirements/RequirementService.h"
+#include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
+namespace {
+
+bool AreRequirementsMet(AHomeContext& home) {
+    const auto tutorials = home.GetBinding<TutorialModel>();
+    const auto tutorial = tutorials->GetCurrentTutorialData(tutorials->GetWaitingTutorialStateData().get());
+    return !tutorial || home.GetBinding<RequirementService>()->AreRequirementsMet(tutorial->Requirements);
+}
+
+}  // namespace
 
 struct FtueGameNotice::Kind {
     GameNoticeType Type;
@@ -37,8 +50,9 @@ GameNoticeLocation FtueGameNotice::Location() const {
 GameNoticePriority FtueGameNotice::Priority() const { return _kind.Priority; }
 
 bool FtueGameNotice::ShouldShow(AHomeContext& home, GameNoticeManager&) {
-    // What a level opens is still closed until it has been claimed.
-    if (home.GetBinding<PlayerLevelUpController>()->IsLevelUpDue()) return false;
+    // What a level opens is still closed until it has been claimed, and stays so when the server refuses it.
+    const auto levels = home.GetBinding<PlayerLevelUpController>();
+    if (levels->IsLevelUpDue() || (levels->WasRefused() && !AreRequirementsMet(home))) return false;
     const auto ways = home.GetBinding<HomeNavigationController>();
     const NavigationModel& views = home.GetBinding<NavigationManager>()->Model();
     const auto* const view = dynamic_cast<const ILandmarkView*>(views.CurrentView().Get());

@@ -19,6 +19,7 @@ public:
     void CheckPlayerLevelUp(const std::string& context);
     /// Until its popup has been closed. After a refusal not before something else has happened.
     bool IsLevelUpDue() const { return ClaimedLevel || (!_wasRefused && LevelUpPopupNeeded()); }
+    bool WasRefused() const noexcept { return _wasRefused; }
     /// Not while the server is being asked.
     bool MayLevelUp() const { return ClaimedLevel || (!_isClaiming && IsLevelUpDue()); }
     Task<> ClaimLevel();

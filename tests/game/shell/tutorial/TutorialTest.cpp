@@ -354,6 +354,21 @@ TEST_F(LaterTutorialGoneWrong, NobodySpeaksInTheFirstDuelNorOfAPrizeAfterItIsLos
     Game.Play().Tap("PvpCasualMainView/FindOpponent");
 }
 
+TEST_F(LaterTutorialGoneWrong, OfALevelThatTheServerRefusesItNeedsOnlyWhatThatWouldOpen) {
+    constexpr int ArenasLevel = 4;
+    for (const int refused : {ArenasLevel, ArenasLevel + 1}) {
+        SCOPED_TRACE(refused);
+        StartWith(FtuePvp, refused, "mission-docks-1",
+                  [&](StandIn::Call& call) { --call.Own<PublicPlayerState>().LastClaimedLevelIndex; });
+        Game.Server.Faults.Refuse("hv.player.levelUp", "UnsupportedFailure", StandIn::Faults::Always);
+        Game.ShowsShellPopups = true;
+        Game.Start();
+        Game.Play().Wait(5);
+        EXPECT_EQ(Game.Play().Sees("TutorialView"), refused > ArenasLevel);
+        EXPECT_FALSE(Game.TakeErrors().empty());
+    }
+}
+
 TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {
     StartWith(FtueBattlePass, 2, "mission-docks-2");
     OpenMap(Game);
