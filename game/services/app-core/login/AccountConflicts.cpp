@@ -22,6 +22,9 @@ using OvrinNet::CollisionResolution;
 using OvrinNet::CommonStorageStore;
 using OvrinNet::ConflictResolution;
 
+/// Of a player who hasn't chosen one yet.
+std::string DefaultName() { return LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"); }
+
 std::optional<AccountInfo> SummaryOf(std::int64_t accountId, const std::vector<CommonStorageStore>& stores) {
     const auto store = std::ranges::find(stores, accountId, &CommonStorageStore::OwnerAccountId);
     if (store == stores.end()) return std::nullopt;
@@ -29,7 +32,9 @@ std::optional<AccountInfo> SummaryOf(std::int64_t accountId, const std::vector<C
         const LooseValue* const value = store->Content.Find(key);
         return value ? OvrinNet::ToScalarText(*value) : "";
     };
-    return AccountInfo{.GamerId = text("gi"), .Level = text("lvl"), .SupportKey = text("ck")};
+    const std::string name = text("gi");
+    return AccountInfo{
+        .GamerId = name.empty() ? DefaultName() : name, .Level = text("lvl"), .SupportKey = text("ck")};
 }
 
 }  // namespace
@@ -73,7 +78,7 @@ Task<ConflictResolution> AccountConflicts::AskPlayer(std::int64_t otherAccountId
     if (!local) {
         HvLogger::LogHvWarning(fmt::format(
             "Could not find a storage for local account {}, creating a temporary one.", accountId));
-        local = {.GamerId = LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"),
+        local = {.GamerId = DefaultName(),
                  .Level = "1",
                  .SupportKey = _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId};
     }
