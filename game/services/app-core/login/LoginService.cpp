@@ -20,6 +20,7 @@
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/login/AccountConflicts.h"
+#include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/IGamerIdSource.h"
 #include "game/services/app-core/login/LastLoginInfo.h"
@@ -90,11 +91,21 @@ LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
 LoginService::~LoginService() = default;
 
 Task<> LoginService::ExecuteLogin() {
+    co_await LogIn();
+    const std::int64_t accountId = _root->GetBinding<OvrinNet::AccountInformation>()->AccountId();
+    if (_accountId != 0 && _accountId != accountId) {
+        // All that the game shows is the other account's.
+        _root->GetBinding<IStartUp>()->ReBootstrap();
+        throw DoNotReconnectException();
+    }
+    OnLoggedIn();
+}
+
+Task<> LoginService::LogIn() {
     while (const std::exception_ptr failure = co_await RunLoginFlow()) {
         co_await _popups->ReadyToDisplayPopup();
         co_await _popups->ExecuteErrorPopup(failure);
     }
-    OnLoggedIn();
 }
 
 Task<std::exception_ptr> LoginService::RunLoginFlow() {
@@ -177,12 +188,12 @@ Task<> LoginService::AddCredential(LoginType type) {
     CancelIfBusy(*service);
     OvrinNet::AddCredentialTask& adding = service->AddCredentialTask();
     co_await RunRoutine(adding.AddCredential(_conflicts.get()));
-    _conflicts->Settling.Close();
     if (!_dispatcher->IsConnected()) {
         // Only one login at a time: a connection that was lost by chance is being restored already.
-        co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : RunLoginFlowOnce());
+        co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : LogIn());
     }
     if (account->AccountId() != accountId) co_return _root->GetBinding<IStartUp>()->ReBootstrap();
+    _conflicts->Settling.Close();
     if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
 }
 

@@ -50,6 +50,7 @@ public:
     void RemoveAllCredentials();
 
 private:
+    Task<> LogIn();
     /// What has kept the backend's flow from logging in, or none.
     Task<std::exception_ptr> RunLoginFlow();
     Task<> RunLoginFlowOnce();
