@@ -10,6 +10,7 @@
 #include "backend/login/methods/CredentialManager.h"
 #include "backend/login/methods/LoginMethods.h"
 #include "backend/services/status/StatusException.h"
+#include "backend/storage/Preferences.h"
 #include "data/LoginResponse.h"
 #include "data/PostLoginRequest.h"
 #include "data/PostLoginResponse.h"
@@ -26,6 +27,7 @@
 #include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginGates.h"
 #include "game/services/app-core/login/LoginStepTimer.h"
+#include "game/services/app-core/login/NewAccountNotice.h"
 #include "game/services/app-core/login/Reconnection.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -41,7 +43,8 @@ using OvrinNet::Bootstrap;
 
 /// The innermost cause, but for those whose own causes say less: without a network every address is unknown.
 std::exception_ptr CauseOf(const std::exception_ptr& failure) {
-    if (IsAnyOf<OvrinNet::WebServices::StatusException, OvrinNet::TaskTimeoutException>(failure))
+    if (IsAnyOf<OvrinNet::PreferencesException, OvrinNet::WebServices::StatusException,
+                OvrinNet::TaskTimeoutException>(failure))
         return failure;
     if (const std::exception_ptr only = Unwrap(failure); only != failure) return CauseOf(only);
     const auto* const exception = FailureAs<Exception>(failure);
@@ -81,6 +84,7 @@ LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
       _dispatcher(dispatcher),
       _popups(popups),
       _lastLogins(std::make_unique<LastLoginInfo>(root->GetBinding<OvrinNet::DirectoryManager>())),
+      _newAccounts(std::make_unique<NewAccountNotice>(root, popups)),
       _gates(std::make_unique<LoginGates>(root, popups, _lastLogins.get())),
       _conflicts(std::make_unique<AccountConflicts>(root, dispatcher, popups)),
       _reconnection(std::make_unique<Reconnection>(root, dispatcher, popups)) {
@@ -106,6 +110,7 @@ Task<> LoginService::LogIn() {
         co_await _popups->ReadyToDisplayPopup();
         co_await _popups->ExecuteErrorPopup(failure);
     }
+    co_await _newAccounts->ShowIfDue();
 }
 
 Task<std::exception_ptr> LoginService::RunLoginFlow() {
@@ -125,7 +130,10 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
 }
 
 Task<> LoginService::RunLoginFlowOnce() {
-    return RunRoutine(_root->GetBinding<Bootstrap>()->Run({.Listener = _gates.get()}));
+    const Ref<Bootstrap> flow = _root->GetBinding<Bootstrap>();
+    const std::int64_t formerAccountId = flow->GetLastAccountId();
+    co_await RunRoutine(flow->Run({.Listener = _gates.get()}));
+    _newAccounts->Note(formerAccountId);
 }
 
 // That is how the system reports a player who has closed its sheet.

@@ -124,6 +124,26 @@ TEST_F(Accounts, WhatIsSentDuringTheSwitchReachesTheAccountThatIsPlayed) {
     EXPECT_EQ(Game.Popups.OpenCount, 0);
 }
 
+TEST_F(Accounts, ANewOneInPlaceOfHisIsToldBeforeHePlaysAlsoIfHeQuitsFirst) {
+    Game.Quit();
+    Game.Server.Run(0, [&](StandIn::Call& call) { StandIn::RemoveCredentials(call, Guest); });
+    Game.Server.Faults.HangUpAt("c.ea");
+    Game.Launch();
+    Game.Play().WaitUntil("it has failed", [&] { return !Game.Popups.Modals.empty(); });
+    Game.Popups.Modals.clear();
+    Game.Launch();
+    EXPECT_THAT(WaitForChoice().Description, HasSubstr(std::to_string(Guest)));
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.StartUp().BootstrapIsDone());
+
+    Game.Popups.Method = LoginType::Facebook;
+    Game.Popups.Choices.front().SecondaryCallback();
+    Game.Popups.Choices.clear();
+    WaitForRestart();
+    EXPECT_EQ(Game.AccountId(), Other);
+    EXPECT_TRUE(Game.Popups.Choices.empty());
+}
+
 TEST_F(Accounts, ASignInOfAnotherUserNamesTheAccountThatHeWouldLeave) {
     Game.Get<OvrinNet::ScriptedSocialNetworkKit>()->User = "sam";
     Link();
