@@ -5,6 +5,7 @@
 
 #include "backend/core/session/SessionInformation.h"
 #include "backend/game-server/commands/CommonStorageCommands.h"
+#include "backend/login/methods/LoginService.h"
 #include "backend/values/Scalars.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -51,7 +52,9 @@ void AccountConflicts::OnConflict(const OvrinNet::ConflictArgs& args) {
 Task<> AccountConflicts::Settle(OvrinNet::ConflictArgs args) {
     try {
         const ConflictResolution choice = co_await AskPlayer(args.OtherAccountId);
-        if (choice != ConflictResolution::Cancel) Settling = _popups->ShowReconnectPopup();
+        // Over a long question, the connection may have been lost.
+        const bool isAwaited = args.Service->AddCredentialTask().IsRunning();
+        if (isAwaited && choice != ConflictResolution::Cancel) Settling = _popups->ShowReconnectPopup();
         args.Resolve(choice);
     } catch (const Exception&) {
         // The linking would wait for ever.

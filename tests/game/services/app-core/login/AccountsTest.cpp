@@ -124,6 +124,22 @@ TEST_F(Accounts, WhatIsSentDuringTheSwitchReachesTheAccountThatIsPlayed) {
     EXPECT_EQ(Game.Popups.OpenCount, 0);
 }
 
+TEST_F(Accounts, AnAnswerThatComesTooLateLeavesHimFreeToPlay) {
+    Game.ScriptsPopups = false;
+    Game.Start();
+    Link();
+    Game.Play().WaitFor("AccountConflictPopupView");
+    Game.Server.HangUp();
+    Game.Play().Tap("ModalConfirmPopupView/Confirm");
+    static_cast<void>(Game.Ended(Linking));
+    Game.Play().Tap("AccountConflictPopupView/Remote/Choose");
+    Game.Play().Tap("ModalConfirmPopupView/Confirm");
+    Game.Play().WaitUntilGone("ModalConfirmPopupView");
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.Play().Sees("ActionPopupView"));
+    EXPECT_EQ(Game.AccountId(), Guest);
+}
+
 TEST_F(Accounts, ANewOneInPlaceOfHisIsToldBeforeHePlaysAlsoIfHeQuitsFirst) {
     Game.Quit();
     Game.Server.Run(0, [&](StandIn::Call& call) { StandIn::RemoveCredentials(call, Guest); });
