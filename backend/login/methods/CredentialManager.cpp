@@ -178,7 +178,12 @@ Routine CredentialManager::LogSecondaryCredentials(std::function<bool()> goesOn)
         }
         // A sign-in that was broken off says nothing against the method.
         if (!goesOn()) co_return;
-        if (method->CredentialState() != CredentialState::Connected) method->Logout();
+        if (method->CredentialState() != CredentialState::Connected) {
+            method->Logout();
+        } else if (!isLinked) {
+            // It was linked by a request whose answer was lost.
+            AddSecondaryMethod(method->Identifier());
+        }
     }
 }
 
