@@ -31,17 +31,14 @@ LooseMap ReadSettings(const std::string& path) {
     return OvrinNet::FromJsonValue<LooseMap>(ParseJson(*text));
 }
 
-void Play(std::span<char* const> arguments) {
-    const std::string last = arguments.back();
-    const bool hasLink = last.find("://") != last.npos;
-    if (hasLink) arguments = arguments.first(arguments.size() - 1);
+void Play(std::span<char* const> arguments, std::string link) {
     Platform platform =
         arguments.size() > 2 ? Platform::Desktop(Product, arguments[2]) : Platform::Desktop(Product);
     // Two at once would each write over the keys to the other's account.
     const auto lock = FolderLock::TryTake(platform.PersistentDataFolder);
     if (!lock) throw InvalidOperationException("The game is running already.");
     platform.DataFolder = arguments[0];
-    if (hasLink) platform.LaunchAddress = last;
+    platform.LaunchAddress = std::move(link);
     Client client(std::move(platform),
                   {.Configuration = ReadSettings(arguments[1]), .BackendServices = OvrinNet::ScriptedKits()});
     const auto window = Window::Open(Title);
@@ -69,13 +66,19 @@ void Show(const std::string& message) {
 }  // namespace
 }  // namespace Havrel
 
-int main(int count, char** arguments) {
-    if (count < 3 || count > 5) {
+int main(int count, char** values) {
+    std::span<char* const> arguments(values + 1, values + count);
+    std::string link;
+    if (!arguments.empty() && std::string_view(arguments.back()).find("://") != std::string_view::npos) {
+        link = arguments.back();
+        arguments = arguments.first(arguments.size() - 1);
+    }
+    if (arguments.size() < 2 || arguments.size() > 3) {
         fmt::print(stderr, "Usage: game DATA SETTINGS [FOLDER] [LINK]\n");
         return 2;
     }
     try {
-        Havrel::Play({arguments + 1, arguments + count});
+        Havrel::Play(arguments, std::move(link));
         return 0;
     } catch (const std::exception& failure) {
         fmt::print(stderr, "game: {}\n", failure.what());

@@ -56,18 +56,21 @@ Root::~Root() {
     TimeUtil::SetTimeOffsetMs(0);
 }
 
-// All that begins and ends in the game does so by the server's clock. The player's may show any date.
+// All that begins and ends in the game does so by the server's clock. The player's may show any date, and
+// another in the next moment.
 void Root::KeepTime() {
     const auto servers = _backend.Get<OvrinNet::TirroTime>();
-    servers->Updated += {this, [servers] {
-                             constexpr std::int64_t Tolerance = 1000;  // answers take their time
-                             const std::int64_t error = ToUnixTimestamp(servers->GetCurrentOrDefault()) -
-                                                        TimeUtil::GetUtcUnixTimestampMs();
-                             // Never ahead: what has only just become free here would still be paid for
-                             // there.
-                             if (error < 0 || error >= Tolerance)
-                                 TimeUtil::SetTimeOffsetMs(TimeUtil::GetTimeOffsetMs() + error);
-                         }};
+    servers->Updated +=
+        {this, [servers] {
+             constexpr std::int64_t Tolerance = 1000;  // answers take their time
+             const std::int64_t now = ToUnixTimestamp(servers->GetCurrentOrDefault());
+             const std::int64_t error = now - TimeUtil::GetUtcUnixTimestampMs();
+             // Never ahead: what has only just become free here would still be paid for
+             // there.
+             if (TimeUtil::GetTimeOffsetMs() != 0 && error >= 0 && error < Tolerance) return;
+             const TimeSpan steady = WallClock::Steady() - MonotonicTime();
+             TimeUtil::SetTimeOffsetMs(now - std::chrono::ceil<std::chrono::milliseconds>(steady).count());
+         }};
 }
 
 void Root::KeepCrashKeys() {

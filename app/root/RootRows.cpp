@@ -161,7 +161,7 @@ Rows ServiceRows() {
         ServiceOf<CharacterUpgradeOffers, Context, Spending>(),
         ServiceOf<EconomyScreens, Context, ShopService>().As<IEconomyScreens>(),
         ServiceOf<ClaimService, Context, Spending>(),
-        ServiceOf<BattlePassService, Context, PlayerStateService, Spending, UpsellService>(),
+        ServiceOf<BattlePassService, Context, FimbrelService, PlayerStateService, Spending, UpsellService>(),
         ServiceOf<HubEventStore, Context, FimbrelService, EventsModel>(),
         ServiceOf<ChallengeService, Context, Spending, UpsellService>(),
         ServiceOf<ResourceUtil, FimbrelService, RequirementService, IDatabaseService>(),

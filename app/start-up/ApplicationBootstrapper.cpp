@@ -6,6 +6,7 @@
 #include "app/start-up/BootScene.h"
 #include "app/start-up/BootSteps.h"
 #include "app/start-up/TearDown.h"
+#include "backend/core/errors/DisconnectionException.h"
 #include "data/constants/GameConstants.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -67,7 +68,7 @@ void ApplicationBootstrapper::InitializeBootstrap() {
     _savedPriority = std::exchange(options.BackgroundLoadingPriority, LoadingPriority::High);
     ++_attempt;
     RuntimeHook::Initialize();
-    _isDone = false;
+    _isDone = _isBehind = false;
     options.KeepsScreenAwake = true;
     options.IsMultiTouchEnabled = false;
     try {
@@ -168,8 +169,13 @@ void ApplicationBootstrapper::CleanUp() {
 }
 
 Task<> ApplicationBootstrapper::RunReloginBootstrap() {
-    _relogin = BootSteps::BuildRelogin();
-    return _relogin->RunAsync();
+    const auto relogin = _relogin = BootSteps::BuildRelogin();
+    try {
+        co_await relogin->RunAsync();
+    } catch (const OperationCanceledException&) {
+        if (_relogin != relogin) throw;  // the game ends or starts anew
+        throw OvrinNet::DisconnectionException(std::current_exception());
+    }
 }
 
 Task<> ApplicationBootstrapper::RestartLater() {
@@ -181,11 +187,15 @@ void ApplicationBootstrapper::ReBootstrap() {
     if (!std::exchange(_isRestarting, true)) RuntimeHook::StartCoroutine(Restart());
 }
 
-void ApplicationBootstrapper::CatchUp() { RuntimeHook::StartCoroutine(RestartAtHome()); }
+void ApplicationBootstrapper::CatchUp() {
+    if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartAtHome());
+}
 
+// Whatever is open there: it may show prices that no longer hold. A start that is under way has fetched some
+// of the state already; should it fail, there is another anyway.
 Routine ApplicationBootstrapper::RestartAtHome() {
     const auto dispatcher = RootServices::Get<ServerDispatcher>();
-    while (!AHomeContext::Current() || !dispatcher->IsConnected() ||
+    while (!_isDone || !AHomeContext::Current() || !dispatcher->IsConnected() ||
            !dispatcher->AwaitPendingReconnection().IsCompleted())
         co_yield NextFrame;
     ReBootstrap();

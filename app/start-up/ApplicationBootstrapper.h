@@ -65,6 +65,7 @@ private:
     int _attempt = 0;
     bool _isDone = false;
     bool _isRestarting = false;
+    bool _isBehind = false;
 };
 
 }  // namespace Havrel

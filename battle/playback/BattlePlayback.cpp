@@ -1,5 +1,7 @@
 #include "battle/playback/BattlePlayback.h"
 
+#include <algorithm>
+
 #include "battle/playback/sequencers/Recorder.h"
 #include "battle/rules/BattleController.h"
 #include "battle/rules/Characters.h"
@@ -43,6 +45,8 @@ void BattlePlayback::SettleBars() {
             if (IBattleCharacterModel* const equipment = Rules::EquipmentOf(*each)) settle(*equipment);
         }
     }
+    if (!std::ranges::equal(_battle.Model()->EnemyTeam.ActiveEnemies(), _bars.EnemiesWithArrows()))
+        corrections.push_back(_actions->UpdateGridArrows());
     _sequencer.AddParallelAction(Parallel(std::move(corrections)));
 }
 

@@ -8,33 +8,38 @@
 namespace Havrel {
 
 void ShownBars::Register(std::shared_ptr<FeedbackBattleAction> action) {
-    if (const auto* const hit = action->As<ChangeHealthAndArmorAction>()) {
-        // One that is late doesn't raise a bar.
-        Bars& bars = _shown[hit->Target];
-        bars.Health = std::min(bars.Health, hit->DamageInfo.TargetHealth);
-        bars.Armor = std::min(bars.Armor, hit->DamageInfo.TargetArmor);
-    } else if (const auto* const change = action->As<ChangeHealthAction>()) {
-        int& health = _shown[change->Target].Health;
-        const int value = change->DamageInfo.TargetHealth;
-        health = change->DamageInfo.Damage < 1 ? std::max(health, value) : std::min(health, value);
-    } else if (const auto* const health = action->As<UpdateHealthAction>()) {
-        _shown[health->Target].Health = health->TargetValue;
-    } else if (const auto* const armor = action->As<ChangeArmorAction>()) {
-        _shown[armor->Target].Armor = armor->TargetValue;
-    } else if (const auto* const special = action->As<UpdateSpecialAction>()) {
-        _shown[special->Target].Special = special->TargetValue;
-    } else if (const auto* const status = action->As<ChangeStatusEffectAction>()) {
-        Bars& bars = _shown[status->Target];
-        bars.Special = status->CurrentSpecialValue;
-        std::erase(bars.Statuses, status->Effect);
-        if (status->Add) bars.Statuses.push_back(status->Effect);
-    } else if (const auto* const spawn = action->As<SpawnEnemyAction>()) {
-        Show(*spawn->Model);
-    } else if (const auto* const replacement = action->As<ReplacePlayerCharacterWithAction>()) {
-        Show(*replacement->CharacterTakingThePlace);
-    }
+    std::visit([this](const auto& feedback) { Note(feedback); }, action->Feedback);
     _facade.Register(std::move(action));
 }
+
+/// What comes late for a former body reaches the bars of the next.
+ShownBars::Bars& ShownBars::BarsOf(const IBattleCharacterModel* body) {
+    while (_shown.contains(body->TransformationTarget))
+        body = body->TransformationTarget;
+    return _shown[body];
+}
+
+/// A hit that is late doesn't raise a bar, nor does healing lower it.
+void ShownBars::Note(const ChangeHealthAndArmorAction& hit) {
+    Bars& bars = BarsOf(hit.Target);
+    bars.Health = std::min(bars.Health, hit.DamageInfo.TargetHealth);
+    bars.Armor = std::min(bars.Armor, hit.DamageInfo.TargetArmor);
+}
+
+void ShownBars::Note(const ChangeHealthAction& change) {
+    int& health = BarsOf(change.Target).Health;
+    const int value = change.DamageInfo.TargetHealth;
+    health = change.DamageInfo.Damage < 1 ? std::max(health, value) : std::min(health, value);
+}
+
+void ShownBars::Note(const ChangeStatusEffectAction& change) {
+    Bars& bars = BarsOf(change.Target);
+    bars.Special = change.CurrentSpecialValue;
+    std::erase(bars.Statuses, change.Effect);
+    if (change.Add) bars.Statuses.push_back(change.Effect);
+}
+
+void ShownBars::Note(const SpawnEnemyAction& spawn) { Show(*spawn.Model); }
 
 void ShownBars::Show(const IBattleCharacterModel& character) {
     _shown[&character] = {character.Health().Current(), character.Armor().Current(),

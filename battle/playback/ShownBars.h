@@ -6,8 +6,8 @@
 
 namespace Havrel {
 
-/// Stands before the facade and remembers what bars and statuses were last told. Actions that play side by
-/// side may overtake each other, and leave a bar at an older value, or a status that is over.
+/// Stands before the facade and remembers what bars, statuses and arrows were last told. Actions that play
+/// side by side may overtake each other, and leave a bar at an older value, or a status that is over.
 class ShownBars final : public IFeedbackFacade {
 public:
     explicit ShownBars(IFeedbackFacade& facade) noexcept : _facade(facade) {}
@@ -18,6 +18,8 @@ public:
     void Show(const IBattleCharacterModel& character);
     /// What brings them to the values of its model; mostly nothing.
     std::vector<Feedback> CorrectionsFor(IBattleCharacterModel& character) const;
+    /// Whose columns have an arrow.
+    const std::vector<IEnemyModel*>& EnemiesWithArrows() const noexcept { return _withArrows; }
 
 private:
     struct Bars {
@@ -28,8 +30,22 @@ private:
         std::vector<std::shared_ptr<StatusEffect>> Statuses{};
     };
 
+    Bars& BarsOf(const IBattleCharacterModel* body);
+
+    void Note(const auto&) {}
+    void Note(const ChangeHealthAndArmorAction& hit);
+    void Note(const ChangeHealthAction& change);
+    void Note(const UpdateHealthAction& update) { BarsOf(update.Target).Health = update.TargetValue; }
+    void Note(const ChangeArmorAction& change) { BarsOf(change.Target).Armor = change.TargetValue; }
+    void Note(const UpdateSpecialAction& update) { BarsOf(update.Target).Special = update.TargetValue; }
+    void Note(const ChangeStatusEffectAction& change);
+    void Note(const SpawnEnemyAction& spawn);
+    void Note(const ReplacePlayerCharacterWithAction& change) { Show(*change.CharacterTakingThePlace); }
+    void Note(const UpdateGridArrowsAction& arrows) { _withArrows = arrows.Enemies; }
+
     IFeedbackFacade& _facade;
     std::unordered_map<const IBattleCharacterModel*, Bars> _shown;
+    std::vector<IEnemyModel*> _withArrows;
 };
 
 }  // namespace Havrel

@@ -75,6 +75,8 @@ LooseValue Shorthands::ExpandText(std::string_view text) const {
     if (Take(text, "rgb:")) return ColorOf(text);
     if (Take(text, "tag:")) return AbilityTags::HashOf(ToUtf16(text));
     if (Take(text, "now:")) return NowMs + MillisecondsOf(text);
+    if (const auto number = text.starts_with("run:") ? TryParse<int>(text.substr(4)) : std::nullopt)
+        return *number + Run;
     return ExpandKey(text);
 }
 

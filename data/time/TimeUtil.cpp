@@ -14,7 +14,12 @@ std::atomic<std::int64_t> offsetMs = 0;
 
 }  // namespace
 
-std::int64_t TimeUtil::GetUtcUnixTimestampMs() { return WallClock::NowMs() + offsetMs; }
+std::int64_t TimeUtil::GetUtcUnixTimestampMs() {
+    const std::int64_t offset = offsetMs;
+    if (offset == 0) return WallClock::NowMs();
+    const TimeSpan steady = WallClock::Steady() - MonotonicTime();
+    return std::chrono::floor<std::chrono::milliseconds>(steady).count() + offset;
+}
 std::int64_t TimeUtil::GetTimeOffsetMs() noexcept { return offsetMs; }
 void TimeUtil::SetTimeOffsetMs(std::int64_t offset) noexcept { offsetMs = offset; }
 

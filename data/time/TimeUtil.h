@@ -34,9 +34,10 @@ public:
 
     static constexpr int MinutesToSecondsInt = 60;
 
-    /// The game's clock: that of the device, and what has to be added to it where the player has set that
-    /// wrong. Any thread may read it.
+    /// The game's clock. Any thread may read it.
     static std::int64_t GetUtcUnixTimestampMs();
+    /// What makes the time of `WallClock::Steady` the game's, which the player can't set then. With 0 the
+    /// device's date counts.
     static std::int64_t GetTimeOffsetMs() noexcept;
     static void SetTimeOffsetMs(std::int64_t offset) noexcept;
 

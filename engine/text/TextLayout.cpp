@@ -1,15 +1,14 @@
 #include "engine/text/TextLayout.h"
 
 #include <fmt/core.h>
-#include <map>
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
 #include "core/errors/Errors.h"
-#include "engine/art/PaintSprite.h"
 #include "engine/art/painting/CairoContext.h"
 #include "engine/text/FontFiles.h"
 #include "engine/text/TextStyles.h"
+#include "engine/textures/Sprite.h"
 #include "engine/textures/Texture.h"
 
 namespace Ostrel {
@@ -100,13 +99,6 @@ PangoRectangle BlockOf(PangoLayout* layout) {
     PangoRectangle block;
     pango_layout_get_extents(layout, nullptr, &block);
     return block;
-}
-
-const Texture& IconTexture(int icon) {
-    static std::map<int, std::shared_ptr<const Texture>> painted;
-    auto& texture = painted[icon];
-    if (!texture) texture = PaintSprite(TextStyles::IconRecipe(icon))->GetTexture();
-    return *texture;
 }
 
 void Dip(cairo_t* context, Color color) {
@@ -210,7 +202,7 @@ void TextLayout::PaintIcons(CairoContext& context) const {
         for (const RichText::Run& run : _text.Runs) {
             const int offset = static_cast<int>(run.Begin) - laid->item->offset;
             if (!run.Icon || offset < 0 || offset >= laid->item->length) continue;
-            const Bitmap& icon = *IconTexture(*run.Icon).Shown();
+            const Bitmap& icon = *TextStyles::Icon(*run.Icon).GetTexture()->Shown();
             const double em = pango_units_to_double(Em) * run.Scale;
             cairo_save(context);
             cairo_translate(context, left,

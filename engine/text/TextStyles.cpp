@@ -1,10 +1,10 @@
 #include "engine/text/TextStyles.h"
 
-#include <algorithm>
 #include <fmt/core.h>
 #include <map>
 #include <vector>
 
+#include "engine/art/PaintSprite.h"
 #include "support/text/LetterCase.h"
 
 namespace Ostrel {
@@ -57,34 +57,39 @@ constexpr Style Colors[] = {{"textPrimary", "#F4F6FF"}, {"textHighlight", "#FFD2
                             {"textBonus", "#6FF08C"},   {"textPenalty", "#FF6473"},
                             {"textGreen", "#6FF08C"},   {"textBlue", "#62C4FF"}};
 
+struct Icon {
+    std::string Recipe;
+    /// Made when it is first shown.
+    std::shared_ptr<const Sprite> Picture{};
+};
+
 struct Sheet {
     std::map<std::string, TextStyle, std::less<>> Styles{
         {"btn_title", {"<b>", "</b>"}},
         {"newstat", {"<b><color=#6FF08C> › ", "</color></b>"}},
         {"missionSubTitle", {"<size=75%><color=#AEB6DC>", "</color></size>"}}};
-    /// Style and recipe.
-    std::vector<std::pair<std::string, std::string>> Pictures;
+    std::vector<Icon> Pictures;
 
     Sheet() {
         for (const auto& [name, recipe] : Icons)
-            AddIcon(std::string(name), std::string(recipe));
+            AddIcon(std::string(name), {std::string(recipe)});
         for (const std::string_view color : {"", "Blue", "Red", "Green", "Yellow", "Purple", "NoColor"}) {
             const std::string stone = color.empty() || color == "NoColor" ? "white" : ToLower(color);
             for (const auto& [kind, words] : GemKinds)
-                AddIcon(fmt::format("gem{}{}", color, kind), fmt::format("gem {}{}", stone, words));
+                AddIcon(fmt::format("gem{}{}", color, kind), {fmt::format("gem {}{}", stone, words)});
         }
         for (const auto& [name, color] : Colors)
             Styles.emplace(name, TextStyle{fmt::format("<color={}>", color), "</color>"});
     }
 
-    void AddIcon(std::string style, std::string recipe) {
-        if (Styles.emplace(style, TextStyle{fmt::format("<sprite={}>", Pictures.size())}).second)
-            Pictures.emplace_back(std::move(style), std::move(recipe));
+    void AddIcon(std::string style, Icon icon) {
+        if (Styles.emplace(std::move(style), TextStyle{fmt::format("<sprite={}>", Pictures.size())}).second)
+            Pictures.push_back(std::move(icon));
     }
 };
 
-const Sheet& TheSheet() {
-    static const Sheet sheet;
+Sheet& TheSheet() {
+    static Sheet sheet;
     return sheet;
 }
 
@@ -95,15 +100,18 @@ const TextStyle* TextStyles::Find(std::string_view name) {
     return found == TheSheet().Styles.end() ? nullptr : &found->second;
 }
 
+void TextStyles::AddIcon(std::string style, std::shared_ptr<const Sprite> picture) {
+    TheSheet().AddIcon(std::move(style), {"", std::move(picture)});
+}
+
 int TextStyles::IconCount() { return static_cast<int>(TheSheet().Pictures.size()); }
 
-std::string_view TextStyles::IconRecipe(int icon) { return TheSheet().Pictures.at(icon).second; }
-
-std::string_view TextStyles::IconRecipe(std::string_view style) {
-    for (const auto& [name, recipe] : TheSheet().Pictures) {
-        if (name == style) return recipe;
-    }
-    return {};
+const Sprite& TextStyles::Icon(int icon) {
+    auto& [recipe, picture] = TheSheet().Pictures.at(icon);
+    if (!picture) picture = PaintSprite(recipe);
+    return *picture;
 }
+
+std::string_view TextStyles::IconRecipe(int icon) { return TheSheet().Pictures.at(icon).Recipe; }
 
 }  // namespace Ostrel

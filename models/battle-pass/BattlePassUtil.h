@@ -6,8 +6,9 @@
 #include "models/battle-pass/BattlePassStanding.h"
 
 namespace Havrel {
+struct BattlePassEventState;
 struct EventsState;
-}
+}  // namespace Havrel
 
 /// The rules of a season that don't depend on how far the player has come.
 namespace Havrel::BattlePassUtil {
@@ -19,6 +20,9 @@ inline constexpr std::string_view PointsUid =
 /// none.
 std::shared_ptr<const BattlePassEvent> GetActiveBattlePassEvent(
     std::span<const std::shared_ptr<const BattlePassEvent>> present, const EventsState& events);
+
+/// The state of a player for whom it begins. The points that he has by then don't count for it.
+std::shared_ptr<BattlePassEventState> BeginSeason(const BattlePassEvent& season, std::int64_t pointsOwned);
 
 /// Null when the season names none.
 const ShopCostObject* GetBattlePassCost(const BattlePassEvent& season, bool isPremium);

@@ -91,12 +91,11 @@ void QuestsModel::ApplyStateData(const QuestsState& state) {
     ModelUpdated(_timestamps);
 }
 
-int QuestsModel::GetClaimableQuestCountForQuestType(QuestType type, bool ignoreMasterQuest) const {
+int QuestsModel::GetClaimableQuestCountForQuestType(QuestType type) const {
     const auto* quests = _byType.Find(type);
     if (!quests) return 0;
-    return static_cast<int>(std::ranges::count_if(*quests, [&](const auto& quest) {
-        return quest->IsActive && quest->IsClaimable() && !(ignoreMasterQuest && quest->IsMasterQuest());
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        *quests, [](const auto& quest) { return quest->IsActive && quest->IsClaimable(); }));
 }
 
 }  // namespace Havrel

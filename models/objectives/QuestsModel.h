@@ -56,7 +56,7 @@ public:
     /// For who announces them, so that each is announced once.
     Objectives TakeClaimableQuests() { return std::exchange(_claimable, {}); }
     /// Of the active ones.
-    int GetClaimableQuestCountForQuestType(QuestType type, bool ignoreMasterQuest = false) const;
+    int GetClaimableQuestCountForQuestType(QuestType type) const;
 
     Event<QuestTimestamps> ModelUpdated;
     /// When one has been added to them.

@@ -247,7 +247,11 @@ bool RosterCharacterModel::ReadyForEquipAll(const ResourceModel& resources, std:
 }
 
 Equipper RosterCharacterModel::AsEquipper() const {
-    return {Uid(), _data->FriendlyName(), Level(), GetGearSlots(), _state->GearItemsEquipped};
+    static const std::vector<bool> all(GameConstants::GearSlotsNumber, true);
+    const bool isDone = AtMaxGearTier();
+    return {Uid(), _data->FriendlyName(), Level(),
+            isDone ? SlotsOfGearSet(*_data, GearTier() - 2) : GetGearSlots(),
+            isDone ? all : _state->GearItemsEquipped};
 }
 
 const AbilityLevelData* RosterCharacterModel::GetCurrentPowerMoveAbilityData() const {

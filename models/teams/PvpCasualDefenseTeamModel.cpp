@@ -1,5 +1,6 @@
 #include "models/teams/PvpCasualDefenseTeamModel.h"
 
+#include "data/CharacterState.h"
 #include "data/CharacterTeamState.h"
 #include "data/TeamState.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -26,7 +27,9 @@ void PvpCasualDefenseTeamModel::UpdateTeamState(const DefenseTeam& team) {
 PvpCasualDefenseTeamModel::DefenseTeam PvpCasualDefenseTeamModel::GetTeamCharacterStates() const {
     DefenseTeam team;
     for (const TeamCharacter& slot : CurrentTeamCharacters()) {
-        if (slot.Character) team.Set(slot.Character->Uid(), slot.Character->RemoteCharacterState());
+        if (slot.Character)
+            team.Set(slot.Character->Uid(),
+                     std::make_shared<CharacterState>(*slot.Character->RemoteCharacterState()));
     }
     return team;
 }

@@ -21,7 +21,7 @@ public:
 
     /// Those after the fifth stay out.
     void UpdateTeamState(const DefenseTeam& team);
-    /// Without the empty slots.
+    /// As they are now: they defend so until the team is saved anew. Without the empty slots.
     DefenseTeam GetTeamCharacterStates() const;
 
 private:

@@ -11,19 +11,24 @@
 #include "data/database/IDatabaseService.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/objectives/Objective.h"
 
 namespace StandIn {
 namespace {
 
 /// A player's latest battle.
 struct LastBattle {
-    FieldTable Fields() { return {{"start", Start}, {"end", End}, {"answer", Answer}}; }
+    FieldTable Fields() {
+        return {{"start", Start}, {"end", End}, {"answer", Answer}, {"untold", HasUntoldProgress}};
+    }
     bool IsOpen() const { return Start && End.empty(); }
 
     std::shared_ptr<const BattleStartRequest> Start;
     // As they went over the wire, for a client that has missed the answer.
     std::string End;
     std::string Answer;
+    /// What its energy has counted for: the answer to a restart has no room for that.
+    bool HasUntoldProgress = false;
 };
 
 template <class Request>
@@ -41,6 +46,13 @@ std::shared_ptr<Response> Answer(const BattleCommands::Step<Request, Response>& 
     return kind->second(call, request);
 }
 
+void TellOfRestart(Call& call, ObjectiveResponse& response) {
+    if (!std::exchange(call.Own<LastBattle>().HasUntoldProgress, false)) return;
+    for (const Objective& objective : AllObjectives(call)) {
+        if (objective.Task.ActionType == ObjectiveActionType::SpendResource) objective.NoteIn(response);
+    }
+}
+
 std::shared_ptr<BattleSessionState> NewSession(const Call& call) {
     const auto session = std::make_shared<BattleSessionState>();
     session->DefeatSuggestions = call.Design().GetConfig<BattleConfig>()->DefeatSuggestions;
@@ -53,7 +65,8 @@ std::shared_ptr<const BattleStartResponse> Start(const BattleCommands& battles, 
     if (!response->BattleSession) response->BattleSession = NewSession(call);
     for (const auto& listener : battles.OnStarted)
         listener(call, *request, *response);
-    call.Own<LastBattle>() = {std::move(request), {}, {}};
+    TellOfRestart(call, *response);
+    call.Own<LastBattle>() = {std::move(request)};
     return response;
 }
 
@@ -66,6 +79,7 @@ std::string End(const BattleCommands& battles, Call& call, std::string_view json
     const auto response = Answer(battles.Ends, call, *request);
     for (const auto& listener : battles.OnEnded)
         listener(call, *request, *response);
+    TellOfRestart(call, *response);
     if (!response->BattleSession) response->BattleSession = NewSession(call);
     if (!response->RosterState) response->RosterState = Snapshot<RosterState>(call);
     battle.End = json;
@@ -78,6 +92,7 @@ std::string Restart(const BattleCommands& battles, Call& call, std::string_view 
     const auto last = LastBattleStart(call);
     Require(last != nullptr, "CantStartBattle");
     const auto started = Start(battles, call, last);
+    call.Own<LastBattle>().HasUntoldProgress = started->ObjectivesChangesPayload != nullptr;
 
     BattleSessionRestartResponse response;
     response.DeltaResources = started->DeltaResources;

@@ -182,6 +182,9 @@ std::string OpenChoiceNode(Call& call, const LivingWorldLocationData& location) 
             free.push_back(&state);
     }
     if (free.empty()) return {};
+    // That of last time would look as if nothing had been won.
+    const auto latest = std::ranges::max_element(free, {}, &LivingWorldNodeState::ActivationTimestamp);
+    if (free.size() > 1 && (*latest)->ActivationTimestamp > 0) free.erase(latest);
     LivingWorldNodeState& chosen = *free[call.Chance().Next(static_cast<int>(free.size()))];
     chosen.ActivationTimestamp = call.Now;
     chosen.CompletionTimestamp.reset();

@@ -25,9 +25,11 @@
 #include "data/player/PlayerLevels.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/time/TimeUtil.h"
+#include "models/battle-pass/BattlePassUtil.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
+#include "stand-in/objectives/Objectives.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Refusal.h"
 #include "support/collections/Empty.h"
@@ -80,6 +82,8 @@ std::int64_t Wallet::Amount(std::string_view uid) const {
 
 void Wallet::Change(std::string_view uid, std::int64_t delta) {
     if (delta == 0) return;
+    // Before what is earned: it counts for the season that runs.
+    if (uid == BattlePassUtil::PointsUid) BringPassUpToDate(_call);
     _response.DeltaResources->GetOrAdd(uid) += delta;
     _response.NewResourceAmounts->Set(uid, _call.Own<ResourceState>().Resources.GetOrAdd(uid) += delta);
     if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&_response))

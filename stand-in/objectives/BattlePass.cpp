@@ -20,6 +20,7 @@
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/Objectives.h"
+#include "stand-in/platform/Mail.h"
 #include "stand-in/world/Commands.h"
 
 namespace StandIn {
@@ -33,24 +34,24 @@ std::shared_ptr<const BattlePassEvent> ActiveSeason(Call& call) {
     return GetActiveBattlePassEvent(LiveEvents<BattlePassEvent>(call), call.Own<EventsState>());
 }
 
-/// Gives the caller a new state when his season has changed, and tells him.
-void BringPassUpToDate(Call& call) {
-    const auto season = ActiveSeason(call);
-    auto& stored = call.Own<EventsState>().BattlePassEventState;
-    if (!season || (stored && stored->BattlePassId == season->BattlePassId)) return;
-
-    BattlePassUpdateEvent update;
-    if (stored) update.PreviousPassName = stored->BattlePassId;
-    update.NextPassName = season->BattlePassId;
-    call.Push(call.AccountId, update);
-
-    stored = std::make_shared<BattlePassEventState>();
-    stored->BattlePassId = season->BattlePassId;
-    stored->StartTimestamp = call.Now;
-    stored->BasicBattlePass = std::make_shared<BattlePassState>();
-    stored->BasicBattlePass->InitialPoints = PointsOwned(call);
-    for (int tier = 0; tier < season->BasicBattlePass->GetTotalTiersCount(); ++tier)
-        stored->BasicBattlePass->TierStates.push_back(std::make_shared<BattlePassTierState>());
+/// What the caller has reached in a season that is over, and hasn't claimed.
+void SendUnclaimedTiers(Call& call, const std::shared_ptr<BattlePassEventState>& state) {
+    const auto past = LiveEvents<BattlePassEvent>(call, Temporality::Past);
+    const auto season = std::ranges::find(past, state->BattlePassId, &BattlePassEvent::BattlePassId);
+    if (season == past.end()) return;
+    const BattlePassStanding pass{*season, state, PointsOwned(call)};
+    OrderedDictionary<std::string, std::int64_t> rewards;
+    for (int tier = 0; pass.IsTierReached(tier); ++tier) {
+        const auto& reward = pass.Tier(tier).Reward;
+        if (reward && reward->Resource.Reference() && pass.IsTierClaimable(tier))
+            rewards.GetOrAdd(reward->Resource.Reference()->Uid) += reward->Amount;
+    }
+    SendGifts(call, call.AccountId,
+              {{"type", ResourceMail},
+               {"messageType", "IDS_MAIL_TYPE_GIFT"},
+               {"title", "IDS_MAIL_PASS_TITLE"},
+               {"message", "IDS_MAIL_PASS_DESC"}},
+              rewards);
 }
 
 /// Refuses the command when no season runs.
@@ -140,6 +141,20 @@ void CompleteTrial(Call& call, const BattlePassCompleteTrialRequest&,
 }
 
 }  // namespace
+
+void BringPassUpToDate(Call& call) {
+    const auto season = ActiveSeason(call);
+    auto& stored = call.Own<EventsState>().BattlePassEventState;
+    if (!season || (stored && stored->BattlePassId == season->BattlePassId)) return;
+
+    BattlePassUpdateEvent update;
+    if (stored) update.PreviousPassName = stored->BattlePassId;
+    update.NextPassName = season->BattlePassId;
+    call.Push(call.AccountId, update);
+
+    if (stored) SendUnclaimedTiers(call, stored);
+    stored = BeginSeason(*season, PointsOwned(call));
+}
 
 void AddBattlePassCommands(Commands& commands) {
     commands.BeforePlayerState.push_back(BringPassUpToDate);

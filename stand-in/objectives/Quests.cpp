@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 
 #include "data/ObjectivesChangesPayload.h"
 #include "data/QuestClaimAllQuestTypeRequest.h"
@@ -82,9 +83,13 @@ void ClaimQuest(Call& call, const QuestClaimRequest& request, QuestClaimResponse
 void ClaimAllQuests(Call& call, const QuestClaimAllQuestTypeRequest& request,
                     QuestClaimAllQuestTypeResponse& response) {
     response.QuestType = request.QuestType;
-    for (const Objective& quest : AllObjectives(call)) {
-        if (quest.Type != request.QuestType || quest.Type == QuestType::Milestone || IsMaster(quest))
-            continue;
+    std::vector<Objective> quests = AllObjectives(call);
+    std::erase_if(quests, [&](const Objective& quest) {
+        return quest.Type != request.QuestType || quest.Type == QuestType::Milestone;
+    });
+    // The others earn the chests of the master quest.
+    std::ranges::stable_partition(quests, std::not_fn(IsMaster));
+    for (const Objective& quest : quests) {
         for (const int threshold : quest.Claimable())
             Pay(quest, threshold, call, response);
     }

@@ -1,6 +1,7 @@
 #include "stand-in/platform/Mail.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace StandIn {
 
@@ -46,6 +47,20 @@ std::int64_t SendMail(Call& call, std::int64_t accountId, InGameMessage message)
     if (message.DateExpires == 0)
         message.DateExpires = call.Now + std::chrono::milliseconds(std::chrono::days(30)).count();
     return call.Of<Mailbox>(accountId).Messages.emplace_back(std::move(message)).MsgId;
+}
+
+void SendGifts(Call& call, std::int64_t accountId, const LooseMap& content,
+               const OrderedDictionary<std::string, std::int64_t>& amounts) {
+    std::vector<LooseMap> messages;
+    int sent = 0;
+    for (const auto& [uid, amount] : amounts) {
+        const int pair = sent++ % MostGifts + 1;
+        if (pair == 1) messages.push_back(content);
+        messages.back().Set(fmt::format("res{}", pair), uid);
+        messages.back().Set(fmt::format("amo{}", pair), amount);
+    }
+    for (LooseMap& message : messages)
+        SendMail(call, accountId, {.Content = std::move(message)});
 }
 
 void AddMailCommands(Commands& commands) {

@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include "data/LeaderboardReward.h"
 #include "data/LeaderboardRewardRankData.h"
 #include "data/LeaderboardRewardResource.h"
@@ -49,17 +47,16 @@ const LeaderboardReward* RewardAt(Call& call, int position, const LeaderboardRew
 
 void SendReward(Call& call, std::int64_t accountId, int rank, std::string_view title,
                 const LeaderboardReward& reward) {
-    LooseMap content{{"type", LeaderboardMail},
-                     {"messageType", "IDS_MAIL_TYPE_GIFT"},
-                     {"title", title},
-                     {"message", "IDS_MAIL_RANKING_DESC"},
-                     {"rank", rank}};
-    int pair = 0;
-    for (const auto& item : reward.ResourceRewards) {
-        content.Set(fmt::format("res{}", ++pair), UidOf(item->Resource));
-        content.Set(fmt::format("amo{}", pair), item->Amount);
-    }
-    SendMail(call, accountId, {.Content = std::move(content)});
+    OrderedDictionary<std::string, std::int64_t> amounts;
+    for (const auto& item : reward.ResourceRewards)
+        amounts.GetOrAdd(UidOf(item->Resource)) += item->Amount;
+    SendGifts(call, accountId,
+              {{"type", LeaderboardMail},
+               {"messageType", "IDS_MAIL_TYPE_GIFT"},
+               {"title", title},
+               {"message", "IDS_MAIL_RANKING_DESC"},
+               {"rank", rank}},
+              amounts);
 }
 
 void PayAll(Call& call, LeaderboardRewardType type) {

@@ -36,7 +36,7 @@ void Pay(Call& call, const LooseValue& content, InGameMessageClaimResponse& resp
     Wallet wallet(call, response);
     if (const auto* const reward = content["reward"].If<std::string>())
         wallet.Grant(*call.Design().Get<BaseRewardData>(*reward));
-    for (int pair = 1; pair <= 5; ++pair) {
+    for (int pair = 1; pair <= MostGifts; ++pair) {
         const auto* const uid = content[fmt::format("res{}", pair)].If<std::string>();
         const auto amount = content[fmt::format("amo{}", pair)].ToInteger<int>();
         if (!uid || !amount) continue;

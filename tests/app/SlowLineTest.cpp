@@ -18,8 +18,8 @@ using testing::Contains;
 
 struct SlowLine : testing::Test, Tourist {
     SlowLine() {
-        Prepare({{"gems", 20'000}, {"credits", 100'000}, {"scrap", 50}, {"wire", 50}}, 25,
-                [](StandIn::Call& call) {
+        Prepare({{"gems", 20'000}, {"credits", 100'000}, {"scrap", 50}, {"wire", 50}, {"tonic-small", 500}},
+                25, [](StandIn::Call& call) {
                     WinMissionsBefore(call, "mission-docks-2");
                     call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 20;
                 });
@@ -62,6 +62,45 @@ TEST_F(SlowLine, AHeroIsTrainedAndDressedAtOnce) {
     Play().Wait(3);
     EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 1u);
     EXPECT_EQ(Server.Journal.Count("hv.characters.equipAll"), 1u);
+    EXPECT_EQ(OnClient(), OnServer());
+}
+
+TEST_F(SlowLine, WhatAnAnswerChangesIsShownWhereHeHasGoneMeanwhile) {
+    constexpr auto Level = "Cards/korvash/Level/Number";
+    OpenTab("Roster");
+    Tap("Cards/korvash");
+    Play().WaitFor("QuickTrain");
+    Server.Faults.Delay(2s);
+    Tap("QuickTrain");
+    Play().Back();
+    EXPECT_EQ(Read(Level), "Lv 20");
+    Play().WaitUntil("the list shows the new level", [&] { return Read(Level) == "Lv 21"; });
+
+    Tap("Cards/korvash");
+    Tap("QuickTrain");
+    Play().Back();
+    Tap("Cards/korvash");
+    EXPECT_EQ(Read("Level/Progress"), "21/25");
+    Play().WaitUntil("his screen does", [&] { return Read("Level/Progress") == "22/25"; });
+}
+
+TEST_F(SlowLine, WhatTheFirstSlotTakesIsMissingForTheSecond) {
+    constexpr int Cuirasses[] = {1, 4};
+    Prepare({{"credits", 100'000}, {"cuirass", 1}}, 25, [](StandIn::Call& call) {
+        CharacterState& hero = *call.Own<RosterState>().CharacterStates["9i4x4g3u"];
+        hero.Level = 20;
+        hero.GearTier = 2;
+    });
+    AHomeContext::TryGet<IHomeNavigationController>()->GoToCharacterManagement("9i4x4g3u");
+    Play().WaitFor("Slot0");
+    Server.Faults.Delay(2s);
+    for (const int slot : Cuirasses) {
+        Tap(fmt::format("Slot{}", slot));
+        EXPECT_THAT(Read("SlotInfo/Action"), testing::StartsWith("Equip"));
+        Tap("SlotInfo/Action");
+    }
+    Play().Wait(5);
+    EXPECT_EQ(Server.Journal.Count("hv.characters.equip"), 1u);
     EXPECT_EQ(OnClient(), OnServer());
 }
 

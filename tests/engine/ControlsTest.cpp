@@ -11,6 +11,7 @@
 #include "engine/ui/input/HitArea.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/InputDevice.h"
+#include "engine/ui/input/InputRouter.h"
 #include "tests/engine/kit/Driver.h"
 
 namespace Ostrel {
@@ -118,7 +119,10 @@ TEST_F(Controls, AClickLastsUntilItsWorkHasEnded) {
     Player.TapAt(spot);
     EXPECT_EQ(Clicks, 2);
 
+    // Whoever drums on it until then is still at it.
     Player.Wait(2);
+    Player.TapAt(spot);
+    Player.Wait(0.7);
     work.SetResult();
     Player.Wait(0.3);
     bool isDouble = false;
@@ -126,6 +130,34 @@ TEST_F(Controls, AClickLastsUntilItsWorkHasEnded) {
     Player.TapAt(spot);
     EXPECT_EQ(Clicks, 3);
     EXPECT_TRUE(isDouble);
+}
+
+TEST_F(Controls, ADoubleClickPressesNothingOnTheScreenThatItOpensOrUncovers) {
+    auto* const popup = New<Canvas>("Popup", nullptr);
+    popup->SortingOrder = 1;
+    const auto show = [&](bool isOpen) { popup->GetGameObject()->SetActive(isOpen); };
+    NewButton(Page)->Clicked += [&] { show(true); };
+    int closes = 0;
+    New<Button>("Close", popup->GetTransform())->Clicked += [&] {
+        ++closes;
+        show(false);
+    };
+    show(false);
+
+    const Vector2 spot = Player.CenterOf("Button");
+    for (const int expectedCloses : {0, 1}) {
+        Player.Wait(1);
+        Player.TapAt(spot);
+        Player.TapAt(spot);
+        EXPECT_EQ(Clicks, 1);
+        EXPECT_EQ(closes, expectedCloses);
+    }
+
+    // Nor on a scene.
+    Page->GetGameObject()->SetActive(false);
+    InputDevice::Press(0, spot);
+    Player.Step();
+    EXPECT_TRUE(Input::IsStray(0));
 }
 
 TEST_F(Controls, ADragGoesToTheListThatRunsItsWay) {
@@ -168,6 +200,7 @@ TEST_F(Controls, WhatLiesInFrontGetsTheTouch) {
         for (const bool on : {true, false}) {
             Clicks = 0;
             pass(on);
+            Player.Wait(InputRouter::DoubleClickPause);
             Player.TapAt(Player.CenterOf("Button"));
             EXPECT_EQ(Clicks, on ? 1 : 0) << name;
         }

@@ -36,7 +36,6 @@ void CommandSequencer::Finish() {
     _make.Gate.SetActiveEnemies(static_cast<int>(_make.Model.EnemyTeam.Active().size()));
     Add(_make.UpdateWeakSpots());
     if (_actions.empty() && !_isWon) return;
-    Add(_make.UpdateGridArrows());
     Add(_make.Call(&IBattleActionProvider::UpdateStatusCounters));
 
     // At once, so that no other move gets in before the next frame.

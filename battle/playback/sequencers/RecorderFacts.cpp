@@ -95,7 +95,8 @@ struct Recorder::Teller {
         const auto vfx = Make.EventVfx(BattleCharacterEventType::Resurrect, target, &HealEffect::WireType);
         Add(Parallel({Make.Show(ReviveCharacterAction{&target, vfx}),
                       Make.ChangeHealth(target, -target.Health().Current()), Make.UpdateSpecial(target),
-                      CountsAsEnemy(target) ? Make.Call(&Provider::ModifyEnemiesCount, 1) : nullptr}));
+                      CountsAsEnemy(target) ? Make.Call(&Provider::ModifyEnemiesCount, 1) : nullptr,
+                      target.AsEnemy() ? Make.UpdateGridArrows() : nullptr}));
     }
 
     void operator()(const Facts::Transformed& fact) const {

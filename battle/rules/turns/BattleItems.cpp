@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "battle/rules/BattleState.h"
+#include "battle/rules/turns/Cascades.h"
 #include "battle/rules/turns/PowerMoves.h"
 #include "battle/rules/turns/Synergies.h"
 #include "data/BattleItemResource.h"
@@ -40,6 +41,7 @@ bool UseBattleItem(BattleState& battle, const BattleItemUse& use, CharacterSpan 
             battle.Abilities.CastAbility({ability, nullptr, use.Rank, AbilityType::BattleItem, target});
     }
     EnemyDeathCheck(battle);
+    SolveGrid(battle);
     UpdatePortraits(battle, true);
     PostSpecial(battle);
     return true;

@@ -57,9 +57,10 @@ void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isT
 }
 
 void SolveGrid(BattleState& battle, bool forceShuffle) {
+    if (battle.HasEnded()) return;
     {
         const auto scope = battle.Open(Scopes::Step::Cascades);
-        for (int pass = 0; pass < MaxCascades; ++pass) {
+        for (int pass = 0; pass < MaxCascades && !battle.HasEnded(); ++pass) {
             ProcessBoard(battle, std::nullopt, 1);
             if (std::exchange(forceShuffle, false) || battle.Pass.NoMoreMatches) Shuffle(battle, battle.Pass);
             if (!battle.Pass.ModifiesGrid()) break;

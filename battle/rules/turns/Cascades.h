@@ -12,8 +12,9 @@ struct BattleState;
 /// runs. With `isTap`, the tiles that a tap has just matched fire first.
 void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isTap = false);
 
-/// Lets the board come to rest outside a move, without combos. `forceShuffle` shuffles after the first pass.
-void SolveGrid(BattleState& battle, bool forceShuffle);
+/// Lets the board come to rest outside a move, without combos: after whatever may have changed it.
+/// `forceShuffle` shuffles after the first pass.
+void SolveGrid(BattleState& battle, bool forceShuffle = false);
 
 /// After an ability has changed the board.
 void ShuffleIfStuck(BattleState& battle);

@@ -4,6 +4,7 @@
 #include "battle/rules/damage/Damage.h"
 #include "battle/rules/damage/Formulas.h"
 #include "battle/rules/raid-bosses/CommonRaidbossBehaviour.h"
+#include "battle/rules/turns/Cascades.h"
 #include "battle/rules/turns/EnemyMovement.h"
 #include "battle/rules/turns/Mechanics.h"
 #include "battle/rules/turns/Outcome.h"
@@ -86,7 +87,8 @@ void GiveTurnToPlayer(BattleState& battle) {
     battle.Abilities.TickTurn(true, true);
     battle.FollowUps.push_back({FollowUp::ResetHitFlags});
     battle.Tell(Facts::TurnPassed{true});
-    TrySetFtueSynergy(battle);
+    SolveGrid(battle);
+    if (!battle.HasEnded()) TrySetFtueSynergy(battle);
 }
 
 }  // namespace

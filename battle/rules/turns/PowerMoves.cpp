@@ -89,8 +89,8 @@ bool CastPowerMove(BattleState& battle, Character& caster) {
 
 bool UsePowerMove(BattleState& battle, Character& hero) {
     if (!TryCastAbility(battle, hero)) return false;
+    SolveGrid(battle);
     if (!battle.HasEnded()) TrySetFtueSynergy(battle);
-    if (!battle.HasEnded()) SolveGrid(battle, false);
     PostSpecial(battle);
     return true;
 }

@@ -11,9 +11,13 @@ std::span<const Touch> Input::Touches() { return LoopLocal<InputState>().Touches
 
 bool Input::IsOverInterface(int finger) { return LoopLocal<InputState>().Router().IsOverInterface(finger); }
 
+bool Input::IsStray(int finger) { return LoopLocal<InputState>().Router().IsStray(finger); }
+
 bool Input::IsDoubleClick() { return LoopLocal<InputState>().Router().IsDoubleClick(); }
 
 bool Input::IsClick() { return LoopLocal<InputState>().Router().IsClick(); }
+
+void Input::PassClickTo(GameObject& control) { LoopLocal<InputState>().Router().PassClickTo(control); }
 
 void Input::KeepPressed(Task<> work) { LoopLocal<InputState>().Router().KeepPressed(std::move(work)); }
 

@@ -25,12 +25,18 @@ public:
     /// Whether the finger came down on an element that catches touches.
     static bool IsOverInterface(int finger);
 
+    /// Whether the finger came down for the second half of a double click whose first half has opened or
+    /// uncovered another screen there. That is no click on what is there now.
+    static bool IsStray(int finger);
+
     /// Whether the click that is being handled follows a touch of the same spot so soon that it may be meant
     /// for what was there before.
     static bool IsDoubleClick();
 
     /// Whether a click is being handled.
     static bool IsClick();
+    /// For what stands before a control and clicks it in the player's place.
+    static void PassClickTo(GameObject& control);
 
     /// The click that is being handled lasts until the work has ended: its control can't be used until then,
     /// and what comes up in its place at the end gets a double click. Does nothing without a click.

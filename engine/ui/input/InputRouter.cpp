@@ -7,6 +7,7 @@
 #include "engine/loop/Time.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/input/HitTest.h"
 
 namespace Ostrel {
@@ -50,6 +51,8 @@ void Tell(const Ref<GameObject>& object, void (Handler::*function)(Parameters...
     TellEach<Handler>(object, [&](Handler& handler) { (handler.*function)(arguments...); });
 }
 
+const Canvas* ScreenOf(const GameObject* hit) { return hit ? Canvas::Of(*hit->GetTransform()) : nullptr; }
+
 }  // namespace
 
 void InputRouter::BeginFrame() {
@@ -71,9 +74,13 @@ void InputRouter::Route(const Touch& touch) {
 }
 
 void InputRouter::Press(Pointer& pointer) {
-    GameObject* const hit = HitTest(pointer.Event.Position);
+    const Vector2 place = pointer.Event.Position;
+    GameObject* const hit = HitTest(place);
+    pointer.Screen = ScreenOf(hit);
     pointer.BeganOverInterface = hit != nullptr;
-    pointer.Pressed = Nearest<IPointerHandler>(hit);
+    pointer.IsStray =
+        FollowsAny(place, [](const End& end) { return ScreenOf(HitTest(end.Place)) != end.Screen; });
+    if (!pointer.IsStray) pointer.Pressed = Nearest<IPointerHandler>(hit);
     pointer.Dragged = Nearest<IDragHandler>(hit);
     Select(Nearest<ISelectHandler>(hit));
     Tell(pointer.Pressed, &IPointerHandler::OnPointerDown, pointer.Event);
@@ -97,52 +104,53 @@ void InputRouter::Move(Pointer& pointer) {
 
 void InputRouter::Release(Pointer& pointer, bool mayClick) {
     pointer.HasEnded = true;
+    const Vector2 place = pointer.Event.Position;
     const bool isClick = mayClick && !pointer.IsDragging && pointer.Pressed &&
-                         pointer.Pressed == Nearest<IPointerHandler>(HitTest(pointer.Event.Position));
-    const bool followsAnother = FollowsAnother(pointer.Event.Position);
+                         pointer.Pressed == Nearest<IPointerHandler>(HitTest(place));
+    const bool followsAnother = FollowsAny(place, [](const End&) { return true; });
+    std::erase_if(_recentEnds,
+                  [place](const End& end) { return end.IsOver() || (end.HasLasted && !end.IsNear(place)); });
+    _recentEnds.push_back({place, pointer.Screen, Time::RealNow()});
     Tell(pointer.Pressed, &IPointerHandler::OnPointerUp, pointer.Event);
-    _isDoubleClick = followsAnother;
-    _clicked = pointer.Pressed;
-    if (isClick) Tell(pointer.Pressed, &IPointerHandler::OnPointerClick, pointer.Event);
-    _clicked = nullptr;
-    _isDoubleClick = false;
+    if (isClick) {
+        _isDoubleClick = followsAnother;
+        _clicking = &pointer;
+        Tell(pointer.Pressed, &IPointerHandler::OnPointerClick, pointer.Event);
+        _clicking = nullptr;
+        _isDoubleClick = false;
+    }
     if (pointer.IsDragging) Tell(pointer.Dragged, &IDragHandler::OnEndDrag, pointer.Event);
 }
 
-bool InputRouter::FollowsAnother(Vector2 place) {
-    const double now = Time::RealNow();
-    std::erase_if(_recentEnds,
-                  [&](const End& end) { return Time::HasCome(end.Time + DoubleClickPause, now); });
-    const bool isNear = std::ranges::any_of(
-        _recentEnds, [&](const End& end) { return Distance(end.Place, place) < DoubleClickReach; });
-    _recentEnds.push_back({place, now});
-    ++_touches;
-    return isNear;
+template <class Condition>
+bool InputRouter::FollowsAny(Vector2 place, Condition isMeant) const {
+    return std::ranges::any_of(
+        _recentEnds, [&](const End& end) { return !end.IsOver() && end.IsNear(place) && isMeant(end); });
+}
+
+void InputRouter::PassClickTo(GameObject& control) {
+    if (_clicking) _clicking->Pressed = &control;
 }
 
 void InputRouter::KeepPressed(Task<> work) {
-    if (!_clicked || work.IsCompleted()) return;
-    _kept.push_back({_clicked, std::move(work), _touches});
-    Tell(_clicked, &IPointerHandler::OnKeptPressed, true);
-}
-
-bool InputRouter::IsKeptPressed(const Ref<GameObject>& object) const {
-    return std::ranges::count(_kept, object, &Kept::Pressed) > 0;
+    if (!_clicking || work.IsCompleted()) return;
+    _kept.push_back({_clicking->Pressed, std::move(work), _clicking->Event.Position});
+    Tell(_clicking->Pressed, &IPointerHandler::OnKeptPressed, true);
 }
 
 void InputRouter::LetGoOfEnded() {
-    for (Kept& kept : _kept) {
-        // What its end changes below the finger comes as soon as after a touch, unless there has been
-        // another.
-        if (kept.Touch == _touches) _recentEnds.back().Time = Time::RealNow();
-    }
-    std::vector<Ref<GameObject>> ended;
-    std::erase_if(_kept, [&](const Kept& kept) {
-        if (kept.Work.IsCompleted()) ended.push_back(kept.Pressed);
-        return kept.Work.IsCompleted();
-    });
-    for (const auto& object : ended) {
-        if (!IsKeptPressed(object)) Tell(object, &IPointerHandler::OnKeptPressed, false);
+    const auto firstEnded =
+        std::ranges::stable_partition(_kept, [](const Kept& kept) { return !kept.Work.IsCompleted(); });
+    const std::vector<Kept> ended(firstEnded.begin(), firstEnded.end());
+    _kept.erase(firstEnded.begin(), firstEnded.end());
+    for (const Kept& kept : ended) {
+        // What this changes below the finger comes as soon as after a touch, unless he has gone on elsewhere.
+        if (End& latest = _recentEnds.back(); latest.IsNear(kept.Place)) {
+            latest.Moment = Time::RealNow();
+            latest.HasLasted = true;
+        }
+        if (std::ranges::count(_kept, kept.Pressed, &Kept::Pressed) == 0)
+            Tell(kept.Pressed, &IPointerHandler::OnKeptPressed, false);
     }
 }
 
@@ -163,9 +171,9 @@ bool InputRouter::PressKey(Key key) {
 
 void InputRouter::Type(std::string_view text) { Tell(Selected(), &ISelectHandler::OnTyped, text); }
 
-bool InputRouter::IsOverInterface(int finger) const {
+bool InputRouter::Has(int finger, bool Pointer::*property) const {
     const auto pointer = std::ranges::find(_pointers, finger, [](const auto& it) { return it.Event.Finger; });
-    return pointer != _pointers.end() && pointer->BeganOverInterface;
+    return pointer != _pointers.end() && (*pointer).*property;
 }
 
 GameObject* InputRouter::Selected() const noexcept { return _selected.Get(); }

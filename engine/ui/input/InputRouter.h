@@ -5,11 +5,13 @@
 
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
+#include "engine/loop/Time.h"
 #include "engine/ui/input/InputHandlers.h"
 #include "engine/ui/input/Touch.h"
 
 namespace Ostrel {
 
+class Canvas;
 class GameObject;
 
 /// Brings touches and keys to the components that take them.
@@ -29,9 +31,11 @@ public:
     bool PressKey(Key key);
     void Type(std::string_view text);
 
-    bool IsOverInterface(int finger) const;
+    bool IsOverInterface(int finger) const { return Has(finger, &Pointer::BeganOverInterface); }
+    bool IsStray(int finger) const { return Has(finger, &Pointer::IsStray); }
     bool IsDoubleClick() const noexcept { return _isDoubleClick; }
-    bool IsClick() const noexcept { return _clicked != nullptr; }
+    bool IsClick() const noexcept { return _clicking != nullptr; }
+    void PassClickTo(GameObject& control);
     void KeepPressed(Task<> work);
 
     GameObject* Selected() const noexcept;
@@ -40,40 +44,48 @@ public:
 private:
     struct Pointer {
         PointerEvent Event;
+        /// What it came down on, only to be compared. None for a scene.
+        const Canvas* Screen = nullptr;
         Ref<GameObject> Pressed;
         Ref<GameObject> Dragged;
         bool BeganOverInterface = false;
+        bool IsStray = false;
         bool IsDragging = false;
         bool HasEnded = false;
     };
     struct End {
         Vector2 Place;
-        double Time = 0;
+        const Canvas* Screen = nullptr;
+        double Moment = 0;
+        /// It was a click that lasted on, and counts until he touches something else.
+        bool HasLasted = false;
+
+        bool IsNear(Vector2 place) const noexcept { return Distance(Place, place) < DoubleClickReach; }
+        bool IsOver() const { return Time::HasCome(Moment + DoubleClickPause, Time::RealNow()); }
     };
     /// A click whose work goes on.
     struct Kept {
         Ref<GameObject> Pressed;
         Task<> Work;
-        /// How many touches had ended by then.
-        int Touch = 0;
+        Vector2 Place;
     };
 
+    bool Has(int finger, bool Pointer::*property) const;
     void Press(Pointer& pointer);
     static void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
-    /// Notes the touch's end, and tells whether another has ended there just before.
-    bool FollowsAnother(Vector2 place);
-    bool IsKeptPressed(const Ref<GameObject>& object) const;
+    /// Of the touches that have just ended there.
+    template <class Condition>
+    bool FollowsAny(Vector2 place, Condition isMeant) const;
     void LetGoOfEnded();
 
     std::vector<Pointer> _pointers;
     Ref<GameObject> _selected;
-    /// Of all fingers: one that drums elsewhere mustn't hide another's double click.
+    /// Of all fingers: one that drums elsewhere mustn't hide another's double click. The latest stays.
     std::vector<End> _recentEnds;
-    int _touches = 0;
     bool _isDoubleClick = false;
     /// While its click is being handled.
-    Ref<GameObject> _clicked;
+    Pointer* _clicking = nullptr;
     std::vector<Kept> _kept;
 };
 

@@ -52,6 +52,7 @@ private:
     void OnFlee();
     void OnDefeatScreenContextualButtonPressed(std::string nextContext);
     Task<> Replay();
+    bool HasWon() const;
     /// This one, or that before a replay; null when there is none.
     std::shared_ptr<const BattleModel> WonBattle() const;
     Routine PlayAfterBattleSequence(ContextId nextContextId);
@@ -68,6 +69,8 @@ private:
     std::unique_ptr<BattleInput> _input;
     std::unique_ptr<BattleExchange> _exchange;
     std::unique_ptr<PvpBattleLoop> _pvpLoop;
+    /// That with which the mission closes: at its first win.
+    bool _isStoryTold = false;
     bool _isLeaving = false;
 };
 

@@ -43,14 +43,11 @@ ContextId GetNextContextId(const BattleDetailsBase& details) {
     return RecordCast<PvpBattleDetails>(&details) ? ContextId::PvpCasual : ContextId::LivingWorld;
 }
 
-/// Null unless it was one of the map's.
-std::shared_ptr<const LivingWorldMission> MissionOf(const BattleModel& battle,
-                                                    const LivingWorldModel& world) {
-    const auto* const details = RecordCast<LivingWorldBattleDetails>(battle.BattleDetails.get());
-    if (!details) return nullptr;
-    const LivingWorldNodeModel* const node = world.GetNode(details->NodeUid);
-    const LivingWorldMissionModel* const mission = node ? node->GetMission(details->MissionUid) : nullptr;
-    return mission ? mission->Mission() : nullptr;
+/// Null unless it is one of the map's.
+const LivingWorldMissionModel* MissionOf(const BattleDetailsBase& details, const LivingWorldModel& world) {
+    const auto* const map = RecordCast<LivingWorldBattleDetails>(&details);
+    const LivingWorldNodeModel* const node = map ? world.GetNode(map->NodeUid) : nullptr;
+    return node ? node->GetMission(map->MissionUid) : nullptr;
 }
 
 /// By the name of the value, or its number.
@@ -67,6 +64,9 @@ std::optional<ContextId> TryParseContextId(std::string_view text) {
 }  // namespace
 
 void RuntimeBattleContext::WatchResults() {
+    const auto* const mission = MissionOf(*_launch.Details, *GetBinding<LivingWorldModel>());
+    _isStoryTold =
+        _launch.Won ? _launch.IsStoryTold : mission && mission->IsCompleted(MissionDifficulty::Normal);
     _play->Ended += Bind<&RuntimeBattleContext::OnBattleEnded>(this);
     _exchange->EndAnswered += {this, [this](const BattleEndResponse* response) {
                                    ApplyBattleEnd(*response, *_battle->Model(), *_view, *this);
@@ -160,14 +160,18 @@ Task<> RuntimeBattleContext::Replay() {
     if (!_isLeaving) co_return;
     BattleLaunch again = _launch;
     again.Won = WonBattle();
+    again.IsStoryTold = _isStoryTold;
     RuntimeHook::ExecuteNextFrame(
         {this, [this, again] { GetBinding<IContextSwitches>()->ReloadBattleContext(again); }});
 }
 
+bool RuntimeBattleContext::HasWon() const {
+    const auto results = _battle ? _battle->Model()->BattleResults : nullptr;
+    return results && results->BattleWon;
+}
+
 std::shared_ptr<const BattleModel> RuntimeBattleContext::WonBattle() const {
-    if (_launch.Won || !_battle) return _launch.Won;
-    const auto& results = _battle->Model()->BattleResults;
-    return results && results->BattleWon ? _battle->Model() : nullptr;
+    return _launch.Won || !HasWon() ? _launch.Won : _battle->Model();
 }
 
 void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
@@ -177,8 +181,9 @@ void RuntimeBattleContext::LeaveBattle(ContextId nextContextId) {
 }
 
 Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
-    const auto won = WonBattle();
-    const auto mission = won ? MissionOf(*won, *GetBinding<LivingWorldModel>()) : nullptr;
+    const auto* const model =
+        WonBattle() && !_isStoryTold ? MissionOf(*_launch.Details, *GetBinding<LivingWorldModel>()) : nullptr;
+    const auto mission = model ? model->Mission() : nullptr;
     if (mission && !IsReferenceNull(mission->NarrativeSequenceMissionCompleted)) {
         // The story has a stage of its own.
         GetBinding<CanvasManager>()->ResetToDefault();
@@ -208,7 +213,8 @@ void RuntimeBattleContext::ReturnToHome(ContextId nextContextId) {
              {CommandTarget::EventHubController, "GoToEvent", ofEvent->EventUid}});
     }
     GetBinding<IContextSwitches>()->ReturnFromBattleContext(
-        nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId, WonBattle());
+        nextContextId == ContextId::None ? GetNextContextId(*_launch.Details) : nextContextId, WonBattle(),
+        HasWon());
 }
 
 }  // namespace Havrel

@@ -1,6 +1,7 @@
 #include "game/features/characters/CharacterManagementController.h"
 
 #include "data/GroupBonusData.h"
+#include "data/RosterState.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/live-events/rewards/GachaEvent.h"
@@ -20,6 +21,7 @@
 #include "models/roster/GroupMembers.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
+#include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -51,6 +53,11 @@ CharacterManagementController::CharacterManagementController(Ref<Context> contex
                                    .BackAction = Bind<&CharacterManagementView::LeaveView>(_view.Get())});
     _bottomBar->ShowBar();
     _room->Enter();
+    // What an earlier visit has asked for may arrive only now. What this one does is shown as it plays.
+    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<RosterState>(
+        {this, [this](const auto&) {
+             if (_model && _commands == 0 && _view && _view->IsActive()) Refresh();
+         }});
 }
 
 void CharacterManagementController::SetViewActions() {
@@ -84,12 +91,13 @@ void CharacterManagementController::SetViewActions() {
     view.GearMenuPanel->Opened += Bind<&Self::TutorialAnimationDone>(this);
     view.GearMenuPanel->OnFindButtonPressedAction += Bind<&Self::Find>(this);
     view.GearMenuPanel->OnCraftEquipButtonPressedAction +=
-        {this,
-         [this](const std::string& itemUid) { Run(_characters->Craft(*_model, itemUid), &Self::OnCrafted); }};
+        {this, [this](const std::string& itemUid) {
+             RunInTurn(&Self::OnCrafted, &CharacterService::Craft, itemUid);
+         }};
     view.OnEquipAllPressedAction +=
-        {this, [this] { Run(_characters->EquipAll(*_model), &Self::OnEquipped); }};
+        {this, [this] { RunInTurn(&Self::OnEquipped, &CharacterService::EquipAll); }};
     view.OnGearTierUpPressedAction +=
-        {this, [this] { Run(_characters->GoUpGearTier(*_model), &Self::OnTierUp); }};
+        {this, [this] { RunInTurn(&Self::OnTierUp, &CharacterService::GoUpGearTier); }};
 
     view.OnSpecialMovesButtonPressedAction += Bind<&Self::GoToSpecialMovesMenu>(this);
     view.SpecialMovesPanel->TabPressed += Bind<&Self::GoToSpecialMovesMenu>(this);
@@ -123,7 +131,9 @@ void CharacterManagementController::ApplyStateDataToView(bool isNewCharacter) co
 
 Task<> CharacterManagementController::Await(Task<CharacterChange> command, Outcome play) {
     const auto character = _model;
+    ++_commands;
     const CharacterChange change = co_await std::move(command);
+    --_commands;
     if (!change.Reason.empty()) ShowFloatingNotification(change.Reason);
     // Below another screen, which has the bar now, there is nothing to play. The view refreshes when it is
     // back.

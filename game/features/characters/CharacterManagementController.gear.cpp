@@ -23,7 +23,7 @@ void CharacterManagementController::OnGearSlotButtonPressed(int slotIndex) {
     if (!item) return;
     const bool isSimple = item->GetComponents().empty();
     if (item->GetOwnedAmount() > 0 && (isSimple || _model->IsItemRequiredLevelReached(slotIndex)))
-        return Run(_characters->Equip(*_model, slotIndex), &CharacterManagementController::OnEquipped);
+        return RunInTurn(&CharacterManagementController::OnEquipped, &CharacterService::Equip, slotIndex);
     isSimple ? Find(item->Data(), item->Data()) : GoToGearMenu(slotIndex);
 }
 

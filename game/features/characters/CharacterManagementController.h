@@ -8,12 +8,12 @@
 #include "core/tasks/Task.h"
 #include "game/features/characters/CharacterManagementView.h"
 #include "game/features/characters/CharacterScene.h"
+#include "game/services/economy/characters/CharacterService.h"
 #include "game/ui/navigation/bars/MenuBarState.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
-class CharacterService;
 class Context;
 class LoadedShowroom;
 
@@ -33,7 +33,18 @@ private:
     void SetViewActions();
     void ApplyStateDataToView(bool isNewCharacter = false) const;
     void Refresh() const { ApplyStateDataToView(); }
-    void Run(Task<CharacterChange> command, Outcome play) { Forget(Await(std::move(command), play)); }
+    void Run(Task<CharacterChange> command, Outcome play) { KeepPressed(Await(std::move(command), play)); }
+    /// For gear, where a command takes what the one before has left.
+    template <class... Parameters, class... Arguments>
+    void RunInTurn(Outcome play,
+                   Task<CharacterChange> (CharacterService::*command)(const RosterCharacterModel&,
+                                                                      Parameters...),
+                   const Arguments&... arguments) {
+        const auto run = [=, characters = _characters, character = _model] {
+            return ((*characters).*command)(*character, arguments...);
+        };
+        Run(_characters->InTurn(run), play);
+    }
     Task<> Await(Task<CharacterChange> command, Outcome play);
 
     void ChangeCharacter(int direction);
@@ -96,6 +107,8 @@ private:
     std::shared_ptr<RosterCharacterModel> _model;
     std::optional<std::int64_t> _lastTrainTimestamp;
     bool _shouldOpenTrainPopup = false;
+    /// Those under way.
+    int _commands = 0;
 };
 
 }  // namespace Havrel

@@ -61,8 +61,9 @@ void CharacterManagementController::OnTrained(const CharacterChange& change) {
                                 TutorialAnimationDone();
                                 PrepareFtueGearSlotPress();
                             }});
+    // It comes up under the finger that taps on: no more than the next level may be chosen there.
     if (!_view->CharacterTrainMenuPanel->IsOpen() && std::exchange(_shouldOpenTrainPopup, false))
-        OnTrainMenuHeldButton();
+        _view->ShowTrainMenu(std::min(_model->Level() + 1, GetMaxLevelForCurrentResources()));
 }
 
 void CharacterManagementController::PrepareFtueGearSlotPress() {

@@ -27,14 +27,23 @@ Routine InventoryViewController::LoadContext() {
 
     const auto view = GetBinding<InventoryView>();
     view->ItemPressedAction += Bind<&InventoryViewController::GoToShowcase>(this);
-    view->SortAction += Bind<&InventoryViewController::SortSections>(this);
+    view->SortAction += {this, [this](InventorySortingStrategy order) {
+                             _order = order;
+                             SortSections();
+                         }};
     view->LeaveAction += {this, [bar] { bar->OnBackTapped(); }};
     view->Initialize();
+    // What he has bought may arrive only now.
+    GetBinding<ResourceModel>()->ResourcesUpdated += {this, [this](const std::string&) {
+                                                          RefreshItemModels();
+                                                          SortSections();
+                                                      }};
     co_yield Context::LoadContext();
 }
 
 void InventoryViewController::RefreshItemModels() {
     using enum InventoryItemType;
+    _lists = {};
     const auto resources = GetBinding<ResourceModel>();
     resources->ComputeCharacterNeeds(*GetBinding<RosterModel>());
     for (const auto& [shard, amount] : resources->GetGachaShards())
@@ -49,7 +58,7 @@ void InventoryViewController::RefreshItemModels() {
         ListOf(Consumables).push_back({item->Data(), item->AmountOwned()});
 }
 
-void InventoryViewController::SortSections(InventorySortingStrategy strategy) {
+void InventoryViewController::SortSections() {
     const auto marks = GetBinding<NotificationModel>();
     const std::pair<InventoryItemType, std::span<const std::string>> sections[] = {
         {InventoryItemType::RecruitmentShards, marks->NewRecruitmentShards},
@@ -57,7 +66,7 @@ void InventoryViewController::SortSections(InventorySortingStrategy strategy) {
         {InventoryItemType::Currency, marks->NewCurrencies},
         {InventoryItemType::Consumables, marks->NewBattleItems}};
     for (const auto& [type, newUids] : sections) {
-        SortInventory(ListOf(type), type, strategy);
+        SortInventory(ListOf(type), type, _order);
         GetBinding<InventoryView>()->SetSection(type, ListOf(type), newUids);
     }
 }

@@ -7,7 +7,7 @@
 
 namespace Havrel {
 
-/// The inventory while it is open. Its lists are those of the moment at which it opened.
+/// The inventory while it is open.
 class InventoryViewController final : public Context {
 public:
     explicit InventoryViewController(Context& home) : Context(home) {}
@@ -19,12 +19,13 @@ private:
         return _lists.at(static_cast<std::size_t>(type));
     }
     void RefreshItemModels();
-    void SortSections(InventorySortingStrategy strategy);
+    void SortSections();
     void GoToShowcase(InventoryItemType type, std::size_t index);
     void Leave();
 
     /// Of the kinds that are ever filled.
     std::array<std::vector<InventoryEntry>, 4> _lists;
+    InventorySortingStrategy _order = InventorySortingStrategy::New;
 };
 
 }  // namespace Havrel

@@ -85,7 +85,10 @@ void ShowcaseView::ShowGear(const InventoryEntry& gear, Context& context) const 
 
     const auto model = context.GetBinding<ResourceModel>()->GetMainEquipableItemModel(
         EquipmentKind::Gear, OrEmpty(gear.Resource->Uid));
-    if (!model || model->EquippersNeedingThisItem.empty()) return;
+    if (!model) return;
+    // What is crafted is found nowhere.
+    if (!model->GetComponents().empty()) _findButton->SetActive(false);
+    if (model->EquippersNeedingThisItem.empty()) return;
     std::vector<RosterModel::Character> characters;
     for (const std::string& uid : model->EquippersNeedingThisItem) {
         if (auto character = context.GetBinding<RosterModel>()->GetCharacter(uid))

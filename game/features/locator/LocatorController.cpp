@@ -248,6 +248,7 @@ void LocatorController::OnBattleButtonPressed(LocatedMission mission) {
          .FactionUid = std::string(NeutralFaction),
          .Difficulty = mission.Difficulty,
          .SkipNarrativeSequence = mission.Mission->IsCompleted(mission.Difficulty),
+         .SkipCinematic = mission.Mission->IsCompleted(mission.Difficulty),
          .IsFromLocator = true});
 }
 

@@ -27,10 +27,12 @@ namespace {
 using Parameter = ObjectiveParameterType;
 using PseudoEnums::Feature;
 
-/// The first member of the enumeration where the task doesn't say.
+/// The first member of the enumeration where neither the task nor one of its rules says.
 template <class Enum>
 Enum ValueOf(const TaskModel& task, Parameter type) {
-    const ObjectiveParameter* const parameter = task.GetParameter(type);
+    const ObjectiveParameter* parameter = task.GetParameter(type);
+    for (const ObjectiveScoringRuleModel& rule : task.ScoringRules)
+        if (!parameter) parameter = rule.GetParameter(type);
     return parameter ? parameter->As<Enum>() : Enum{};
 }
 

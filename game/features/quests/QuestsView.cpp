@@ -110,10 +110,9 @@ void QuestsView::UpdateNotifications() const {
 }
 
 void QuestsView::UpdateClaimAllButtonState() const {
-    _claimAllButton->SetInteractable(
-        _current == QuestType::Milestone
-            ? _milestoneEventList->HasClaimableMilestones()
-            : _payload.Quests->GetClaimableQuestCountForQuestType(_current, true) > 0);
+    _claimAllButton->SetInteractable(_current == QuestType::Milestone
+                                         ? _milestoneEventList->HasClaimableMilestones()
+                                         : _payload.Quests->GetClaimableQuestCountForQuestType(_current) > 0);
 }
 
 void QuestsView::SetTimers() const {

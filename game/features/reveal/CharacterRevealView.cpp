@@ -9,6 +9,7 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/presentation/palettes/ColorSwatches.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/CalmOffer.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 
 namespace Havrel {
@@ -38,13 +39,14 @@ void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
     ui->_stars = details.Add<StarReveal>("Rarity").AlignX(Align::Center);
     details.Spacer();
     ui->_conversionStatus = details.Add<GachaConversionStatus>("Conversion").AlignX(Align::Center);
-    const auto offer = details.Overlay().Height(Theme::ButtonHeight + Space::Large).Overlay("Below");
+    const auto place = details.Overlay().Height(Theme::ButtonHeight + Space::Large);
+    const auto offer = place.Overlay("Below");
+    place.With<CalmOffer>()->Offer = offer;
     const auto summon =
         offer.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN").OnClick(&CharacterRevealView::SummonPressed);
     ui->SummonButton = summon;
     ui->_resummonCostText = summon.Number().Named("Cost");
-    details.Plays(
-        ClipBuilder("In", SecondsToOffer).Alpha(Itself, {0, 1}, {.To = 0.25f}).Active(offer, {false, true}));
+    details.Plays(Fade(0.25f));
 
     const auto skip = hud.TouchArea("Skip").OnClick(&CharacterRevealView::OnSkipRarityRevealPressed).Hidden();
     skip.Pill()

@@ -11,9 +11,6 @@ namespace Havrel {
 /// The words and buttons over a character who is revealed.
 class CharacterRevealView final : public NavigationView {
 public:
-    /// Another summon is offered that much later than the results: the taps that skipped the show are over.
-    static constexpr float SecondsToOffer = 1.5f;
-
     static void Build(Builder<CharacterRevealView>& ui);
 
     Wired<Button> SummonButton;

@@ -41,7 +41,8 @@ CharacterRosterController::CharacterRosterController(Ref<Context> context, Ref<C
 
     _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<RosterState>(
         {this, [this](const auto&) {
-             if (_view) _view->UpdateWithPlayerState();
+             // The character screen steps through the list, which has to stay in its order until then.
+             if (_view && _view->IsActiveAndEnabled()) RefreshView(true);
          }});
     PrepareFtueCharacterPress();
 }

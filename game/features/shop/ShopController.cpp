@@ -20,28 +20,51 @@
 #include "models/shop/catalog/ShopTabData.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
+#include "support/collections/Empty.h"
 
 namespace Havrel {
 namespace {
 
 constexpr std::string_view BuyRefreshLoc = "IDS_GLOBAL_REFRESH_BTN";
 
-/// What is paid with in the tab.
-std::pair<TopBarResourceEnum, TopBarResourceEnum> TopBarResourcesOf(const ShopTabModel& tab) {
-    using enum TopBarResourceEnum;
-    switch (TypeOf(tab.Data())) {
+std::vector<PseudoEnums::CurrencyType> UsualCurrenciesOf(PseudoEnums::ShopTab tab) {
+    using enum PseudoEnums::CurrencyType;
+    switch (tab) {
         case PseudoEnums::ShopTab::Guild:
-            return {None, GuildCredit};
+            return {SC_Guild};
         case PseudoEnums::ShopTab::Gems:
         case PseudoEnums::ShopTab::ItemDaily:
-            return {Coins, Gems};
+            return {SC_Credits, HC_Gems};
         case PseudoEnums::ShopTab::PvP:
-            return {None, PvpCredit};
+            return {SC_PvP};
         case PseudoEnums::ShopTab::Upgrades:
-            return {CharacterTokens, EliteCharacterTokens};
+            return {SC_BasicToken, SC_EliteToken};
         default:
-            return {None, Gems};
+            return {HC_Gems};
     }
+}
+
+/// What is paid with in the tab. First come those that others of its type don't take.
+std::vector<std::string> CurrenciesOf(const ShopTabModel& tab) {
+    std::vector<std::string> usual;
+    for (const auto currency : UsualCurrenciesOf(TypeOf(tab.Data())))
+        usual.emplace_back(PseudoEnumConverter::GetUid(currency));
+
+    std::vector<std::string> uids;
+    const auto add = [&](const std::shared_ptr<const ResourceData>& currency) {
+        const std::string uid = currency ? OrEmpty(currency->Uid) : "";
+        if (!uid.empty() && std::ranges::count(usual, uid) + std::ranges::count(uids, uid) == 0)
+            uids.push_back(uid);
+    };
+    for (const auto& [id, section] : tab.GetAvailableSections()) {
+        for (const auto& offer : section->GetAllSales()) {
+            for (const ShopCostData& cost : offer->Data().Price.PossibleCosts())
+                add(cost.CurrencyRessource);
+        }
+    }
+    add(tab.GetRefreshCost().first);
+    std::ranges::move(usual, std::back_inserter(uids));
+    return uids;
 }
 
 bool IsDue(const ShopTabModel& tab) {
@@ -136,8 +159,7 @@ void ShopController::OnTabViewSelected(int index, bool quietInitialize) {
 bool ShopController::ShowTab(int index) {
     const Tab tab = _orderedTabs[static_cast<std::size_t>(index)];
     const auto topBar = _context->GetBinding<ITopBar>();
-    const auto [main, secondary] = TopBarResourcesOf(*tab);
-    topBar->SetTopBarResources(TopBarResourceEnum::None, main, secondary);
+    topBar->SetTopBarResources(CurrenciesOf(*tab));
     topBar->TogglePortrait(false);
     if (tab == _activeTab) {
         RefreshSaleViews();

@@ -24,8 +24,6 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
-#include "models/events/EventsModel.h"
-#include "models/events/FriendInviteEventModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
@@ -75,7 +73,8 @@ Task<> InviteManager::Initialize() {
 }
 
 Task<> InviteManager::Refresh() {
-    const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(RefreshInviteStateRequest());
+    const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(
+        RefreshInviteStateRequest(), {.RetryCount = RequestRetryCount});
     if (answer.Data) Store(answer.Data->InviteState);
 }
 
@@ -174,8 +173,6 @@ std::shared_ptr<const FriendInviteEvent> InviteManager::InvitingEvent(const Invi
 }
 
 void InviteManager::Store(std::shared_ptr<InviteState> state) const {
-    for (const auto& event : _root->GetBinding<EventsModel>()->FriendInviteEvents)
-        event->ApplyStateData(*state);
     _root->GetBinding<PlayerStateService>()->Set(std::move(state));
 }
 

@@ -19,14 +19,18 @@
 #include "data/MatchmakingState.h"
 #include "data/PvpBattleEndResponse.h"
 #include "data/PvpCasualState.h"
+#include "data/PvpDefenseState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/RefreshCasualPVPMatchmakingRequest.h"
 #include "data/RefreshCasualPVPMatchmakingResponse.h"
+#include "data/SavePvpDefenseTeamRequest.h"
+#include "data/SavePvpDefenseTeamResponse.h"
 #include "data/SetDefenseLogsSeenRequest.h"
 #include "data/SetDefenseLogsSeenResponse.h"
 #include "data/SpriteDataRef.h"
 #include "data/TeamState.h"
 #include "data/TeamsState.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/features/FeatureGate.h"
@@ -43,6 +47,7 @@
 #include "models/roster/RosterCharacterUtil.h"
 #include "models/roster/RosterModel.h"
 #include "models/state/PlayerStateService.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -97,11 +102,13 @@ Task<> PvPService::EnsureProfile() {
 
 void PvPService::RefreshBadges() const {
     if (!IsAvailable()) return;
-    _dispatcher->Post(CheckCasualPvpUnclaimedRewardsRequest());
-    _dispatcher->Post(CheckIfPlayerGotAttackedRequest());
+    _dispatcher->Post(CheckCasualPvpUnclaimedRewardsRequest(), {.RetryCount = RequestRetryCount});
+    _dispatcher->Post(CheckIfPlayerGotAttackedRequest(), {.RetryCount = RequestRetryCount});
 }
 
-void PvPService::SetDefenseLogsSeen() const { _dispatcher->Post(SetDefenseLogsSeenRequest()); }
+void PvPService::SetDefenseLogsSeen() const {
+    _dispatcher->Post(SetDefenseLogsSeenRequest(), {.RetryCount = RequestRetryCount});
+}
 
 Task<Receipt> PvPService::ClaimTierReward(int tierIndex) {
     // Where all begin there is nothing to claim.
@@ -131,6 +138,18 @@ void PvPService::TryClaimPvpDefenseResourcesWon() const {
 
 void PvPService::OnDefenseResourcesWon(const ClaimPvpDefenseResourcesWonResponse& reply) const {
     if (!OrEmpty(reply.DeltaResources).empty()) _spending->ApplyReply(reply, ClientContext::PvPCasual);
+}
+
+Task<Receipt> PvPService::SaveDefenseTeam(
+    OrderedDictionary<std::string, std::shared_ptr<CharacterState>> team) {
+    SavePvpDefenseTeamRequest request;
+    request.DefenseTeam = team;
+    return _spending->Send(request, [this, team = std::move(team)](const SavePvpDefenseTeamResponse&) {
+        const auto state = std::make_shared<PvpDefenseState>();
+        state->DefenseTeam = team;
+        _root->GetBinding<PlayerStateService>()->Set(state);
+        return Receipt();
+    });
 }
 
 Task<Receipt> PvPService::RefreshOpponents() {
@@ -189,7 +208,7 @@ int PvPService::GetPlayerTeamPowerScore() const {
     const std::size_t count = neutral ? neutral->Teams.size() : 0;
 
     int power = 0;
-    if (count == 0) {
+    if (count == 0 || _root->GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtuePvp)) {
         for (const auto& character : RosterCharacterUtil::GetStrongestCharacterTeam(*roster))
             power += character->GetPowerRating();
         return power;

@@ -5,6 +5,7 @@
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/spending/Receipt.h"
+#include "support/collections/OrderedDictionary.h"
 
 namespace Havrel {
 
@@ -12,6 +13,7 @@ class PvpModel;
 class ServerDispatcher;
 class Spending;
 struct BattleEndResponse;
+struct CharacterState;
 struct ClaimPvpCasualRewardResponse;
 struct ClaimPvpDefenseResourcesWonResponse;
 struct CleanUnfinishedPvpBattleStateResponse;
@@ -44,6 +46,8 @@ public:
     Task<Receipt> ClaimTierReward(int tierIndex);
     /// What the defence has earned. The player isn't told.
     void TryClaimPvpDefenseResourcesWon() const;
+    /// By uid, in the order of the slots.
+    Task<Receipt> SaveDefenseTeam(OrderedDictionary<std::string, std::shared_ptr<CharacterState>> team);
     /// Buys a new list of opponents.
     Task<Receipt> RefreshOpponents();
 
@@ -51,8 +55,8 @@ public:
     void CheckLastPvpBattleFinishedState() const;
     void CleanUnfinishedPvpBattleState() const;
 
-    /// Of the team that the player last attacked with, else of the first; without any, of the strongest
-    /// characters.
+    /// Of the team that the player last attacked with, else of the first; of the strongest characters without
+    /// any, and for the first attack, which they fight.
     int GetPlayerTeamPowerScore() const;
     /// Where all battles between players take place.
     static std::shared_ptr<const SpriteDataRef> GetLeagueBackground();

@@ -46,8 +46,8 @@ void ContextSwitches::ReloadBattleContext(BattleLaunch launch) {
 }
 
 void ContextSwitches::ReturnFromBattleContext(ContextId contextId,
-                                              std::shared_ptr<const BattleModel> wonBattle) {
-    if (!wonBattle) return TransitionFromBattleContext(contextId, nullptr);
+                                              std::shared_ptr<const BattleModel> wonBattle, bool hasJustWon) {
+    if (!hasJustWon) return TransitionFromBattleContext(contextId, std::move(wonBattle));
     TryRateApp(*_root, {this, [=, this] { TransitionFromBattleContext(contextId, wonBattle); }});
 }
 

@@ -17,7 +17,8 @@ public:
 
     void GoToBattleContext(BattleLaunch launch) override;
     void ReloadBattleContext(BattleLaunch launch) override;
-    void ReturnFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> wonBattle) override;
+    void ReturnFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> wonBattle,
+                                 bool hasJustWon) override;
     void ReturnFromCinematicContext() override;
     void SwitchToPvPContext() override;
     void ShowCinematicPopup(Context& context, std::shared_ptr<const CinematicData> cinematic,

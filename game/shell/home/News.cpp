@@ -28,16 +28,22 @@ void News::Update() {
     _hasPlayed |= !Input::Touches().empty();
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampSeconds();
     const bool isFresh = _askedAt <= now && now < _askedAt + SecondsBetweenQuestions;
-    if (isFresh || !_hasPlayed || !AHomeContext::Current()) return;
+    if (isFresh || !_hasPlayed || !AHomeContext::Current() || !_asking.IsCompleted()) return;
     _askedAt = now;
     _hasPlayed = false;
-    Forget(Ask());
+    Forget(_asking = Ask());
 }
 
-Task<> News::Ask() const {
+Task<> News::Ask() {
     // Until then the client has noticed if the connection was lost while the device slept.
     co_await Delay(2);
     co_await _root->GetBinding<ServerDispatcher>()->WhenConnected();
+    if (!AHomeContext::Current()) {
+        // He has gone into a battle, and hears of it all when he is back.
+        _askedAt = 0;
+        _hasPlayed = true;
+        co_return;
+    }
     Forget(_root->GetBinding<SocialManager>()->GetManager<GuildManager>().GetCurrentGuild({}));
     Forget(_root->GetBinding<GuildService>()->GetGuildStorage(false));
     _root->GetBinding<PvPService>()->RefreshBadges();

@@ -17,9 +17,10 @@ public:
 
 private:
     void Update();
-    Task<> Ask() const;
+    Task<> Ask();
 
     const Ref<Context> _root;
+    Task<> _asking = CompletedTask();
     std::int64_t _askedAt = 0;
     /// Since then. Nobody sees what is new in an idle game.
     bool _hasPlayed = true;

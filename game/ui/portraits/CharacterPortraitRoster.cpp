@@ -35,9 +35,8 @@ void CharacterPortraitRoster::Initialize(Character model, const ResourceModel& r
 }
 
 void CharacterPortraitRoster::ShowAsRecruited(const ResourceModel& resources) const {
-    const RosterCharacterModel& character = *Model();
-    _gears->SetupGearSlots(character.GetGearSlots(), character.RemoteCharacterState()->GearItemsEquipped,
-                           character.Level(), resources);
+    const Equipper wearer = Model()->AsEquipper();
+    _gears->SetupGearSlots(wearer.Slots, wearer.Equipped, wearer.Level, resources);
     _gears->Show();
 }
 

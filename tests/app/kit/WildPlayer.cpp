@@ -160,7 +160,11 @@ void WildPlayer::PutAway() {
     const std::chrono::minutes away(isLate || Chance(50) ? 1 : _random.Next(60, 30 * 60));
     Note(fmt::format("away for {} minutes", away.count()));
     // What is on its way would count as lost.
-    if (!_inStorm) Pass(FrameSeconds);
+    if (!_inStorm) {
+        while (_game.Server.Faults.IsHolding())
+            Pass(FrameSeconds);
+        Pass(FrameSeconds);
+    }
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);
     _game.Frames().SetPaused(false);

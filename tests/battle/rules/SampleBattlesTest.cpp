@@ -86,6 +86,24 @@ TEST(SampleBattles, PlaceNoEnemyBeyondTheBoardOrInAnother) {
     }
 }
 
+TEST(SampleBattles, LeaveNoMatchOnTheBoardWhoeverHasChangedIt) {
+    UseSampleDesign();
+    RecordedReports reports;
+    for (const char* const uid : {"battle-thugs", "battle-carnival", "battle-masquerade"}) {
+        for (int seed = 0; seed < 12; ++seed) {
+            BattleSetup setup = SampleBattleSetup(uid, seed);
+            setup.Heroes.front() = BuildOf(*SampleBattleDesign(), "poltrane", 10);
+            BattleController battle(SampleBattleDesign(), setup);
+            battle.Start();
+            while (battle.AutoplayStep() && !battle.Model()->HasBattleEnded()) {
+                TileGroups matches;
+                battle.State().Board.Modules.Resolver->ResolveGrid(battle.Grid(), matches);
+                ASSERT_EQ(matches.size(), 0u) << uid << ", seed " << seed;
+            }
+        }
+    }
+}
+
 TEST(SampleBattles, AStatusLastsTheTurnsItShowsAlsoWhenItsCasterHasFallen) {
     using namespace AbilityTags;
     const struct {

@@ -28,14 +28,20 @@ TEST(TimeUtil, FormatsInstantsOfTheYears1To9999) {
     EXPECT_THROW(TimeUtil::FormatTimestampShort(253402300800000), ArgumentOutOfRangeException);
 }
 
-TEST(TimeUtil, ReadsTheDevicesClockAndAddsWhatItIsToldTo) {
+TEST(TimeUtil, GoesByTheDevicesDateUntilItKnowsBetter) {
     EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(TimeUtil::UtcEpoch + std::chrono::microseconds(1500999)), 1500);
     const SimulatedDate clock(1999);
     EXPECT_EQ(TimeUtil::GetUtcUnixTimestampSeconds(), 1);
     EXPECT_EQ(TimeUtil::GetElapsedMs(2999), -1000);
+
     TimeUtil::SetTimeOffsetMs(1);
-    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(), 2000);
+    const std::int64_t start = TimeUtil::GetUtcUnixTimestampMs();
+    SimulatedDate::Set(5'000'000);
+    EXPECT_EQ(TimeUtil::GetElapsedMs(start), 0);
+    SimulatedDate::Advance(std::chrono::seconds(2));
+    EXPECT_EQ(TimeUtil::GetElapsedMs(start), 2000);
     TimeUtil::SetTimeOffsetMs(0);
+    EXPECT_EQ(TimeUtil::GetUtcUnixTimestampMs(), 5'002'000);
 }
 
 TEST(TimerData, EndsAfterItsMinutes) {

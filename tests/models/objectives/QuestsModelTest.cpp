@@ -73,7 +73,6 @@ TEST_F(QuestsModelTest, AnnouncesAQuestThatBecomesClaimableButNotOneThatWasAtThe
 
     Quests.AllQuestModelsById()["late"]->IsActive = Quests.AllQuestModelsById()["master"]->IsActive = true;
     EXPECT_EQ(Quests.GetClaimableQuestCountForQuestType(QuestType::Daily), 2);
-    EXPECT_EQ(Quests.GetClaimableQuestCountForQuestType(QuestType::Daily, true), 1);
 
     Report({{"late", StateOf(10, {Claimed, InProgress})}});
     EXPECT_TRUE(Quests.ClaimableQuests().empty());

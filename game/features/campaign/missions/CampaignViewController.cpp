@@ -134,13 +134,16 @@ void CampaignViewController::OnMissionStarted() {
             OrEmpty(_mission->MissionData()->FriendlyName))) {
         return;
     }
+    const bool isStoryTold = _mission->IsCompleted(MissionDifficulty::Normal);
     Get<LivingWorldService>()->StartMission(
         {.Node = _world->CurrentNode,
          .Mission = _mission->Mission(),
          .FactionUid = std::string(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)),
          .Index = _mission->MissionIndex(),
          .Difficulty = Difficulty,
-         .BackoutOfPrebattleAction = Bind<&CampaignViewController::BackoutOfPreBattleView>(this)});
+         .BackoutOfPrebattleAction = Bind<&CampaignViewController::BackoutOfPreBattleView>(this),
+         .SkipNarrativeSequence = isStoryTold,
+         .SkipCinematic = isStoryTold});
 }
 
 std::optional<int> CampaignViewController::RefreshCost() const {

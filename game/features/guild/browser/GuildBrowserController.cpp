@@ -24,17 +24,28 @@ void GuildBrowserController::Open() {
     view->ShowPanel(view->Browser());
     view->Browser().Initialize(
         {.Create = _model.IsGuilded() ? Handler<>() : Handler<>(this, [this] { Forget(Create()); }),
-         .SearchSubmit = {this, [this](std::string text) { Forget(SearchGuild(std::move(text))); }},
-         .Refresh = {this, [this] { Forget(FetchRandomGuilds(true)); }},
+         .SearchSubmit = Bind<&GuildBrowserController::Search>(this),
+         .Refresh = {this, [this] { Suggest(true); }},
          .CanCreateSearch = CoppaGdprUtil::GetCoppaAndGdprDisabled()});
     ShowOffers();
-    Forget(FetchRandomGuilds(false));
+    Suggest(false);
 }
 
-Task<> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
+void GuildBrowserController::Suggest(bool forceRefresh) {
+    Get<GuildView>()->Browser().Guilds.Await(FetchRandomGuilds(forceRefresh),
+                                             {this, [this] { Suggest(true); }});
+}
+
+void GuildBrowserController::Search(std::string text) {
+    Get<GameInteractionDi2Analytics>()->SendSearchGuildClickedEvent();
+    if (text.empty()) return Suggest(true);
+    Get<GuildView>()->Browser().Guilds.Await(SearchGuild(std::move(text)), {this, [this] { Suggest(true); }});
+}
+
+Task<bool> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
     const int question = ++_questions;
-    const GuildList guilds = co_await _guilds.BrowseRandomGuilds(forceRefresh);
-    GuildList scored = guilds;
+    const std::optional<GuildList> guilds = co_await _guilds.BrowseRandomGuilds(forceRefresh);
+    GuildList scored = guilds.value_or(GuildList());
     std::erase_if(scored, [](const auto& guild) { return guild->IsFull(); });
     for (const auto& invitation : _model.Invitations())
         scored.push_back(invitation.Guild);
@@ -42,19 +53,19 @@ Task<> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
         scored.push_back(request.Guild);
     co_await Get<GuildService>()->UpdateScores(std::move(scored));
     ShowOffers();
-    if (question == _questions) ShowGuilds(guilds);
+    if (question == _questions && guilds) ShowGuilds(*guilds);
+    co_return guilds.has_value();
 }
 
-Task<> GuildBrowserController::SearchGuild(std::string text) {
-    Get<GameInteractionDi2Analytics>()->SendSearchGuildClickedEvent();
-    if (text.empty()) co_return co_await FetchRandomGuilds(true);
+Task<bool> GuildBrowserController::SearchGuild(std::string text) {
     const int question = ++_questions;
     const auto guild = co_await _guilds.FindGuild(std::move(text));
-    if (question != _questions) co_return;
-    // The suggestions may not have come before the search.
+    if (question != _questions) co_return true;
+    // He has been told, and sees the suggestions again.
     if (!guild) co_return co_await FetchRandomGuilds(false);
     co_await Get<GuildService>()->UpdateScores({guild});
     if (question == _questions) ShowGuilds({guild});
+    co_return true;
 }
 
 Task<> GuildBrowserController::Create() {

@@ -14,8 +14,11 @@ public:
     void Open();
 
 private:
-    Task<> FetchRandomGuilds(bool forceRefresh);
-    Task<> SearchGuild(std::string text);
+    void Suggest(bool forceRefresh);
+    void Search(std::string text);
+    // They show what they find, and tell whether there has been an answer.
+    Task<bool> FetchRandomGuilds(bool forceRefresh);
+    Task<bool> SearchGuild(std::string text);
     Task<> Create();
     void ShowGuilds(const GuildList& guilds) const;
     void ShowOffers() const;

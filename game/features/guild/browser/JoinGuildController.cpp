@@ -45,7 +45,7 @@ Task<> JoinGuildController::Join(std::shared_ptr<PublicGuildInfo> guild) {
 Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
     using Code = WebServices::AcceptGuildInviteResponse::FailureReasonCode;
     using enum GuildErrorType;
-    const auto code = co_await _guilds.AcceptGuildInvite(invitation);
+    const auto code = co_await Awaited("acceptGuildInvite", _guilds.AcceptGuildInvite(invitation));
     if (_navigation->Succeeded(code, {{Code::IsNotAuthorized, AcceptInviteGuildMaster},
                                       {Code::GuildNotFound, AcceptInviteGuildNotFound},
                                       {Code::InvitationNotFound, AcceptInviteInvitationNotFound},
@@ -58,7 +58,7 @@ Task<> JoinGuildController::Accept(GuildInvitationInfo invitation) {
 Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::QuitJoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
-    const auto code = co_await _guilds.JoinGuild(guild->Id);
+    const auto code = co_await Awaited("quitJoinGuild", _guilds.JoinGuild(guild->Id));
     if (code == Code::ClosedGuild) co_return co_await _guilds.ShowRefreshPopup(guild);
     if (code == Code::GuildIsFull) Forget(_guilds.RefreshMembers(guild, true));
     if (_navigation->Succeeded(code,
@@ -73,7 +73,7 @@ Task<> JoinGuildController::Enter(std::shared_ptr<PublicGuildInfo> guild) {
 Task<> JoinGuildController::Request(std::shared_ptr<PublicGuildInfo> guild) {
     using Code = WebServices::JoinGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
-    const auto code = co_await _guilds.RequestJoinGuild(guild);
+    const auto code = co_await Awaited("sendJoinGuildRequest", _guilds.RequestJoinGuild(guild));
     if (_navigation->Succeeded(code, {{Code::AlreadyInGuild, OutOfSync},
                                       {Code::RequestAlreadyExists, OutOfSync},
                                       {Code::TooManyPendingRequests, GuildJoinQueueFull},

@@ -16,10 +16,10 @@
 namespace Havrel {
 namespace {
 
-template <bool IsOwn>
+template <MessageBoxType Type>
 class ChatBubble final : public ChatMessageEntry {
 public:
-    static void Build(Builder<ChatBubble>& ui) { BuildBubble({ui, ui.Self()}, IsOwn); }
+    static void Build(Builder<ChatBubble>& ui) { BuildBubble({ui, ui.Self()}, Type); }
 };
 
 class ChatSystemEntry final : public ChatMessageEntry {
@@ -67,8 +67,9 @@ std::string Shortened(const std::string& written) {
 
 }  // namespace
 
-void ChatMessageEntry::BuildBubble(const Builder<ChatMessageEntry>& ui, bool isOwn) {
+void ChatMessageEntry::BuildBubble(const Builder<ChatMessageEntry>& ui, MessageBoxType type) {
     constexpr float indent = 100;
+    const bool isOwn = type != MessageBoxType::Guildmate;
     ui.AsRow().Gap(Space::Small).ContentY(Align::Start);
     if (isOwn) ui.Area("Indent").Width(indent);
     if (!isOwn) ui->_portrait = ui.Add<PlayerPortraitView>().Size(indent);
@@ -81,19 +82,30 @@ void ChatMessageEntry::BuildBubble(const Builder<ChatMessageEntry>& ui, bool isO
     const auto heading = bubble.Row().Gap(Space::Tiny);
     ui->_role = heading.Add<RoleBadges>();
     ui->_alias = heading.Text().Named("Alias").FontSize(32).Tint(Theme::Accent).Grow().ContentX(Align::Start);
-    ui->_timestamp = heading.Note().Named("Time").FontSize(26);
+    const auto time = heading.Note(type == MessageBoxType::Sending ? "…" : "").Named("Time").FontSize(26);
+    if (type == MessageBoxType::Self || !isOwn) ui->_timestamp = time;
     ui->_text = bubble.Paragraph().Named("Text").Tint(Theme::Text).ContentX(Align::Start);
+    if (type == MessageBoxType::Unsent)
+        bubble.SecondaryButton("Retry", "IDS_GLOBAL_RETRY_BTN")
+            .Compact()
+            .AlignX(Align::End)
+            .OnClick(&ChatMessageEntry::OnTapped);
     if (isOwn) ui->_portrait = ui.Add<PlayerPortraitView>().Size(indent);
     if (!isOwn) ui.Area("Indent").Width(indent);
 }
 
 ChatMessageEntry* ChatMessageEntry::TemplateFor(MessageBoxType type) {
+    using enum MessageBoxType;
     switch (type) {
-        case MessageBoxType::Self:
-            return TemplateOf<ChatBubble<true>>();
-        case MessageBoxType::Guildmate:
-            return TemplateOf<ChatBubble<false>>();
-        case MessageBoxType::System:
+        case Self:
+            return TemplateOf<ChatBubble<Self>>();
+        case Sending:
+            return TemplateOf<ChatBubble<Sending>>();
+        case Unsent:
+            return TemplateOf<ChatBubble<Unsent>>();
+        case Guildmate:
+            return TemplateOf<ChatBubble<Guildmate>>();
+        case System:
             return TemplateOf<ChatSystemEntry>();
         default:
             return TemplateOf<ChatMoreLogsEntry>();

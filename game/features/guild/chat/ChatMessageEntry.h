@@ -7,7 +7,8 @@
 
 namespace Havrel {
 
-enum class MessageBoxType { Self, Guildmate, System, MoreLogs };
+/// The player's own may be on its way, or may not have been sent.
+enum class MessageBoxType { Self, Sending, Unsent, Guildmate, System, MoreLogs };
 
 struct ChatMessageData {
     MessageBoxType Type = MessageBoxType::MoreLogs;
@@ -32,7 +33,7 @@ public:
 
 protected:
     void OnTapped();
-    static void BuildBubble(const Builder<ChatMessageEntry>& ui, bool isOwn);
+    static void BuildBubble(const Builder<ChatMessageEntry>& ui, MessageBoxType type);
 
     Linked<TextComponent> _text;
 

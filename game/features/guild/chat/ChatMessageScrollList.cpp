@@ -11,10 +11,16 @@
 namespace Havrel {
 namespace {
 
-ChatMessageData RowOf(const ChatMessage& message, std::int64_t ownAccountId) {
+ChatMessageData RowOf(const ChannelModel& channel, const ChatMessage& message, std::int64_t ownAccountId) {
     using namespace OvrinNet;
-    if (const auto* const written = message.As<UserContent>())
-        return {written->Sender == ownAccountId ? MessageBoxType::Self : MessageBoxType::Guildmate, message};
+    if (const auto* const written = message.As<UserContent>()) {
+        if (written->Sender != ownAccountId) return {MessageBoxType::Guildmate, message};
+        const auto state = channel.StateOf(message.Identifier);
+        return {state == MessageState::Sending  ? MessageBoxType::Sending
+                : state == MessageState::Unsent ? MessageBoxType::Unsent
+                                                : MessageBoxType::Self,
+                message};
+    }
     if (!message.As<GuildMessage>() && !message.As<MessageBlocked>()) {
         const IMessageContent& content = *message.Content;
         HvLogger::LogHvError("Unhandled message type " + ShortTypeName(typeid(content)));
@@ -26,18 +32,19 @@ std::int64_t OwnAccountId() { return RootServices::Get<SocialManager>()->Service
 
 }  // namespace
 
-void ChatMessageScrollList::Initialize(std::span<const ChatMessage> messages, bool hasOlderHistory) {
+void ChatMessageScrollList::Initialize(const ChannelModel& channel) {
     InitVirtualCanvas();
     const std::int64_t own = OwnAccountId();
     Data.clear();
+    const std::vector<ChatMessage> messages = channel.VisibleMessages();
     for (auto message = messages.rbegin(); message != messages.rend(); ++message)
-        Data.push_back(RowOf(*message, own));
-    if (hasOlderHistory) Data.emplace_back();
+        Data.push_back(RowOf(channel, *message, own));
+    if (channel.HasOlderHistory()) Data.emplace_back();
     if (!AreRowsInPlace()) RefreshList();
 }
 
-void ChatMessageScrollList::AddNewest(const ChatMessage& message) {
-    Data.insert(Data.begin(), RowOf(message, OwnAccountId()));
+void ChatMessageScrollList::AddNewest(const ChannelModel& channel, const ChatMessage& message) {
+    Data.insert(Data.begin(), RowOf(channel, message, OwnAccountId()));
     AddItem(0);
 }
 
@@ -69,7 +76,7 @@ void ChatMessageScrollList::RetrieveAllPool() {
 void ChatMessageScrollList::CreatePool() {
     using enum MessageBoxType;
     if (!_pools.empty()) return;
-    for (const MessageBoxType type : {Self, Guildmate, System, MoreLogs}) {
+    for (const MessageBoxType type : {Self, Sending, Unsent, Guildmate, System, MoreLogs}) {
         _pools.push_back(std::make_unique<EntryPool>(
             [this, type] { return Ref(Instantiate(ChatMessageEntry::TemplateFor(type), &Container())); },
             [](const Ref<ChatMessageEntry>& entry) { entry->GetGameObject()->SetActive(true); },

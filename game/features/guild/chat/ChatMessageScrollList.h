@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <span>
 #include <vector>
 
 #include "game/features/guild/chat/ChatMessageEntry.h"
@@ -12,13 +11,13 @@ namespace Havrel {
 /// The messages, the newest at the bottom. Only those in view have rows.
 class ChatMessageScrollList final : public LinkedListPanel<ChatMessageData, ChatMessageEntry> {
 public:
-    /// For the message of a guildmate, with its row.
+    /// For the message of a guildmate, or one that wasn't sent, with its row.
     NotCloned<Handler<ChatMessage, Ref<RectTransform>>> OnMessageTapped;
     NotCloned<Handler<>> OnMoreLogs;
 
-    /// The oldest first. A player who reads stays where he is, if all that he sees is still there.
-    void Initialize(std::span<const ChatMessage> messages, bool hasOlderHistory);
-    void AddNewest(const ChatMessage& message);
+    /// A player who reads stays where he is, if all that he sees is still there.
+    void Initialize(const ChannelModel& channel);
+    void AddNewest(const ChannelModel& channel, const ChatMessage& message);
 
 private:
     void OnRowTapped(const ChatMessageData& data, const Ref<RectTransform>& row);

@@ -33,11 +33,26 @@ void GuildChatController::Open() {
     Panel().Initialize(*_model.Guild(),
                        {.SendMessage = {this, [this](std::string text) { Forget(Send(std::move(text))); }},
                         .Agree = Bind<&GuildChatController::Agree>(this)});
-    Panel().ShowNotice(Notice::Connecting);
-    if (const auto channel = _chat.GuildChannel()) ShowChannel(channel);
     ListenForBadge(false);
-    // That also has a channel joined which couldn't be the last time.
-    if (!_channel || !_manager.IsConnected()) _manager.Connect();
+    Panel().ShowNotice(std::nullopt);
+    const auto channel = _chat.GuildChannel();
+    if (!channel) return AwaitChannel();
+    ShowChannel(channel);
+    if (!_manager.IsConnected()) _manager.Connect();
+}
+
+void GuildChatController::AwaitChannel() {
+    // That also has one joined which couldn't be the last time.
+    _manager.Connect();
+    Panel().Waiting().Await(HasJoined(), Bind<&GuildChatController::AwaitChannel>(this));
+}
+
+Task<bool> GuildChatController::HasJoined() const {
+    // Nobody tells when that has failed, as it goes on trying.
+    constexpr int patience = 10;
+    for (int second = 0; !_channel && second < patience; ++second)
+        co_await Delay(1);
+    co_return static_cast<bool>(_channel);
 }
 
 void GuildChatController::ShowChannel(Ref<ChannelModel> channel) {
@@ -50,11 +65,20 @@ void GuildChatController::ShowChannel(Ref<ChannelModel> channel) {
     const Notice forAdults = PlayerSettings::GetInt(GuidelinesKey) == 1 ? Notice::None : Notice::Guidelines;
     Panel().ShowNotice(CoppaGdprUtil::GetCoppaAndGdprDisabled() ? forAdults : Notice::Coppa);
     RebuildList();
+    AwaitHistory();
     Forget(_guilds.RefreshMembers(_model.Guild(), false));
 }
 
-void GuildChatController::OnChannelJoined(const Ref<ChannelModel>&) {
-    if (!_channel) _navigation->Close(GuildPanelType::Chat);
+void GuildChatController::AwaitHistory() {
+    if (_channel && _channel->Messages().empty())
+        Panel().Waiting().Await(_manager.GetMissedMessages(_channel),
+                                Bind<&GuildChatController::AwaitHistory>(this));
+}
+
+void GuildChatController::OnChannelJoined(const Ref<ChannelModel>& channel) {
+    if (_channel || !_navigation->IsOpen(GuildPanelType::Chat)) return;
+    Panel().Waiting().Stop();
+    ShowChannel(channel);
 }
 
 void GuildChatController::OnClosed() {
@@ -79,9 +103,8 @@ void GuildChatController::Agree() const {
 
 void GuildChatController::RebuildList() const {
     if (!_channel) return;
-    const std::vector<ChatMessage> messages = _channel->VisibleMessages();
-    Panel().Messages().Initialize(messages, _channel->HasOlderHistory());
-    if (!messages.empty())
+    Panel().Messages().Initialize(*_channel);
+    if (const std::vector<ChatMessage> messages = _channel->VisibleMessages(); !messages.empty())
         Get<NotificationModel>()->SetLastSeenChatTimestamp(ToUnixTimestamp(messages.back().DatePosted));
 }
 
@@ -90,7 +113,7 @@ void GuildChatController::OnMessageAdded(std::size_t index, const ChatMessage& m
     if (index + 1 < _channel->Messages().size()) return RebuildList();
     ChatMessageScrollList& list = Panel().Messages();
     const bool wasAtTheEnd = list.IsFirstElementVisible();
-    list.AddNewest(message);
+    list.AddNewest(*_channel, message);
     if (wasAtTheEnd) list.RefreshList();
     Get<NotificationModel>()->SetLastSeenChatTimestamp(ToUnixTimestamp(message.DatePosted));
 }
@@ -100,6 +123,12 @@ Task<> GuildChatController::Send(std::string text) const {
     const Handler<> onRateLimited(this, [this] { ShowWarning("IDS_GUILD_CHAT_LIMIT_DESC"); });
     const bool isSent = co_await _manager.SendMessage(_channel, std::move(text), onRateLimited);
     ShowWarning(isSent ? "" : "IDS_GUILD_CHAT_SYS_CONNECT_DESC");
+}
+
+void GuildChatController::SendAgain(const ChatMessage& message) const {
+    std::string text = message.As<OvrinNet::UserContent>()->Text;
+    _channel->RemoveMessage(message.Identifier);
+    Forget(Send(std::move(text)));
 }
 
 void GuildChatController::ShowWarning(std::string_view key) const {
@@ -117,6 +146,7 @@ Task<> GuildChatController::MoreLogs() const {
 }
 
 void GuildChatController::OfferOptions(const ChatMessage& message, const Ref<RectTransform>& row) const {
+    if (_channel->StateOf(message.Identifier) == MessageState::Unsent) return SendAgain(message);
     const Ref<PlayerInfo> sender = _chat.GetSender(message);
     const auto actions = Get<MemberActions>();
     Get<GuildView>()->Menu().Offer(

@@ -24,14 +24,18 @@ public:
     void TriggerRateLimit();
 
 private:
+    void AwaitChannel();
+    Task<bool> HasJoined() const;
     void ShowChannel(Ref<ChannelModel> channel);
-    void OnChannelJoined(const Ref<ChannelModel>&);
+    void AwaitHistory();
+    void OnChannelJoined(const Ref<ChannelModel>& channel);
     void OnClosed();
     void Agree() const;
 
     void RebuildList() const;
     void OnMessageAdded(std::size_t index, const ChatMessage& message) const;
     Task<> Send(std::string text) const;
+    void SendAgain(const ChatMessage& message) const;
     void ShowWarning(std::string_view key) const;
     Task<> MoreLogs() const;
     void OfferOptions(const ChatMessage& message, const Ref<RectTransform>& row) const;

@@ -20,6 +20,9 @@ void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
 
     const auto list = ui.Overlay("Messages").Grow();
     ui->_messages = list.Add<ChatMessageScrollList>().Grow();
+    const auto waiting = list.Add<AwaitedContent>();
+    waiting.Find("Reason").Says("IDS_GUILD_CHAT_SYS_CONNECT_DESC");
+    ui->_waiting = waiting;
     ui->_scrollDownButton = list.IconButton("ScrollDown", "chevron-down")
                                 .Pin(Align::End, Align::End, {-Space::Medium, Space::Medium})
                                 .OnClick(&GuildChatPanel::ScrollDown)
@@ -41,9 +44,7 @@ void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
     buttons.PrimaryButton("Agree", "IDS_GUILD_CHAT_GUIDELINES_AGREE_BTN").OnClick(&GuildChatPanel::OnAgree);
     const auto coppa = ui.Card("Coppa");
     coppa.Paragraph("IDS_GUILD_CHAT_COPPA_DESC");
-    const auto connecting = ui.Card("Connecting");
-    connecting.Paragraph("IDS_GUILD_CHAT_SYS_CONNECT_DESC");
-    ui->_notices = {line, guidelines, coppa, connecting};
+    ui->_notices = {line, guidelines, coppa};
     ui->_keyboardRoom = ui.Area("Keyboard").Height(0);
 }
 
@@ -58,10 +59,11 @@ void GuildChatPanel::Initialize(const PublicGuildInfo& guild, Parameters paramet
     _guildScore->SetText(guild.GuildScore);
     _messages->InitVirtualCanvas();
     _messages->Reset();
+    _waiting->Stop();
     ShowWarning({});
 }
 
-void GuildChatPanel::ShowNotice(Notice notice) const {
+void GuildChatPanel::ShowNotice(std::optional<Notice> notice) const {
     for (std::size_t index = 0; index < _notices.size(); ++index)
         _notices[index]->SetActive(static_cast<Notice>(index) == notice);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,6 +11,7 @@
 #include "game/features/guild/chat/SocialInputField.h"
 #include "game/ui/players/forms/WarningLine.h"
 #include "game/ui/widgets/basic/ButtonComponent.h"
+#include "game/ui/widgets/lists/AwaitedContent.h"
 #include "game/ui/widgets/timers/Ticker.h"
 
 namespace Havrel {
@@ -18,7 +20,7 @@ class PublicGuildInfo;
 
 class GuildChatPanel final : public Component {
 public:
-    enum class Notice { None, Guidelines, Coppa, Connecting };
+    enum class Notice { None, Guidelines, Coppa };
 
     struct Parameters {
         Handler<std::string> SendMessage;
@@ -29,11 +31,12 @@ public:
 
     /// With an empty list.
     void Initialize(const PublicGuildInfo& guild, Parameters parameters);
-    /// Each takes the place of the line to write in.
-    void ShowNotice(Notice notice) const;
+    /// Each takes the place of the line to write in. While it has no value there is neither.
+    void ShowNotice(std::optional<Notice> notice) const;
     /// An empty key hides it.
     void ShowWarning(std::string_view key) const { _warning->Show(key); }
     ChatMessageScrollList& Messages() const { return *_messages; }
+    AwaitedContent& Waiting() const { return *_waiting; }
 
     void OnCreated() override;
     void OnUpdate() override;
@@ -50,6 +53,7 @@ private:
     Wired<TextComponent> _guildName;
     Wired<TextComponent> _guildScore;
     Wired<ChatMessageScrollList> _messages;
+    Wired<AwaitedContent> _waiting;
     Wired<Ticker> _ticker;
     Wired<GameObject> _scrollDownButton;
     Wired<WarningLine> _warning;

@@ -7,7 +7,6 @@
 #include "data/database/IDatabaseService.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "engine/ui/input/Input.h"
 #include "game/features/guild/editor/ChangeGuildIconPopup.h"
 #include "game/features/guild/editor/GuildEditView.h"
 #include "game/features/guild/screen/GuildController.h"
@@ -225,24 +224,27 @@ Task<> EditGuildController::ConfirmCreation() {
     using Code = WebServices::CreateGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
     HvLogger::LogHvTrace("ConfirmCreation");
-    const auto code = co_await _guilds.CreateGuild(
-        {_info.Alias, _info.Description, _info.IconId, _info.Location, _info.Type});
+    const auto code = co_await Awaited(
+        "createGuild",
+        _guilds.CreateGuild({_info.Alias, _info.Description, _info.IconId, _info.Location, _info.Type}));
     EnableConfirm(code != Code::GuildAliasAlreadyExist);
     const bool isFounded =
         _navigation->Succeeded(code, {{Code::GuildAliasAlreadyExist, AliasTaken},
                                       {Code::AliasContainsUnallowedCharacter, OutOfSync},
                                       {Code::DescriptionContainsUnallowedCharacter, OutOfSync},
                                       {Code::PlayerAlreadyInAGuild, OutOfSync}});
-    if (isFounded && _model.IsGuilded())
-        Get<GuildController>()->ShowWelcome("IDS_GUILD_CREATED_TITLE", *_model.Guild());
+    if (!isFounded || !_model.IsGuilded()) co_return;
+    Get<GuildController>()->ShowWelcome("IDS_GUILD_CREATED_TITLE", *_model.Guild());
+    co_await TellVerdict();
 }
 
 Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
     using Texts = WebServices::EditGuildResponse::FailureReasonCode;
     using Setting = WebServices::EditGuildSettingResponse::FailureReasonCode;
     using enum GuildErrorType;
-    const auto [texts, setting] = co_await _guilds.EditGuild(
-        {0, _info.Alias, _info.Description, _info.IconId, _info.Location}, _info.Type, isPaidRename);
+    const auto [texts, setting] = co_await Awaited(
+        "editGuild", _guilds.EditGuild({0, _info.Alias, _info.Description, _info.IconId, _info.Location},
+                                       _info.Type, isPaidRename));
     EnableConfirm(texts != Texts::AliasAlreadyExists);
     if (!_navigation->Succeeded(setting, {{Setting::IsNotAuthorized, OutOfSync},
                                           {Setting::IsNotInGuild, OutOfSync},
@@ -255,6 +257,10 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
 
     _navigation->Close(GuildPanelType::Editor);
     Get<GuildController>()->ShowMainPanel();
+    co_await TellVerdict();
+}
+
+Task<> EditGuildController::TellVerdict() const {
     const auto verdict = co_await _guilds.RefreshGuildTextState();
     if (_model.IsGuilded() &&
         (verdict.Alias == GuildTextState::Refused || verdict.Description == GuildTextState::Refused))
@@ -262,8 +268,6 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
 }
 
 void EditGuildController::Delete() {
-    // The button comes up under the finger that has opened the form.
-    if (Input::IsDoubleClick()) return;
     if (_guild->MemberCount() > 1) return _navigation->ShowError(GuildErrorType::GuildNotEmpty);
     _navigation->Confirm("IDS_GUILD_EDITGUILD_POP_DELETE_TITLE",
                          LocalizationUtil::Localize("IDS_GUILD_EDITGUILD_POP_DELETE_DESC"),
@@ -271,7 +275,7 @@ void EditGuildController::Delete() {
 }
 
 Task<> EditGuildController::ConfirmDelete() {
-    const WebOutcome outcome = co_await _guilds.DeleteGuild();
+    const WebOutcome outcome = co_await Awaited("deleteGuild", _guilds.DeleteGuild());
     if (outcome == WebOutcome::Failed) HvLogger::LogHvError("Guild delete exception, case not covered");
     if (_navigation->Succeeded(outcome)) Get<GuildController>()->ShowGuildView();
 }

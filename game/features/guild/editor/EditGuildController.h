@@ -54,6 +54,8 @@ private:
     bool HaveTextsPassed();
     Task<> ConfirmCreation();
     Task<> ConfirmEdit(bool isPaidRename);
+    /// What the moderation has taken.
+    Task<> TellVerdict() const;
     void Delete();
     Task<> ConfirmDelete();
     void EnableConfirm(bool isEnabled) const;

@@ -50,7 +50,10 @@ std::vector<ProfileView::Team> TeamsOf(const PlayerPublicInfo& profile,
 void GuildPlayerProfileView::Build(Builder<GuildPlayerProfileView>& ui) {
     const auto screen = ui.ScreenBetweenBars();
     screen.Title("IDS_GUILD_PLAYER_PROFILE_TITLE");
-    ui->_profileView = screen.Add<ProfileView>();
+    ui->_waiting = screen.Add<AwaitedContent>();
+    const auto profile = screen.Add<ProfileView>();
+    ui->_profileView = profile;
+    ui->_waiting->Content = profile;
     screen.Spacer();
     ui->_inviteButton = screen.PrimaryButton("Invite", "IDS_GUILD_PROFILE_INVITE_BTN").Hidden();
 }

@@ -71,14 +71,15 @@ Handler<> MemberActions::Confirming(std::string_view topic, const Ref<PlayerInfo
 }
 
 Task<> MemberActions::Run(Command command) const {
-    const WebOutcome outcome = co_await command();
+    const WebOutcome outcome = co_await Awaited("guild member", command());
     _navigation->Succeeded(outcome);
 }
 
 Task<> MemberActions::AcceptJoinRequest(std::int64_t accountId) const {
     using Code = WebServices::AcceptJoinRequest::FailureReasonCode;
     using enum GuildErrorType;
-    const Code code = (co_await _guilds.AcceptJoinGuild({accountId})).front().failureReasonCode;
+    const Code code =
+        (co_await Awaited("acceptJoinGuild", _guilds.AcceptJoinGuild({accountId}))).front().failureReasonCode;
     _navigation->Succeeded(std::optional(code), {{Code::AlreadyInGuild, UserAlreadyInAnotherGuild},
                                                  {Code::GuildFull, AcceptJoinGuildFull},
                                                  {Code::RequestNotFound, AcceptJoinNotFound},
@@ -89,7 +90,7 @@ Task<> MemberActions::AcceptJoinRequest(std::int64_t accountId) const {
 Task<> MemberActions::Invite(Ref<PlayerInfo> player) const {
     using Code = WebServices::GuildInviteEntry::FailureReasonCode;
     using enum GuildErrorType;
-    const auto code = co_await _guilds.InviteMember(player->AccountId);
+    const auto code = co_await Awaited("sendGuildInvite", _guilds.InviteMember(player->AccountId));
     if (_navigation->Succeeded(code, {{Code::PendingInvitationLimit, PlayerLimitReached},
                                       {Code::ServerSideError, OutOfSync},
                                       {Code::InvitationExistAlready, InvitationAlreadyExists}}))

@@ -3,6 +3,7 @@
 #include "data/database/IDatabaseService.h"
 #include "game/features/guild/members/GuildPlayerProfileView.h"
 #include "game/features/guild/members/MemberActions.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -17,6 +18,19 @@ Task<> PlayerPublicProfileController::Open(Ref<PlayerInfo> player) {
     player->OnChanged += {view.Get(), refresh};
     _model.OnChanged += {view.Get(), refresh};
     refresh();
+    AwaitProfile(view, player);
+}
+
+void PlayerPublicProfileController::AwaitProfile(const Ref<GuildPlayerProfileView>& view,
+                                                 const Ref<PlayerInfo>& player) const {
+    Task<bool> fetch = Fetch(player);
+    if (player->Gamer()) return Forget(fetch);
+    view->Waiting().Await(std::move(fetch), {this, [=, this] { AwaitProfile(view, player); }});
+}
+
+Task<bool> PlayerPublicProfileController::Fetch(Ref<PlayerInfo> player) const {
+    co_await _social.GetManager<GamerIdManager>().GetGamerIds({player->AccountId});
+    co_return player->Gamer() != nullptr;
 }
 
 void PlayerPublicProfileController::Refresh(const GuildPlayerProfileView& view,
@@ -24,9 +38,9 @@ void PlayerPublicProfileController::Refresh(const GuildPlayerProfileView& view,
     view.SetupInfo(*player, Get<IDatabaseService>());
     const auto& guild = _model.Guild();
     const bool canInvite = guild && guild->CanInvite() && !guild->GetMember(player->AccountId);
-    view.ShowInvite(canInvite
-                        ? Handler<>(this, [this, player] { Forget(Get<MemberActions>()->Invite(player)); })
-                        : nullptr);
+    view.ShowInvite(
+        canInvite ? Handler<>(this, [this, player] { KeepPressed(Get<MemberActions>()->Invite(player)); })
+                  : nullptr);
 }
 
 }  // namespace Havrel

@@ -13,6 +13,8 @@ public:
     Task<> Open(Ref<PlayerInfo> player);
 
 private:
+    void AwaitProfile(const Ref<GuildPlayerProfileView>& view, const Ref<PlayerInfo>& player) const;
+    Task<bool> Fetch(Ref<PlayerInfo> player) const;
     void Refresh(const GuildPlayerProfileView& view, const Ref<PlayerInfo>& player) const;
 };
 

@@ -25,8 +25,19 @@ void GuildProfileController::Open(std::shared_ptr<PublicGuildInfo> guild) {
     const auto view = Get<GuildView>();
     view->ShowPanel(view->Profile());
     view->Profile().ScrollToTop();
-    OnGuildChanged();
+    for (auto* const list :
+         {&view->Profile().JoinRequests, &view->Profile().Members, &view->Profile().Invited})
+        list->Show({});
+    AwaitMembers();
+    Refresh();
     Forget(Get<GuildService>()->UpdateScores({_guild}));
+}
+
+void GuildProfileController::AwaitMembers() {
+    Task<bool> refresh = RefreshMembers();
+    if (KnowsPlayers()) return Forget(refresh);
+    Get<GuildView>()->Profile().Members.Await(std::move(refresh),
+                                              Bind<&GuildProfileController::AwaitMembers>(this));
 }
 
 void GuildProfileController::OnClosed() {
@@ -40,7 +51,7 @@ void GuildProfileController::OnGuildChanged() {
     Refresh();
 }
 
-Task<> GuildProfileController::RefreshMembers() {
+Task<bool> GuildProfileController::RefreshMembers() {
     const auto guild = _refreshing = _guild;
     co_await _guilds.RefreshMembers(guild, false);
     if (GuildInfo* const own = guild == _guild ? Own() : nullptr) {
@@ -48,14 +59,23 @@ Task<> GuildProfileController::RefreshMembers() {
             own->RemoveInvited(member->AccountId);
     }
     if (_refreshing == guild) _refreshing = nullptr;
-    if (guild == _guild) Refresh();
+    if (guild != _guild) co_return true;
+    Refresh();
+    co_return KnowsPlayers();
+}
+
+bool GuildProfileController::KnowsPlayers() const {
+    const auto isKnown = [](const Ref<PlayerInfo>& player) { return player->Gamer() != nullptr; };
+    const GuildInfo* const own = Own();
+    return !_guild->Members().empty() && std::ranges::all_of(_guild->Members(), isKnown) &&
+           (!own || std::ranges::all_of(own->JoinRequests(), isKnown, &PlayerJoinRequestInfo::Player));
 }
 
 void GuildProfileController::Refresh() const {
     GuildProfilePanel& panel = Get<GuildView>()->Profile();
     panel.Show(*_guild, Own() ? PrivateParameters(*Own()) : PublicParameters());
-    panel.ShowSpinner(_guild->Members().empty() && _refreshing == _guild);
-    ShowPlayers();
+    // A newcomer appears once he has a name.
+    if (KnowsPlayers()) ShowPlayers();
 }
 
 void GuildProfileController::ShowPlayers() const {
@@ -101,7 +121,7 @@ GuildProfilePanel::Parameters GuildProfileController::PrivateParameters(const Gu
         parameters.Invite = {this, [this] { ShowInviteMemberView(_navigation); }};
     if (isOfAge && !guild.CanEdit()) parameters.Report = Bind<&GuildProfileController::Report>(this);
     if (guild.HasPermission(GuildPermission::LeaveGuild))
-        parameters.Quit = Bind<&GuildProfileController::AskToQuit>(this);
+        parameters.Quit = {this, [this] { KeepPressed(Quit()); }};
     return parameters;
 }
 
@@ -125,16 +145,12 @@ void GuildProfileController::Report() const {
                     {.TitleKey = "IDS_SOCIAL_REPORT_GUILD_TITLE", .Summary = _guild->Alias(), .Send = send});
 }
 
-void GuildProfileController::AskToQuit() const {
-    _navigation->Confirm("IDS_GUILD_CONTEXTUALMENU_POP_ERROR_LEAVE_TITLE",
-                         LocalizationUtil::Localize("IDS_GUILD_CONTEXTUALMENU_POP_LEAVE_DESC"),
-                         {this, [this] { Forget(Quit()); }});
-}
-
 Task<> GuildProfileController::Quit() const {
     using Code = WebServices::QuitGuildResponse::FailureReasonCode;
     using enum GuildErrorType;
-    const auto code = co_await _guilds.QuitGuild();
+    co_await _navigation->Agreement("IDS_GUILD_CONTEXTUALMENU_POP_ERROR_LEAVE_TITLE",
+                                    "IDS_GUILD_CONTEXTUALMENU_POP_LEAVE_DESC", "IDS_GLOBAL_OK_BTN");
+    const auto code = co_await Awaited("quitGuild", _guilds.QuitGuild());
     if (_navigation->Succeeded(code, {{Code::IsNotAuthorized, OutOfSync}, {Code::IsNotInGuild, OutOfSync}},
                                Default))
         Get<GuildController>()->ShowGuildView();

@@ -19,7 +19,10 @@ public:
 private:
     void OnClosed();
     void OnGuildChanged();
-    Task<> RefreshMembers();
+    /// Tells whether all of them are known now.
+    Task<bool> RefreshMembers();
+    void AwaitMembers();
+    bool KnowsPlayers() const;
     void Refresh() const;
     void ShowPlayers() const;
     /// Null unless that is the one shown.
@@ -29,7 +32,6 @@ private:
     PlayerEntry::Data EntryOf(const Ref<PlayerInfo>& player, bool isMember) const;
 
     void Report() const;
-    void AskToQuit() const;
     Task<> Quit() const;
 
     std::shared_ptr<PublicGuildInfo> _guild;

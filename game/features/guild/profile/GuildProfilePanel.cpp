@@ -36,7 +36,6 @@ void GuildProfilePanel::Build(Builder<GuildProfilePanel>& ui) {
     const auto lists = ui.ScrollList();
     ui->_lists = lists;
     ui->JoinRequests.Build(lists, "JoinRequests", "IDS_GUILD_PROFILE_REQUESTS_TITLE");
-    ui->_spinner = lists.Spinner().AlignX(Align::Center);
     ui->Members.Build(lists, "Members", "IDS_GUILD_MEMBERS_TITLE");
     ui->Invited.Build(lists, "Invited", "IDS_GUILD_PROFILE_INVITED_TITLE");
 

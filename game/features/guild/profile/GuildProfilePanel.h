@@ -25,7 +25,6 @@ public:
     static void Build(Builder<GuildProfilePanel>& ui);
 
     void Show(const PublicGuildInfo& guild, const Parameters& parameters) const;
-    void ShowSpinner(bool isShown) const { _spinner->SetActive(isShown); }
     void ScrollToTop() const;
 
     EntryList<PlayerEntry> JoinRequests;
@@ -42,7 +41,6 @@ private:
     Wired<TextComponent> _memberCount;
     Wired<TextComponent> _score;
     Wired<ScrollView> _lists;
-    Wired<GameObject> _spinner;
     Wired<ButtonComponent> _joinButton;
     Wired<ButtonComponent> _editButton;
     Wired<ButtonComponent> _inviteButton;

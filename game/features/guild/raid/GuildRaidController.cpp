@@ -44,7 +44,7 @@ void GuildRaidController::Show(GuildRaidBossPanel& panel) {
     Forget(UpdateStateAndClaimReward(false));
     panel.Initialize(
         Get<GuildService>(),
-        {.StartRaid = Bind<&GuildRaidController::StartRaid>(this),
+        {.StartRaid = {this, [this] { KeepPressed(StartRaid()); }},
          .Info = Bind<&GuildRaidController::ShowRaidInfoPopup>(this),
          .Instructions = {this, [this] { ShowRaidBossInstructionsPopup(*Get<NavigationManager>()); }},
          .EventChanged = {this, [this] { Forget(UpdateStateAndClaimReward(true)); }}});
@@ -72,17 +72,21 @@ void GuildRaidController::ShowRaidInfoPopup() const {
                                                   {*raid, Members(), _social.Services.GetAccountId()}));
 }
 
-void GuildRaidController::StartRaid() const {
+Task<> GuildRaidController::StartRaid() const {
+    const auto energy = [this] { return Get<ResourceModel>()->GetResourceAmount(RaidEnergy); };
+    // Others fight on meanwhile, and only the server gives energy back.
+    co_await Get<GuildService>()->GetGuildStorage(energy() <= 0);
+    if (!_navigation->IsOnMainPanel()) co_return;
     const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss();
     const auto database = Get<IDatabaseService>();
     const auto progression =
         raid ? raid->Event->GuildRaidBossProgressionReference.GetData(*database) : nullptr;
-    if (!progression) return;
+    if (!progression) co_return;
     const int tier = raid->Result->CurrentTierZeroBased;
     const auto health = GetTierHealth(*progression, tier, *database);
-    if (!health) return;
-    if (Get<ResourceModel>()->GetResourceAmount(RaidEnergy) <= 0)
-        return Get<FloatingNotificationController>()->OnAddNotification(
+    if (!health) co_return;
+    if (energy() <= 0)
+        co_return Get<FloatingNotificationController>()->OnAddNotification(
             {.Text = LocalizationUtil::SetLocalizationVariable(
                  LocalizationUtil::Localize("IDS_RAID_ENERGY_NONE_DESC"), "Time",
                  TimeToNextEnergy(*raid->Event, *Get<PlayerStateService>()))});

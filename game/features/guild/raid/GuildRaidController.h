@@ -21,7 +21,7 @@ private:
     void ShowRaidBossClaimRewardPopup(const GuildRaidClaimRewardModel& reward,
                                       const Handler<>& onClosed) const;
     void ShowRaidInfoPopup() const;
-    void StartRaid() const;
+    Task<> StartRaid() const;
     PlayerList Members() const { return _model.IsGuilded() ? _model.Guild()->Members() : PlayerList(); }
 };
 

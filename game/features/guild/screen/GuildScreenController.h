@@ -1,8 +1,10 @@
 #pragma once
 
+#include <string>
 #include <utility>
 
 #include "game/features/guild/screen/GuildNavigation.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/guild/GuildManager.h"
 
@@ -24,6 +26,13 @@ protected:
     template <class Service>
     Ref<Service> Get() const {
         return _navigation->GetContext()->GetBinding<Service>();
+    }
+
+    /// A command that the player waits for: when it takes long, that covers the screen.
+    template <class Outcome>
+    Task<Outcome> Awaited(std::string name, Task<Outcome> command) const {
+        Get<ServerDispatcher>()->Delays().Watch(command, std::move(name), true);
+        return command;
     }
 
     const Ref<GuildNavigation> _navigation;

@@ -18,8 +18,11 @@
 #include "game/features/pre-battle/missions/RecommendedColors.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/social/raid/GuildService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/floating/FloatingNotificationController.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/LivingWorldModel.h"
@@ -29,6 +32,7 @@
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
@@ -147,22 +151,38 @@ CharacterStrength PreBattleController::EnemyStrength() const {
 
 void PreBattleController::StartBattle() {
     TrackOutcome(GameModeOutcomeSubTrigger::BattleStarted);
-    const auto send = [this](const auto& request) {
-        std::ignore = _context->GetBinding<Spending>()->Send(
-            request, [](const BattleStartResponse&) { return Receipt(); },
-            {.OnError = {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
-    };
     const BattleDetailsBase* const details = _model->Battle().BattleDetails.get();
     if (const auto* onMap = RecordCast<LivingWorldBattleDetails>(details)) {
         _context->GetBinding<PreBattleService>()->UpdateLastLivingworldNodePlayed(onMap->NodeUid);
-        send(StartRequestOf(*onMap));
+        SendStart(StartRequestOf(*onMap));
     } else if (const auto* ofEvent = RecordCast<MissionEventBattleDetails>(details)) {
-        send(StartRequestOf(*ofEvent));
+        SendStart(StartRequestOf(*ofEvent));
     } else if (const auto* ofRaid = RecordCast<RaidBossBattleDetails>(details)) {
-        send(StartRequestOf(*ofRaid));
+        Forget(StartRaid(*ofRaid));
     } else {
         GoToBattleContext();
     }
+}
+
+void PreBattleController::SendStart(const auto& request) {
+    std::ignore = _context->GetBinding<Spending>()->Send(
+        request, [](const BattleStartResponse&) { return Receipt(); },
+        {.OnError = {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
+}
+
+/// Whoever has picked his team while others fought must not pay for a boss that is down.
+Task<> PreBattleController::StartRaid(RaidBossBattleDetails raid) {
+    const auto raids = _context->GetBinding<GuildService>();
+    if (co_await raids->IsStillAt(raid.EventTrackingId, raid.TierIndex))
+        co_return SendStart(StartRequestOf(raid));
+
+    const std::string text = LocalizationUtil::Localize(
+        raids->RaidModel.ActiveRaidBoss() ? "IDS_RAID_BOSS_TIER_DEFEATED_DESC" : "IDS_RAID_NONE_DESC");
+    _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
+        {.Text = LocalizationUtil::SetLocalizationVariable(text, "RaidTier",
+                                                           std::to_string(raid.TierIndex + 1))});
+    OnStartBattleFailed();
+    _context->GetBinding<IHomeNavigationController>()->Leave(HomeScreen::PreBattle);
 }
 
 void PreBattleController::GoToBattleContext() const {

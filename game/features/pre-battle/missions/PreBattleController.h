@@ -6,6 +6,7 @@ namespace Havrel {
 
 class PreBattleModel;
 class PreBattleView;
+struct RaidBossBattleDetails;
 
 /// Before a battle of the campaign, of an event, of a raid or of the tutorial. These may lend guests, and a
 /// raid takes battle items.
@@ -32,6 +33,8 @@ private:
     CharacterStrength EnemyStrength() const override;
     bool IsGuided() const override;
     void StartBattle() override;
+    void SendStart(const auto& request);
+    Task<> StartRaid(RaidBossBattleDetails raid);
     void GoToBattleContext() const override;
 
     void OnEnemyTeamDetailPressed();

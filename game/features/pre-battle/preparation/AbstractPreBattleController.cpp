@@ -193,7 +193,8 @@ void AbstractPreBattleController::SaveModifications() {
     request.IsRestricted = _model->HasTeamRestrictions();
     request.BattleRestrictions = _model->Battle().Data->BattleRestrictions();
     _dispatcher->Post(request,
-                      {.OnError = Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
+                      {.RetryCount = IsGuided() ? RequestRetryCount : 0,
+                       .OnError = Bind<&Spending::TellOfFailure>(_context->GetBinding<Spending>().Get())});
 }
 
 // ---- Starting

@@ -36,7 +36,7 @@ PlayerProfileTabController::PlayerProfileTabController(Ref<Context> context, Ref
         {this, [this] {
              PlayerProfileEditorController::ShowPlayerProfileEditor(*_context, ProfileElementEnum::Titles);
          }};
-    _view->GamerIdClickedEvent += {this, [this] { Forget(Rename()); }};
+    _view->GamerIdClickedEvent += {this, [this] { KeepPressed(Rename()); }};
     _context->GetBinding<ProfileService>()->PlayerProfileEdited += Bind<&Self::OnPlayerProfileEdited>(this);
     _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().PendingValidation +=
         Bind<&Self::OnPendingValidation>(this);

@@ -1,6 +1,11 @@
 #include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
 
+#include "data/GetDefenseLogsRequest.h"
+#include "data/GetDefenseLogsResponse.h"
+#include "data/PvpDefenseLogsState.h"
 #include "data/database/IDatabaseService.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
+#include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/matchmaking/PvpGamerIdUtil.h"
 #include "game/services/social/SocialManager.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -10,8 +15,11 @@ namespace Havrel {
 void PvpCasualBattleLogPopupView::Build(Builder<PvpCasualBattleLogPopupView>& ui) {
     const auto dialog = ui.Dialog().Pad(Space::Medium, 48).Height(1500);
     dialog.Title("IDS_PVP_LOG_TITLE");
-    ui->_emptyContainer = dialog.Paragraph("IDS_PVP_LOG_EMPTY_DESC").Named("Empty");
-    const auto list = dialog.ScrollList();
+    ui->_waiting = dialog.Add<AwaitedContent>().Grow();
+    const auto logs = dialog.Column("Logs").Grow();
+    ui->_waiting->Content = logs;
+    ui->_emptyContainer = logs.Paragraph("IDS_PVP_LOG_EMPTY_DESC").Named("Empty");
+    const auto list = logs.ScrollList();
     ui->_scroll = list;
     ui->_logs.Parent = list.Content();
     dialog.CloseCross().OnClick(&PvpCasualBattleLogPopupView::OnBackOut);
@@ -29,8 +37,28 @@ void PvpCasualBattleLogPopupView::FillLogs(const PvpDefenseLogModel& logs) {
 }
 
 void PvpCasualBattleLogPopupHandler::OnShow() {
-    PopupView()->FillLogs(*_logs);
+    AwaitLogs();
     PopupHandler::OnShow();
+}
+
+void PvpCasualBattleLogPopupHandler::AwaitLogs() {
+    PopupView()->Waiting().Await(FetchLogs(), Bind<&PvpCasualBattleLogPopupHandler::AwaitLogs>(this));
+}
+
+Task<bool> PvpCasualBattleLogPopupHandler::FetchLogs() const {
+    std::shared_ptr<const PvpDefenseLogsState> logs;
+    try {
+        const auto reply = co_await _pvp->GetBinding<ServerDispatcher>()->Send(GetDefenseLogsRequest());
+        if (reply.Data) logs = reply.Data->DefenseLogs;
+    } catch (const Exception&) {
+        // The dispatcher has reported it.
+    }
+    if (!logs) co_return false;
+    co_await PvpGamerIdUtil::GetGamerIds(*_pvp->GetBinding<SocialManager>(), *logs);
+    PopupView()->FillLogs(
+        PvpDefenseLogModel(*logs, *_pvp->GetBinding<RosterModel>(), _pvp->GetBinding<IDatabaseService>()));
+    _pvp->GetBinding<PvPService>()->SetDefenseLogsSeen();
+    co_return true;
 }
 
 }  // namespace Havrel

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "core/tasks/Task.h"
 #include "game/features/pre-battle/selection/AbstractTeamSelectionController.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
 class PvpCasualDefenseTeamManagementView;
 class PvpCasualDefenseTeamModel;
-struct SavePvpDefenseTeamResponse;
 
 /// Edits the defence team and saves it. It closes its context when the player is done.
 class PvpCasualDefenseTeamManagementController final : public AbstractTeamSelectionController {
@@ -18,8 +19,8 @@ public:
 
 private:
     void OnCharacterInspected(const Character& character) override;
-    void SaveModifications() override;
-    void OnSaved(const SavePvpDefenseTeamResponse& response);
+    void SaveModifications() override { KeepPressed(Save()); }
+    Task<> Save();
     /// As analytics names a team.
     std::string GetTeamFriendlyName() const;
 

@@ -28,7 +28,6 @@ void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
         .With<TutorialButton>()
         ->TutorialButtonID = "PvpDefenseTeam";
     const auto log = way("BattleLog", "IDS_PVP_LOG_BTN", &Self::BattleLogButtonPressed);
-    ui->_battleLogButton = log;
     ui->_battleLogsNotificationBlip = log.Add<InGameNotificationBlip>("Blip");
     way("Leaderboard", "IDS_PVP_LEADERBOARD_BTN", &Self::LeaderboardButtonPressed);
     way("Shop", "IDS_PVP_SHOP_BTN", &Self::ShopButtonPressed);
@@ -41,8 +40,8 @@ void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
 
     const auto find =
         screen.PrimaryButton("FindOpponent", "IDS_PVP_FIND_OPPONENT_BTN").Width(620).AlignX(Align::Center);
-    ui->_findOpponentButton = find.OnClick(&Self::Raise, &Self::FindOpponentButtonPressed);
-    find.With<TutorialButton>()->TutorialButtonID = "PvpFindOpponent";
+    find.OnClick(&Self::Raise, &Self::FindOpponentButtonPressed).With<TutorialButton>()->TutorialButtonID =
+        "PvpFindOpponent";
 
     ui->_blockInputOverlay = ui.TouchArea("BlockInput").Hidden();
     ui->_leaguePromotionView = ui.Add<PvpCasualLeaguePromotionView>();

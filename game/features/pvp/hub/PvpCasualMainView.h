@@ -28,10 +28,6 @@ public:
     void SetLeagueIconAndTier(const PvpLeagueData* league, int tier) const;
     void SetDefenseTeamPowerScore(int power) const;
     void UpdatePvpBattleLogsNotification(const InGameNotification& badge) const;
-    void ToggleBattleLog(bool isInteractable) const { _battleLogButton->SetInteractable(isInteractable); }
-    void ToggleFindOpponent(bool isInteractable) const {
-        _findOpponentButton->SetInteractable(isInteractable);
-    }
     void EnableBlockInput(bool isBlocked) const { _blockInputOverlay->SetActive(isBlocked); }
 
     bool CacheView() const override { return false; }
@@ -46,9 +42,7 @@ private:
     Wired<TextComponent> _leagueName;
     Wired<TextComponent> _tierLabel;
     Wired<TextComponent> _powerScoreLabel;
-    Wired<Button> _battleLogButton;
     Wired<InGameNotificationBlip> _battleLogsNotificationBlip;
-    Wired<Button> _findOpponentButton;
     Wired<PvpCasualRewardTrackPanel> _rewardTrackPanel;
     Wired<PvpCasualLeaguePromotionView> _leaguePromotionView;
     Wired<GameObject> _blockInputOverlay;

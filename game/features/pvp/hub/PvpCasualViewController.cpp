@@ -1,11 +1,8 @@
 #include "game/features/pvp/hub/PvpCasualViewController.h"
 
 #include "client-kit/sound/HvSoundController.h"
-#include "data/GetDefenseLogsRequest.h"
-#include "data/GetDefenseLogsResponse.h"
 #include "data/PvpCasualState.h"
 #include "data/PvpConfig.h"
-#include "data/PvpDefenseLogsState.h"
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/constants/StaticDataUids.h"
@@ -15,12 +12,10 @@
 #include "game/features/pvp/hub/PvpCasualMainView.h"
 #include "game/features/pvp/leaderboard/PvPLeaderboardController.h"
 #include "game/features/pvp/matchmaking/PvpCasualMatchmakingController.h"
-#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/PvpPreferences.h"
-#include "game/services/pvp/matchmaking/PvpGamerIdUtil.h"
 #include "game/services/pvp/matchmaking/PvpSimpleCacheMatchmaker.h"
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
@@ -31,7 +26,6 @@
 #include "game/ui/navigation/rewards/RewardPopup.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/notifications/IBadges.h"
-#include "models/pvp/PvpDefenseLogModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -49,14 +43,18 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
       _service(context.GetBinding<PvPService>()),
       _model(context.GetBinding<PvpModel>()),
       _ladder(*_database) {
-    view.BattleLogButtonPressed += {this, [this] { Forget(ShowBattleLog()); }};
+    view.BattleLogButtonPressed +=
+        {this, [this] {
+             _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(_context,
+                                                                                                  _context);
+         }};
     view.DefenseTeamButtonPressed += Bind<&Self::Open<PvpDefenseTeamContext>>(this);
     view.LeaderboardButtonPressed += Bind<&Self::Open<PvPLeaderboardContext>>(this);
     view.ShopButtonPressed +=
         {this, [this] {
              _context->GetBinding<ShopService>()->OpenItemShop("pvp_casual", PseudoEnums::ShopTab::PvP);
          }};
-    view.FindOpponentButtonPressed += {this, [this] { Forget(FindOpponent()); }};
+    view.FindOpponentButtonPressed += {this, [this] { KeepPressed(FindOpponent()); }};
     view.OnViewGainFocus += Bind<&Self::ShowStanding>(this);
     view.Backout += {this, [this] { _context->GetBinding<IBottomBar>()->OnBackTapped(); }};
     view.RewardTrack().ClaimButtonPressed +=
@@ -165,11 +163,8 @@ Task<> PvpCasualViewController::ClaimTierReward(int tierIndex) {
 }
 
 Task<> PvpCasualViewController::FindOpponent() {
-    _view->ToggleFindOpponent(false);
-    const bool hasName =
-        co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().ShowGamerIdGate();
-    _view->ToggleFindOpponent(true);
-    if (!hasName) co_return;
+    if (!co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().ShowGamerIdGate())
+        co_return;
     _context->GetBinding<ITopBar>()->TogglePortrait(false);
     RuntimeHook::StartCoroutine(
         _context->GetBinding<PvpCasualMatchmakingController>()->OpenMatchmakingView());
@@ -179,26 +174,6 @@ template <class TContext>
 void PvpCasualViewController::Open() const {
     if (const auto screen = _context->AddChildContext<TContext>())
         RuntimeHook::StartCoroutine(screen->LoadContext());
-}
-
-// ---- The log
-
-Task<> PvpCasualViewController::ShowBattleLog() {
-    _view->ToggleBattleLog(false);
-    std::shared_ptr<const PvpDefenseLogsState> logs;
-    try {
-        const auto reply = co_await _context->GetBinding<ServerDispatcher>()->Send(GetDefenseLogsRequest());
-        if (reply.Data) logs = reply.Data->DefenseLogs;
-    } catch (const Exception&) {
-        // The dispatcher has reported it.
-    }
-    if (logs) co_await PvpGamerIdUtil::GetGamerIds(*_context->GetBinding<SocialManager>(), *logs);
-    _view->ToggleBattleLog(true);
-    if (!logs) co_return;
-    _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(
-        _context,
-        std::make_shared<PvpDefenseLogModel>(*logs, *_context->GetBinding<RosterModel>(), _database));
-    _service->SetDefenseLogsSeen();
 }
 
 }  // namespace Havrel

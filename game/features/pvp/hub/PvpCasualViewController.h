@@ -35,8 +35,6 @@ private:
     Task<> ClaimTierReward(int tierIndex);
     Task<> FindOpponent();
 
-    /// As it is now: attacks come in while the player is here.
-    Task<> ShowBattleLog();
     /// A screen over the hub that has a context of its own.
     template <class TContext>
     void Open() const;

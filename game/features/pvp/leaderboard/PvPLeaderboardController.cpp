@@ -15,9 +15,7 @@
 #include "game/features/pvp/leaderboard/PvPRewardsPopup.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/pvp/seasons/PvpSeasonalService.h"
-#include "game/services/social/SocialManager.h"
 #include "game/services/social/common/RecentAnswers.h"
-#include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/services/social/gamer-id/GamerIdUtil.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -79,7 +77,7 @@ void PvPLeaderboardController::Browse(int step) {
 void PvPLeaderboardController::RebuildUIForLeagueChange() {
     if (!LeagueAt(_leagueIndex)) return;
     SetupLeagueData();
-    Forget(SetupItems());
+    _pvpLeaderboardView->Waiting().Await(SetupItems(), Bind<&Leaderboard::RebuildUIForLeagueChange>(this));
 }
 
 void PvPLeaderboardController::SetupLeagueData() const {
@@ -96,26 +94,23 @@ void PvPLeaderboardController::SetupLeagueData() const {
         seasons->IsPvpSeasonFeatureEnabled() && seasons->IsCurrentSeasonValid() ? &season : nullptr);
 }
 
-Task<> PvPLeaderboardController::SetupItems() {
-    if (std::exchange(_pvpModel->ForceRebuildLeaderboard, false)) {
-        _pvpModel->LeaderboardCache.clear();
-        _totalProfilesLoaded = 0;
-    }
+Task<bool> PvPLeaderboardController::SetupItems() {
+    if (std::exchange(_pvpModel->ForceRebuildLeaderboard, false)) _pvpModel->LeaderboardCache.clear();
     const int index = _leagueIndex;
     const bool hasPlayer = index == _ownLeagueIndex;
     if (hasPlayer) {
         if (BoardAt(index).RealCache.empty() && (!_fetching || _fetching->IsCompleted()))
             _fetching = FetchBoard();
         if (_fetching) co_await *_fetching;
-        co_await UpdatePlayerCache();
+        if (BoardAt(index).RealCache.empty()) co_return false;
     }
     // The player may have browsed on.
-    if (index != _leagueIndex) co_return;
-    const LeaderboardLeagueCache& board = BoardAt(index);
-    const int playerIndex = hasPlayer && !board.RealCache.empty() ? _pvpModel->PlayerIndex : -1;
+    if (index != _leagueIndex) co_return true;
     _pvpLeaderboardView->List().SetEntries(
-        ListEntries(board, playerIndex, GenerateHeaders(*LeagueAt(index), *LeagueAt(0), *_dbService)),
+        ListEntries(BoardAt(index), hasPlayer ? _pvpModel->PlayerIndex : -1,
+                    GenerateHeaders(*LeagueAt(index), *LeagueAt(0), *_dbService)),
         *_context);
+    co_return true;
 }
 
 Task<> PvPLeaderboardController::FetchBoard() {
@@ -155,19 +150,6 @@ FakeAccountData PvPLeaderboardController::MakeUpAccount() {
             .Name = GamerIdUtil::GenerateRandomGamerId(_random),
             .Portrait = any(_dbService->GetAll<PlayerProfilePortraitData>()),
             .Title = title ? OrEmpty(title->LocalizationKey) : ""};
-}
-
-Task<> PvPLeaderboardController::UpdatePlayerCache() {
-    const auto& rows = BoardAt(_ownLeagueIndex).RealCache;
-    std::vector<std::int64_t> accounts;
-    for (; _totalProfilesLoaded < rows.size() && accounts.size() < NumProfilesToLoadAtOnce;
-         ++_totalProfilesLoaded) {
-        if (const std::int64_t account = rows[_totalProfilesLoaded]->AccountId; account > 0)
-            accounts.push_back(account);
-    }
-    if (!accounts.empty())
-        co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().GetGamerIds(
-            std::move(accounts));
 }
 
 Routine PvPLeaderboardContext::LoadContext() {

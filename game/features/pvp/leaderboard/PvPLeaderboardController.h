@@ -13,8 +13,6 @@ class PvPLeaderboardView;
 /// Browses the leagues. Only the player's own has rows, which are fetched once and kept in the `PvpModel`.
 class PvPLeaderboardController final : public Trackable {
 public:
-    static constexpr std::size_t NumProfilesToLoadAtOnce = 20;
-
     PvPLeaderboardController(Context& context, PvPLeaderboardView& view);
 
 private:
@@ -22,12 +20,11 @@ private:
     void Browse(int step);
     void RebuildUIForLeagueChange();
     void SetupLeagueData() const;
-    Task<> SetupItems();
+    /// Tells whether the rows could be had.
+    Task<bool> SetupItems();
     /// The board stays empty when that fails.
     Task<> FetchBoard();
     FakeAccountData MakeUpAccount();
-    /// The names of so many more players.
-    Task<> UpdatePlayerCache();
     LeaderboardLeagueCache& BoardAt(int index) const;
 
     const Ref<Context> _context;
@@ -39,7 +36,6 @@ private:
     /// -1 without a profile.
     int _ownLeagueIndex = -1;
     int _leagueIndex = 0;
-    std::size_t _totalProfilesLoaded = 0;
     std::optional<Task<>> _fetching;
 };
 

@@ -50,7 +50,7 @@ void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& c
     };
     PlayerTable& players = context.GetBinding<SocialManager>()->Players;
     const Ref<PlayerInfo> player = players.GetPlayer(item.AccountId);
-    _playerNameText->SetText(players.NameOf(*player).Markup());
+    _playerNameText->SetText(player->Gamer() ? players.NameOf(*player).Markup() : "…");
     if (item.Mine) {
         const auto own = context.GetBinding<PlayerInfoModel>();
         show(own->CurrentPortraitEquipped(), own->CurrentTitleEquipped(), own->CachedPlayerLevel());

@@ -4,8 +4,11 @@
 
 #include "engine/loop/Time.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/social/SocialManager.h"
+#include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "runtime-kit/hook/RuntimeHook.h"
+#include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
@@ -66,6 +69,7 @@ void PvPLeaderboardList::InitializeEntry(const LeaderboardEntry& entry, PvPLeade
         Populate(*line.Header, *header);
     } else if (_context) {
         line.Item->Populate(std::get<PvPLeaderboardItem>(entry), *_context);
+        _hasNewRows = true;
     }
 }
 
@@ -87,6 +91,25 @@ void PvPLeaderboardList::OnLateUpdate() {
     VirtualCanvasPanel::OnLateUpdate();
     Activate(_stickyFooter, _ownIndex >= 0 && !Entries[_ownIndex].Entry);
     UpdateStickyHeader();
+    // While he scrolls on, the next wait for those before them.
+    if (_hasNewRows && (!_fetch || _fetch.IsCompleted())) Forget(_fetch = FetchPlayers());
+}
+
+Task<> PvPLeaderboardList::FetchPlayers() {
+    _hasNewRows = false;
+    std::vector<std::int64_t> accounts;
+    for (const auto& [entry, line] : Entries) {
+        const auto* const item = std::get_if<PvPLeaderboardItem>(&entry);
+        if (item && line && item->AccountId > 0) accounts.push_back(item->AccountId);
+    }
+    const Task<> fetch =
+        _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().GetGamerIds(std::move(accounts));
+    if (fetch.IsCompleted()) co_return;
+    co_await fetch;
+    for (const auto& [entry, line] : Entries) {
+        const auto* const item = std::get_if<PvPLeaderboardItem>(&entry);
+        if (item && line) line->Item->Populate(*item, *_context);
+    }
 }
 
 void PvPLeaderboardList::UpdateStickyHeader() {

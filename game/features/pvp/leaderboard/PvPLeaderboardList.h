@@ -29,6 +29,8 @@ public:
 private:
     void InitializeEntry(const LeaderboardEntry& entry, PvPLeaderboardLine& line, int index) override;
     void Populate(PvPLeaderboardHeaderView& view, const PvPLeaderboardHeader& header);
+    /// The names and profiles of those in view.
+    Task<> FetchPlayers();
     /// For all headers at once.
     void OnRewardsToggle();
     void UpdateStickyHeader();
@@ -47,6 +49,8 @@ private:
     int _ownIndex = -1;
     int _lastTopIndex = -1;
     NotCloned<std::shared_ptr<Coroutine>> _scrolling;
+    bool _hasNewRows = false;
+    NotCloned<Task<>> _fetch;
 };
 
 }  // namespace Havrel

@@ -33,7 +33,10 @@ void PvPLeaderboardView::Build(Builder<PvPLeaderboardView>& ui) {
     ui->_leagueTimerComponent = facts.Add<TimerComponent>("Season").Hidden();
     facts.Spacer();
     facts.SecondaryButton("Rewards", "IDS_MISSION_REWARDS_TITLE").Compact().OnClick(&Self::OnRewardsPressed);
-    ui->_list = screen.Add<PvPLeaderboardList>().Grow();
+    ui->_waiting = screen.Add<AwaitedContent>().Grow();
+    const auto list = screen.Add<PvPLeaderboardList>().Grow();
+    ui->_list = list;
+    ui->_waiting->Content = list;
 }
 
 void PvPLeaderboardView::SetLeagueInfo(const PvpLeagueData& league, const PvpLeagueData* nextLeague) const {

@@ -2,6 +2,7 @@
 
 #include "game/features/pvp/leaderboard/PvPLeaderboardList.h"
 #include "game/services/app-core/diagnostics/TrackedView.h"
+#include "game/ui/widgets/lists/AwaitedContent.h"
 #include "game/ui/widgets/timers/Timer.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
 
@@ -26,6 +27,7 @@ public:
     /// Null hides the countdown.
     void SetSeason(const TimerData* season);
     PvPLeaderboardList& List() const { return *_list; }
+    AwaitedContent& Waiting() const { return *_waiting; }
 
     bool CacheView() const override { return false; }
     Routine OnGainFocus() override;
@@ -43,6 +45,7 @@ private:
     Wired<ImageComponent> _nextLeagueIconImage;
     Wired<TextComponent> _nextLeagueTrophyText;
     Wired<PvPLeaderboardList> _list;
+    Wired<AwaitedContent> _waiting;
     NotCloned<std::unique_ptr<Timer>> _leagueTimer;
 };
 

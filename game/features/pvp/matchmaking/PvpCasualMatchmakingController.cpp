@@ -66,16 +66,14 @@ Routine PvpCasualMatchmakingController::OpenMatchmakingView() {
 
     _opponentModels.clear();
     _view->GainFocus += Bind<&Matchmaking::OnGainFocus>(this);
-    _view->RefreshButtonClicked += {this, [this] { Forget(Refresh()); }};
+    _view->RefreshButtonClicked += Bind<&Matchmaking::Refresh>(this);
     _view->GoToPvPPreBattle += Bind<&Matchmaking::GoToPvPPreBattle>(this);
     _view->TimerEnded += Bind<&Matchmaking::UpdateRefreshInfo>(this);
     if (IsInTutorial()) _view->ExpandFirstOpponentItem();
     OnGainFocus();
     if (const auto tutorial = _context->TryGetBinding<ITutorial>())
         tutorial->OnEnterView(TutorialViewEnum::MatchmakingView);
-
-    const bool isFull = std::ssize(State()->OpponentProfiles) >= _pvpConfig->OpponentMatchmakingAmount;
-    Forget(isFull ? UpdateOpponentsAndGetGamerIds() : FillList());
+    AwaitOpponents();
 }
 
 void PvpCasualMatchmakingController::OnGainFocus() const {
@@ -87,14 +85,21 @@ void PvpCasualMatchmakingController::OnGainFocus() const {
 
 // ---- The list
 
-Task<> PvpCasualMatchmakingController::FillList() {
-    co_await _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent();
+void PvpCasualMatchmakingController::AwaitOpponents() {
+    _view->Waiting().Await(FillList(), Bind<&Matchmaking::AwaitOpponents>(this));
+}
+
+Task<bool> PvpCasualMatchmakingController::FillList() {
+    const bool isFull = std::ssize(State()->OpponentProfiles) >= _pvpConfig->OpponentMatchmakingAmount;
+    if (!isFull) co_await _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent();
     // When no more have come, those who are left can still be fought.
-    if (_opponentModels.empty()) co_await UpdateOpponentsAndGetGamerIds();
+    if (_opponentModels.empty()) _update = UpdateOpponentsAndGetGamerIds();
+    co_await _update;
+    co_return !_opponentModels.empty();
 }
 
 void PvpCasualMatchmakingController::OnMatched(const MatchmakingResponse&) {
-    Forget(UpdateOpponentsAndGetGamerIds());
+    _update = UpdateOpponentsAndGetGamerIds();
     // Analytics has always counted a full list twice.
     if (std::ssize(State()->OpponentProfiles) == _pvpConfig->OpponentMatchmakingAmount)
         Forget(UpdateOpponentsAndGetGamerIds());
@@ -149,14 +154,21 @@ void PvpCasualMatchmakingController::UpdateRefreshInfo() const {
     _view->UpdateRefreshCost(RefreshCost(), owned, currency.get());
 }
 
-Task<> PvpCasualMatchmakingController::Refresh() {
-    if (!_context->GetBinding<UpsellService>()->CheckHasEnough(
+void PvpCasualMatchmakingController::Refresh() {
+    // Those of the former list can't be fought once the server has made another.
+    if (_context->GetBinding<UpsellService>()->CheckHasEnough(
             UidOf(_pvpConfig->MatchmakingRefreshCostResourceUid), RefreshCost(), ClientContext::Battle))
-        co_return;
+        _view->Waiting().Await(BuyList(), Bind<&Matchmaking::AwaitOpponents>(this));
+}
+
+Task<bool> PvpCasualMatchmakingController::BuyList() {
     const Receipt receipt = co_await _context->GetBinding<PvPService>()->RefreshOpponents();
-    if (!receipt.IsDone()) co_return;
-    UpdateRefreshInfo();
-    co_await UpdateOpponentsAndGetGamerIds();
+    if (receipt.IsDone()) {
+        UpdateRefreshInfo();
+        co_await UpdateOpponentsAndGetGamerIds();
+    }
+    // Else the former list still holds.
+    co_return !_opponentModels.empty();
 }
 
 }  // namespace Havrel

@@ -21,7 +21,10 @@ public:
 private:
     std::shared_ptr<const MatchmakingState> State() const;
     bool IsInTutorial() const;
-    Task<> FillList();
+    void AwaitOpponents();
+    // These two tell whether there is anybody to be shown.
+    Task<bool> FillList();
+    Task<bool> BuyList();
     void OnMatched(const MatchmakingResponse& reply);
     void OnGainFocus() const;
     /// At once, and again when the names have come.
@@ -31,7 +34,7 @@ private:
 
     int RefreshCost() const;
     void UpdateRefreshInfo() const;
-    Task<> Refresh();
+    void Refresh();
     void GoToPvPPreBattle(int index) const;
 
     const Ref<Context> _context;
@@ -39,6 +42,8 @@ private:
     const std::shared_ptr<const PvpConfig> _pvpConfig;
     Ref<PvpCasualMatchmakingView> _view;
     std::vector<MatchedOpponentModel> _opponentModels;
+    /// The latest.
+    Task<> _update = CompletedTask();
 };
 
 }  // namespace Havrel

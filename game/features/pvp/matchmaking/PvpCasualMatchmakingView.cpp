@@ -22,8 +22,9 @@ void PvpCasualMatchmakingView::Build(Builder<PvpCasualMatchmakingView>& ui) {
     own.Icon("swords", IconSize::Tiny).Tint(Theme::Accent);
     ui->_playerTeamPowerScore = own.Number().Named("OwnPower");
 
+    ui->_waiting = panel.Add<AwaitedContent>().Grow();
     const auto list = panel.ScrollList().Gap(Space::Small);
-    ui->_searching = list.Spinner().AlignX(Align::Center);
+    ui->_waiting->Content = list;
     for (int index = 0; index < RowCount; ++index) {
         const auto row = list.Add<PvpMatchmakingPlayerInfoView>(fmt::format("Opponent{}", index)).Hidden();
         ui->_opponentListItems.push_back(row);
@@ -47,7 +48,6 @@ void PvpCasualMatchmakingView::Build(Builder<PvpCasualMatchmakingView>& ui) {
 void PvpCasualMatchmakingView::UpdateOpponents(std::span<const MatchedOpponentModel> opponents,
                                                PvpChallenger player, SocialManager& social,
                                                const IDatabaseService& database) const {
-    _searching->SetActive(false);
     for (std::size_t index = 0; index < _opponentListItems.size(); ++index) {
         Activate(_opponentListItems[index], index < opponents.size());
         if (index >= opponents.size()) continue;

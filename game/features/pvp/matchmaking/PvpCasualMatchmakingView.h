@@ -2,6 +2,7 @@
 
 #include "game/features/pvp/matchmaking/PvpMatchmakingPlayerInfoView.h"
 #include "game/services/app-core/diagnostics/TrackedView.h"
+#include "game/ui/widgets/lists/AwaitedContent.h"
 #include "game/ui/widgets/timers/Ticker.h"
 #include "game/ui/widgets/timers/TimerComponent.h"
 
@@ -21,6 +22,8 @@ public:
     Event<int> GoToPvPPreBattle;
     Event<> TimerEnded;
 
+    /// In place of the opponents.
+    AwaitedContent& Waiting() const { return *_waiting; }
     void SetPlayerPowerScore(int power) const { _playerTeamPowerScore->SetText(power); }
     /// As many as there are rows; the other rows are hidden.
     void UpdateOpponents(std::span<const MatchedOpponentModel> opponents, PvpChallenger player,
@@ -39,7 +42,7 @@ private:
 
     Wired<TextComponent> _playerTeamPowerScore;
     std::vector<Wired<PvpMatchmakingPlayerInfoView>> _opponentListItems;
-    Wired<GameObject> _searching;
+    Wired<AwaitedContent> _waiting;
     Wired<ImageComponent> _refreshCurrency;
     Wired<TextComponent> _refreshCost;
     Wired<TimerComponent> _timer;

@@ -2,7 +2,6 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/economy/shop/ShopService.h"
-#include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -21,9 +20,6 @@ public:
 
 private:
     void Fill(ConfirmPurchasePopupView& view) override { view.Show(_popupInfo); }
-    void OnButton(int answer) override {
-        if (RootServices::Get<UpsellService>()->IsPressMeant()) QuestionPopupHandler::OnButton(answer);
-    }
     void OnAnswered(int) override {
         if (_popupInfo.PurchaseCallback) _popupInfo.PurchaseCallback(_popupInfo);
     }

@@ -42,9 +42,7 @@ public:
 private:
     const ResourceData& Resource() const { return *_info.Upsell->ResourceGain(); }
     void Fill(UpsellPopupView& view) override;
-    void OnButton(int) override {
-        if (_root->GetBinding<UpsellService>()->IsPressMeant()) Forget(Buy());
-    }
+    void OnButton(int) override { Forget(Buy()); }
     Routine CountRefills(std::int64_t amount, std::int64_t maximum, std::int64_t periodMs);
     Task<> Buy();
 

@@ -3,9 +3,9 @@
 #include "data/CharacterData.h"
 #include "data/GachaResultPayload.h"
 #include "data/database/IDatabaseService.h"
-#include "game/features/reveal/CharacterRevealView.h"
 #include "game/ui/widgets/basic/TextComponent.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/CalmOffer.h"
 
 namespace Havrel {
 
@@ -22,7 +22,7 @@ void GachaSummaryView::Build(Builder<GachaSummaryView>& ui) {
     const auto again = offer.PrimaryButton("Summon", "IDS_CAP_SUMMON_AGAIN_BTN");
     again.OnClick(&GachaSummaryView::SummonPressed);
     ui->_resummonCostText = again.Number().Named("Cost");
-    offer.Plays(ClipBuilder("In", CharacterRevealView::SecondsToOffer).Active(again, {false, true}));
+    offer.With<CalmOffer>()->Offer = again;
 }
 
 void GachaSummaryView::SetPortraits(const IDatabaseService& database, const GachaResults& results) const {

@@ -16,6 +16,8 @@ constexpr std::int64_t PastLookBehind = 84 * TimeUtil::DaysToMsLong;
 constexpr std::int64_t FutureLookAhead = 7 * TimeUtil::DaysToMsLong;
 constexpr std::int64_t TimeToNextFetch = TimeUtil::DaysToMsLong;
 constexpr std::int64_t PauseAfterFailure = 5 * TimeUtil::MinutesToMsLong;
+/// Without any, the shops are empty.
+constexpr std::int64_t PauseWithoutEvents = 5 * TimeUtil::SecondsToMsLong;
 
 bool Validate(const HvFimbrelEvent& event) {
     std::string errors;
@@ -37,11 +39,12 @@ FimbrelService::FimbrelService(Ref<ServerDispatcher> dispatcher) : _dispatcher(s
 
 Task<> FimbrelService::GetEventsAndCache() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    _nextFetch = now + PauseAfterFailure;
+    _fetchedAt = now;
+    _pause = _events.empty() ? PauseWithoutEvents : PauseAfterFailure;
     try {
         CacheEvents(co_await ActiveEventFetcher::GetActiveEventsForDateRange(
             _dispatcher, now - PastLookBehind, now + FutureLookAhead));
-        _nextFetch = now + TimeToNextFetch;
+        _pause = TimeToNextFetch;
     } catch (const Exception& error) {
         HvLogger::LogHvWarning(fmt::format("The live events can't be fetched: {}", error.what()));
     }
@@ -56,7 +59,9 @@ void FimbrelService::CacheEvents(const ActiveEventFetcher::Events& fetched) {
 }
 
 void FimbrelService::Update() {
-    if (_nextFetch && TimeUtil::GetUtcUnixTimestampMs() >= *_nextFetch) Forget(GetEventsAndCache());
+    const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
+    // Those that were fetched for a date still to come are of a clock that was wrong.
+    if (_fetchedAt && (now < *_fetchedAt || now >= *_fetchedAt + _pause)) Forget(GetEventsAndCache());
     const auto isPresent = [](const auto& event) { return event->IsInThe(Temporality::Present); };
     if (std::ranges::equal(_events | std::views::filter(isPresent), _present)) return;
     _present = GetEvents<HvFimbrelEvent>(Temporality::Present);

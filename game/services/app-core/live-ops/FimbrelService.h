@@ -51,7 +51,9 @@ private:
     /// Those that what follows them was built of.
     std::vector<std::shared_ptr<const HvFimbrelEvent>> _present;
     Event<> _changed;
-    std::optional<std::int64_t> _nextFetch;
+    /// None before the first time.
+    std::optional<std::int64_t> _fetchedAt;
+    std::int64_t _pause = 0;
 };
 
 }  // namespace Havrel

@@ -107,6 +107,8 @@ Task<> LoginService::ExecuteLogin() {
 
 Task<> LoginService::LogIn() {
     while (const std::exception_ptr failure = co_await RunLoginFlow()) {
+        // That tries again by itself, or tells the player.
+        if (_reconnection->IsLoggingIn()) std::rethrow_exception(failure);
         co_await _popups->ReadyToDisplayPopup();
         co_await _popups->ExecuteErrorPopup(failure);
     }

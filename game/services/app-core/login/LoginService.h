@@ -37,7 +37,8 @@ public:
 
     // The boot steps, in their order.
 
-    /// Tells the player of each failure, and tries again when he has dismissed it.
+    /// Tells the player of each failure, and tries again when he has dismissed it. While reconnecting, it
+    /// fails instead.
     Task<> ExecuteLogin();
     Task<> ExecuteInitializeSession();
     void NotifyConnectionListeners() { Connected(); }

@@ -20,6 +20,18 @@ namespace Havrel {
 
 using namespace OvrinNet;
 
+namespace {
+
+constexpr double SecondsBetweenTries = 0.3;
+
+/// As far as the player would be told.
+bool IsCutOff(const std::exception_ptr& failure) {
+    const NetworkError error = NetworkErrorOf(failure);
+    return error == NetworkError::Disconnect || error == NetworkError::BadConnect;
+}
+
+}  // namespace
+
 Reconnection::Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
                            Ref<NetworkPopupController> popups)
     : _root(std::move(root)), _dispatcher(std::move(dispatcher)), _popups(std::move(popups)) {
@@ -48,7 +60,7 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
     if (IsUnderWay()) return;
 
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    const std::int64_t sinceResumed = now - _timestampOnResumed.value_or(0);
+    const std::int64_t sinceResumed = SinceResumed();
     HvLogger::LogHvInfo(
         fmt::format("Timestamp on disconnect: {}, Timestamp since last resumed: {}", now, sinceResumed));
     const bool isQuiet = _timestampOnResumed && sinceResumed <= QuietMilliseconds;
@@ -61,20 +73,17 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
     Forget(_reconnectionTask);
 }
 
+std::int64_t Reconnection::SinceResumed() const {
+    return TimeUtil::GetElapsedMs(_timestampOnResumed.value_or(0));
+}
+
 Task<> Reconnection::ShowPopupAndReconnect(std::exception_ptr failure) {
     // Not from within the event: the backend is still tidying up.
     co_await DelayOneFrame();
     try {
         do {
             if (failure) co_await _popups->ExecuteErrorPopup(failure);
-            const std::int64_t begun = TimeUtil::GetUtcUnixTimestampMs();
             failure = co_await Reconnect();
-            // What the device's sleep has cut off is tried again without a word.
-            while (failure && _timestampOnResumed.value_or(0) >= begun) {
-                _timestampOnResumed.reset();
-                co_await DelayOneFrame();
-                failure = co_await Reconnect();
-            }
         } while (failure);
     } catch (const DoNotReconnectException&) {
         HvLogger::LogHvInfo("Reconnection flow was aborted.");
@@ -86,6 +95,23 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
     const OpenPopup popup = _popups->ShowReconnectPopup();
     HvLogger::LogHvInfo("Starting the reconnection flow");
     std::exception_ptr failure;
+    bool mayFlicker = true;
+    while (true) {
+        const std::int64_t begun = TimeUtil::GetUtcUnixTimestampMs();
+        failure = co_await LogIn();
+        if (!failure) break;
+        const bool hasSlept =
+            _timestampOnResumed && (*_timestampOnResumed >= begun || SinceResumed() <= QuietMilliseconds);
+        const bool hasFlickered = std::exchange(mayFlicker, false) && IsCutOff(failure);
+        if (!hasSlept && !hasFlickered) break;
+        co_await Delay(SecondsBetweenTries);
+    }
+    popup.Close();
+    co_return failure;
+}
+
+Task<std::exception_ptr> Reconnection::LogIn() {
+    std::exception_ptr failure;
     _isLoggingIn = true;
     try {
         co_await _root->GetBinding<IStartUp>()->RunReloginBootstrap();
@@ -96,12 +122,11 @@ Task<std::exception_ptr> Reconnection::Reconnect() {
         throw;
     } catch (const Exception&) {
         failure = std::current_exception();
-        HvLogger::LogException(failure);
+        HvLogger::LogHvWarning("The reconnection has failed: " + Describe(failure));
         // A login without a session would refuse the next one.
         _root->GetBinding<IGameServer>()->Disconnect();
     }
     _isLoggingIn = false;
-    popup.Close();
     co_return failure;
 }
 

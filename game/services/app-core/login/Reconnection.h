@@ -31,9 +31,13 @@ public:
 private:
     void OnApplicationPaused(bool paused);
     void Disconnected(const std::exception_ptr& reason);
+    std::int64_t SinceResumed() const;
     /// Tells the player of the failure, if there is one, and logs in; and so on until there is a session.
     Task<> ShowPopupAndReconnect(std::exception_ptr failure);
+    /// Tries again without a word when the device has slept meanwhile, and once when the line was cut. Gives
+    /// what the player has to be told.
     Task<std::exception_ptr> Reconnect();
+    Task<std::exception_ptr> LogIn();
 
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;

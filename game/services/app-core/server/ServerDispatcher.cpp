@@ -35,18 +35,17 @@ bool IsQuiet(std::string_view command) {
                    GetMultipleDatabaseRequest>(command);
 }
 
-/// It only asks, or its sender repeats it until it is answered. Any other may have changed what the player
-/// has.
+/// It only asks, its sender repeats it until it is answered, or nothing here shows what it changes. Any other
+/// may have changed what the player has.
 bool IsHarmless(std::string_view command) {
     return IsQuiet(command) ||
            IsAnyOf<BattleEndRequest, CacheMatchmakingRequest, CheckCasualPvpUnclaimedRewardsRequest,
                    CheckIfPlayerGotAttackedRequest, CheckLastPvpBattleFinishedStateRequest,
-                   CheckPvpBattleStateRequest, CheckToGenerateMatchmakingRequest, GetDefenseLogsRequest,
-                   GetGuildStorageRequest, GetPlayerPvpSeasonalStateRequest, GetPvpPlayerProfileRequest,
-                   GetPvpSeasonalDataRequest, GetSharedProfilesRequest, InitPvpDefenseTeamRequest,
-                   KeepBattleLoopAliveRequest, LeaderboardGetRequest, MatchmakingRequest,
-                   RefreshInviteStateRequest, SessionInitRequest, SetDefenseLogsSeenRequest,
-                   TutorialActivateRequest, TutorialGetRequest>(command);
+                   CheckPvpBattleStateRequest, CheckToGenerateMatchmakingRequest, GeneratePromoCodeRequest,
+                   GetDefenseLogsRequest, GetPlayerPvpSeasonalStateRequest, GetPvpPlayerProfileRequest,
+                   GetPvpSeasonalDataRequest, GetSharedProfilesRequest, KeepBattleLoopAliveRequest,
+                   LeaderboardGetRequest, MatchmakingRequest, RefreshInviteStateRequest, SessionInitRequest,
+                   SetDefenseLogsSeenRequest, TutorialActivateRequest, TutorialGetRequest>(command);
 }
 
 std::optional<ServerError> ErrorOf(const std::optional<LooseMap>& error, std::string_view messageKey) {
@@ -141,11 +140,13 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
     const SendOptions& options = outgoing.Options;
     const std::string described =
         fmt::format("{}<{}, {}>", command.Name, TypeName(command.Request), TypeName(command.Response));
+    bool mayBeDone = false;
     for (int attempt = 1;; ++attempt) {
         if (!IsRaw(command.Name)) co_await WhenConnected();
         HvLogger::LogHvInfo(fmt::format("Sending request {} [{}]", described,
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
-        const auto sent = _gameServer->SendWithIErrorAsync(MakeRequest(outgoing));
+        const auto request = MakeRequest(outgoing);
+        const auto sent = _gameServer->SendWithIErrorAsync(request);
         if (!IsRaw(command.Name) && !outgoing.LoopUuid)
             _slowCalls.Watch(sent, ShortTypeName(command.Request), options.IsAwaited);
         const auto [envelope, error] = co_await sent;
@@ -158,8 +159,10 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
             if (options.OnError) options.OnError(HvNetworkError::Refused(refusal->Type));
             co_return Answer{.Error = refusal};
         }
+        // One that never went out, or that was refused as a whole, has changed nothing.
+        mayBeDone |= request->TimeSent && !envelope;
         if (attempt > options.RetryCount) {
-            if (!IsHarmless(command.Name)) _root->GetBinding<IStartUp>()->CatchUp();
+            if (mayBeDone && !IsHarmless(command.Name)) _root->GetBinding<IStartUp>()->CatchUp();
             if (options.OnError) options.OnError(HvNetworkError::Unanswered(error));
             throw IOException(
                 fmt::format("Error sending request {}\n{}", described, error->ToString(LogLevel::Debug)));

@@ -12,6 +12,7 @@
 #include "data/BattlePassState.h"
 #include "data/BattlePassTierState.h"
 #include "data/EventsState.h"
+#include "data/ResourceState.h"
 #include "data/analytics/ClientContext.h"
 #include "data/database/UidOf.h"
 #include "data/live-events/BattlePasses.h"
@@ -26,6 +27,7 @@
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
+#include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "support/text/LetterCase.h"
 #include "support/text/Text.h"
 
@@ -38,32 +40,26 @@ const std::string& CurrencyOf(const ShopCostObject& cost) {
     return UidOf(cost.CurrencyRessource.Reference());
 }
 
-/// As the server begins a season with the first command that is about it.
-std::shared_ptr<BattlePassEventState> BeginningOf(const BattlePassEvent& season, std::int64_t pointsOwned) {
-    const auto state = std::make_shared<BattlePassEventState>();
-    state->BattlePassId = season.BattlePassId;
-    state->BasicBattlePass = std::make_shared<BattlePassState>();
-    state->BasicBattlePass->InitialPoints = pointsOwned;
-    return state;
-}
-
 int SkipsOf(const BattlePassEventState& state) {
     return state.BasicBattlePass ? state.BasicBattlePass->SkipTierCount : 0;
 }
 
 }  // namespace
 
-BattlePassService::BattlePassService(Ref<Context> root, Ref<PlayerStateService> states,
-                                     Ref<Spending> spending, Ref<UpsellService> upsells)
+BattlePassService::BattlePassService(Ref<Context> root, Ref<FimbrelService> liveEvents,
+                                     Ref<PlayerStateService> states, Ref<Spending> spending,
+                                     Ref<UpsellService> upsells)
     : _root(std::move(root)),
+      _liveEvents(std::move(liveEvents)),
       _states(std::move(states)),
       _spending(std::move(spending)),
-      _upsells(std::move(upsells)) {}
+      _upsells(std::move(upsells)) {
+    _liveEvents->Follow(Bind<&BattlePassService::TryBeginSeason>(this));
+}
 
 std::shared_ptr<const BattlePassEvent> BattlePassService::GetActiveBattlePassEvent() const {
     return BattlePassUtil::GetActiveBattlePassEvent(
-        _root->GetBinding<FimbrelService>()->GetEvents<BattlePassEvent>(Temporality::Present),
-        *_states->Get<EventsState>());
+        _liveEvents->GetEvents<BattlePassEvent>(Temporality::Present), *_states->Get<EventsState>());
 }
 
 bool BattlePassService::IsOpen() const {
@@ -72,12 +68,24 @@ bool BattlePassService::IsOpen() const {
 
 std::optional<BattlePassStanding> BattlePassService::Standing() const {
     const auto season = GetActiveBattlePassEvent();
-    auto& state = _states->Get<EventsState>()->BattlePassEventState;
+    const auto state = _states->Get<EventsState>()->BattlePassEventState;
     if (!season || !state) return std::nullopt;
     const auto points = _root->GetBinding<ResourceModel>()->GetResourceAmount(BattlePassUtil::PointsUid);
-    // Kept from then on: what he earns later counts.
-    if (state->BattlePassId != season->BattlePassId) state = BeginningOf(*season, points);
-    return BattlePassStanding{season, state, points};
+    // Between a trial's end and the server's answer, the next season is as good as begun.
+    const bool isOfSeason = state->BattlePassId == season->BattlePassId;
+    return BattlePassStanding{season, isOfSeason ? state : BattlePassUtil::BeginSeason(*season, points),
+                              points};
+}
+
+/// While the game is open nobody tells of a new season. The server begins it with the same points.
+void BattlePassService::TryBeginSeason() {
+    if (!_states->HasState<EventsState>() || !_states->HasState<ResourceState>()) return;
+    const auto season = GetActiveBattlePassEvent();
+    const auto& state = _states->Get<EventsState>()->BattlePassEventState;
+    if (!season || !state || state->BattlePassId == season->BattlePassId) return;
+    const auto resources = _states->Get<ResourceState>();
+    Store(
+        BattlePassUtil::BeginSeason(*season, GetValueOr(resources->Resources, BattlePassUtil::PointsUid, 0)));
 }
 
 int BattlePassService::GetTierClaimableCount() const {

@@ -22,6 +22,7 @@
 namespace Havrel {
 
 class Context;
+class FimbrelService;
 class PlayerStateService;
 class Spending;
 class UpsellService;
@@ -30,8 +31,8 @@ class UpsellService;
 /// the standing doesn't allow is refused without being sent.
 class BattlePassService final : public Trackable {
 public:
-    BattlePassService(Ref<Context> root, Ref<PlayerStateService> states, Ref<Spending> spending,
-                      Ref<UpsellService> upsells);
+    BattlePassService(Ref<Context> root, Ref<FimbrelService> liveEvents, Ref<PlayerStateService> states,
+                      Ref<Spending> spending, Ref<UpsellService> upsells);
 
     /// Tiers have been claimed, or the pass has been bought or replaced.
     Event<> StandingChanged;
@@ -53,6 +54,7 @@ public:
     Task<Receipt> CompleteTrial();
 
 private:
+    void TryBeginSeason();
     Receipt ApplyClaim(const BattlePassClaimRewardResponse& reply, const BattlePassStanding& before);
     Receipt ApplySkip(const BattlePassSkipTierResponse& reply, const BattlePassStanding& before);
     Receipt ApplyCompletion(const BattlePassCompleteTrialResponse& reply);
@@ -60,6 +62,7 @@ private:
     bool CanPay(const ShopCostObject& cost, int times) const;
 
     const Ref<Context> _root;
+    const Ref<FimbrelService> _liveEvents;
     const Ref<PlayerStateService> _states;
     const Ref<Spending> _spending;
     const Ref<UpsellService> _upsells;

@@ -19,6 +19,7 @@
 #include "data/CharacterTrainRequest.h"
 #include "data/CharacterTrainResponse.h"
 #include "data/ColorInfo.h"
+#include "data/GearItemResource.h"
 #include "data/RosterState.h"
 #include "data/abilities/AbilityLevelCosts.h"
 #include "data/abilities/AbilityLevels.h"
@@ -139,6 +140,18 @@ bool CharacterService::CanPay(std::int64_t credits) const {
     return _upsells->CheckHasEnough(CreditsUid, credits, ClientContext::Roster);
 }
 
+Task<CharacterChange> CharacterService::InTurn(std::function<Task<CharacterChange>()> command) {
+    const Task<CharacterChange> change = RunAfter(_latest, std::move(command));
+    _latest = change;
+    return change;
+}
+
+Task<CharacterChange> CharacterService::RunAfter(Task<> former,
+                                                 std::function<Task<CharacterChange>()> command) {
+    co_await former;
+    co_return co_await command();
+}
+
 template <class Request>
 Task<CharacterChange> CharacterService::Send(Request request,
                                              void (*apply)(Update&, const ResponseTo<Request>&)) {
@@ -167,6 +180,7 @@ Task<CharacterChange> CharacterService::Send(Request request,
 }
 
 Task<CharacterChange> CharacterService::Train(Character character, int level) {
+    if (character.AtMaxLevel()) return Refuse(LocalizationUtil::Localize("IDS_MGMT_TRAIN_HIGHEST_DESC"));
     if (character.Level() >= level)
         return Refuse(LocalizationUtil::SetLocalizationVariable(
             LocalizationUtil::Localize("IDS_MGMT_TRAIN_MAXLVL_DESC"), "Level", std::to_string(level + 1)));
@@ -201,6 +215,9 @@ Task<CharacterChange> CharacterService::Craft(Character character, std::string_v
 }
 
 Task<CharacterChange> CharacterService::Equip(Character character, int slotIndex) {
+    const auto item = character.GetGearSlotItem(slotIndex);
+    if (item && _resources->GetResourceAmount(OrEmpty(item->Uid)) < 1)
+        return Refuse(LocalizationUtil::Localize("IDS_SHOP_PURCHASE_POP_FAIL_RESOURCE_DESC"));
     if (character.IsGearEquipped(slotIndex) || !CanPay(character.GetEquipSoftCashCost(slotIndex)))
         return Refuse();
 

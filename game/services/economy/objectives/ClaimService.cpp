@@ -55,7 +55,7 @@ QuestRewardNames NamesOf(QuestType type) {
     }
 }
 
-Task<Receipt> NothingToClaim() { co_return Receipt{Receipt::Outcome::Refused}; }
+Receipt NothingToClaim() { return {Receipt::Outcome::Refused}; }
 
 using Thresholds = std::vector<ObjectiveStateType>;
 
@@ -114,27 +114,33 @@ Task<Receipt> ClaimService::Anticipate(Task<Receipt> claim, std::vector<std::sha
 }
 
 Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
-    if (!quest->IsClaimable()) return NothingToClaim();
+    co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests();
+    if (!quest->IsClaimable()) co_return NothingToClaim();
     QuestClaimRequest request;
     request.QuestUid = quest->Id();
     const auto apply = [this, quest](const QuestClaimResponse& reply) {
         return ApplyQuestClaim(reply, quest->QuestType(), ToLower(quest->Id()));
     };
-    return Anticipate<QuestsState>(_spending->Send(request, apply), std::vector{quest}, MarkQuest);
+    co_return co_await Anticipate<QuestsState>(_spending->Send(request, apply), std::vector{quest},
+                                               MarkQuest);
 }
 
 Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
+    co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests();
     auto quests =
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
-    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest() || !quest->IsClaimable(); });
-    if (quests.empty()) return NothingToClaim();
+    std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });
+    if (quests.empty()) co_return NothingToClaim();
+    // The others earn its chests, and only the reply knows which.
+    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest(); });
 
     QuestClaimAllQuestTypeRequest request;
     request.QuestType = type;
     const auto apply = [this](const QuestClaimAllQuestTypeResponse& reply) {
         return ApplyQuestClaim(reply, reply.QuestType, std::string(ToString(reply.QuestType)));
     };
-    return Anticipate<QuestsState>(_spending->Send(request, apply), std::move(quests), MarkWholeQuest);
+    co_return co_await Anticipate<QuestsState>(_spending->Send(request, apply), std::move(quests),
+                                               MarkWholeQuest);
 }
 
 Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType type,
@@ -153,7 +159,7 @@ Receipt ClaimService::ApplyQuestClaim(const ObjectiveResponse& reply, QuestType 
 
 Task<Receipt> ClaimService::ClaimMilestone(std::shared_ptr<MilestoneEventModel> event, int threshold) {
     if (event->Progress().GetThresholdState(threshold) != ObjectiveStateType::Claimable)
-        return NothingToClaim();
+        return FromResult(NothingToClaim());
     MilestoneClaimRequest request;
     request.MilestoneEventUid = event->Id();
     request.MilestoneIndex = threshold;
@@ -168,7 +174,7 @@ Task<Receipt> ClaimService::ClaimMilestone(std::shared_ptr<MilestoneEventModel> 
 Task<Receipt> ClaimService::ClaimAllMilestones() {
     auto events = _root->GetBinding<EventsModel>()->MilestoneEvents;
     std::erase_if(events, [](const auto& event) { return !event->IsClaimable(); });
-    if (events.empty()) return NothingToClaim();
+    if (events.empty()) return FromResult(NothingToClaim());
 
     const auto apply = [this](const MilestoneClaimAllResponse& reply) {
         return _spending->ApplyReply(reply, ClientContext::MilestonesEvent, reply.RosterState);

@@ -134,6 +134,16 @@ Task<> ObjectiveService::UpdateQuestCountdowns() {
     }
 }
 
+Task<> ObjectiveService::AwaitPresentQuests() {
+    if (!AreQuestsOver()) co_return;
+    TryResetQuests();
+    try {
+        co_await _reset;
+    } catch (const Exception&) {
+        // The dispatcher has reported it.
+    }
+}
+
 bool ObjectiveService::AreQuestsOver() const {
     const auto quests = _root->GetBinding<QuestsModel>();
     const auto isOver = [&](QuestType type, std::int64_t end) {

@@ -30,7 +30,7 @@ public:
     Task<Receipt> Send(const Request& request, Apply apply, SendOptions options = {}) {
         std::string key = typeid(Request).name() + TirroSerializerInterop::WriteJson(request);
         if (!_inFlight.insert(key).second) return FromResult(Receipt{Receipt::Outcome::Busy});
-        options.IsAwaited = Input::IsClick();
+        options.IsAwaited |= Input::IsClick();
         const auto exchange = _dispatcher->Send(request, std::move(options));
         Input::KeepPressed(exchange);
         return Await(exchange, std::move(apply), std::move(key));

@@ -22,12 +22,8 @@ public:
     UpsellService(Ref<Context> root, Ref<UpsellsModel> upsells, Ref<ResourceModel> resources,
                   Ref<Spending> spending);
 
-    /// Not the second half of a double click: it may be meant for what was there before. The gate asks this
-    /// itself.
-    bool IsPressMeant() const;
-
     /// Of several that are short, the first is offered. What the player was about to do doesn't go on when he
-    /// buys it.
+    /// buys it. The second half of a double click has never enough: it would pay again.
     bool CheckHasEnough(const AmountsByUid& costs, ClientContext context, std::string_view subContext = {});
     bool CheckHasEnough(std::string_view resourceUid, std::int64_t cost, ClientContext context,
                         std::string_view subContext = {});
@@ -48,6 +44,7 @@ private:
     Receipt ApplyPurchase(const UpsellResourceResponse& reply, ClientContext context);
     void PostUpsellActions(std::string_view upsellUid);
     void ShowFloatingNotification(std::string text);
+    bool IsPressMeant() const;
     Ref<IEconomyScreens> Screens() const;
 
     const Ref<Context> _root;

@@ -38,6 +38,7 @@ void ChannelModel::AddMessage(const ChatMessage& message, MessageState state) {
         if (state != MessageState::Received) known->second = state;
         return;
     }
+    if (IsPosted(message)) RemoveDraftOf(message);
     const auto place = std::ranges::upper_bound(_messages, message.DatePosted, {}, &ChatMessage::DatePosted);
     const auto index = static_cast<std::size_t>(place - _messages.begin());
     _messages.insert(place, message);
@@ -53,7 +54,10 @@ void ChannelModel::AddPage(ChatLogPage page) {
 }
 
 void ChannelModel::ConnectionLost() {
-    if (!HeardUntil) HeardUntil = _messages.empty() ? EarliestDateTime : _messages.back().DatePosted;
+    if (HeardUntil) return;
+    const auto last = std::find_if(_messages.rbegin(), _messages.rend(),
+                                   [this](const ChatMessage& message) { return IsPosted(message); });
+    HeardUntil = last == _messages.rend() ? EarliestDateTime : last->DatePosted;
 }
 
 void ChannelModel::AddHistory(const std::vector<ChatMessage>& messages) {
@@ -61,6 +65,8 @@ void ChannelModel::AddHistory(const std::vector<ChatMessage>& messages) {
     for (const ChatMessage& message : messages) {
         if (_states.try_emplace(message.Identifier, MessageState::Approved).second) added.push_back(message);
     }
+    for (const ChatMessage& message : added)
+        RemoveDraftOf(message);
     std::ranges::stable_sort(added, {}, &ChatMessage::DatePosted);
     // In front: of two with the same date, the one from the history is the older.
     _messages.insert(_messages.begin(), added.begin(), added.end());
@@ -76,6 +82,34 @@ void ChannelModel::AddHistory(const std::vector<ChatMessage>& messages) {
 void ChannelModel::RefuseMessage(const Guid& identifier) {
     if (const auto found = _states.find(identifier); found != _states.end())
         found->second = MessageState::Refused;
+}
+
+void ChannelModel::SetUnsent(const Guid& identifier) {
+    const auto found = _states.find(identifier);
+    if (found == _states.end()) return;
+    found->second = MessageState::Unsent;
+    OnPageAdded();
+}
+
+void ChannelModel::RemoveMessage(const Guid& identifier) {
+    if (_states.erase(identifier) == 0) return;
+    _messages.erase(std::ranges::find(_messages, identifier, &ChatMessage::Identifier));
+    OnPageAdded();
+}
+
+bool ChannelModel::IsPosted(const ChatMessage& message) const {
+    const auto state = StateOf(message.Identifier);
+    return state != MessageState::Sending && state != MessageState::Unsent;
+}
+
+void ChannelModel::RemoveDraftOf(const ChatMessage& posted) {
+    const auto* const written = posted.As<OvrinNet::UserContent>();
+    if (!written) return;
+    const auto draft = std::ranges::find_if(_messages, [&](const ChatMessage& message) {
+        const auto* const text = message.As<OvrinNet::UserContent>();
+        return text && !IsPosted(message) && text->Sender == written->Sender && text->Text == written->Text;
+    });
+    if (draft != _messages.end()) RemoveMessage(Guid(draft->Identifier));
 }
 
 }  // namespace Havrel

@@ -10,6 +10,7 @@
 #include "backend/chat/messages/ChatMessage.h"
 #include "core/events/Event.h"
 #include "core/life/Trackable.h"
+#include "core/tasks/Task.h"
 
 namespace Havrel {
 
@@ -18,6 +19,10 @@ using OvrinNet::ChatLogPage;
 using OvrinNet::ChatMessage;
 
 enum class MessageState {
+    /// The player's own, on its way.
+    Sending,
+    /// The player's own, of which nothing has come.
+    Unsent,
     /// The player's own, of which the server has only said that it has it.
     Received,
     Approved,
@@ -32,6 +37,7 @@ public:
 
     /// With its place among the messages. Only for those that are visible, and not for history.
     Event<std::size_t, ChatMessage> OnMessageAdded;
+    /// Also when the player's own have gone, or couldn't be sent.
     Event<> OnPageAdded;
 
     const std::vector<ChatMessage>& Messages() const noexcept { return _messages; }
@@ -45,23 +51,33 @@ public:
     /// Those who have written, and those whom the system's messages are about.
     std::vector<std::int64_t> GetAllPlayers() const;
 
-    /// Of one that is here already, only the state changes.
+    /// Of one that is here already, only the state changes. What the server has takes the place of what was
+    /// sent to it.
     virtual void AddMessage(const ChatMessage& message, MessageState state);
     /// The next older one.
     void AddPage(ChatLogPage page);
     /// Also of what was written while the connection was lost. Those that are here already stay.
     void AddHistory(const std::vector<ChatMessage>& messages);
     void RefuseMessage(const Guid& identifier);
+    // These two do nothing for one that has been replaced.
+    void SetUnsent(const Guid& identifier);
+    void RemoveMessage(const Guid& identifier);
 
     /// From now on messages are missed.
     void ConnectionLost();
     /// The date of the last message before that, until somebody fetches the rest.
     std::optional<DateTime> HeardUntil = EarliestDateTime;
+    /// The latest fetch of what was missed.
+    Task<bool> CatchUp = FromResult(true);
 
     /// `ChatModel` knows it by this: have it changed there.
     std::string Id;
 
 private:
+    /// Whether the server has it.
+    bool IsPosted(const ChatMessage& message) const;
+    void RemoveDraftOf(const ChatMessage& posted);
+
     ChatModel& _chat;
     std::vector<ChatMessage> _messages;
     std::unordered_map<Guid, MessageState> _states;

@@ -90,13 +90,28 @@ Task<> ChatManager::LeaveChannel(std::string channelId) {
 }
 
 Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited) {
-    const auto request = _client->CreateRequest(channel->Id, std::move(text));
-    if (!request) co_return false;
+    const ChatMessage draft{Guid::New(), _social.Services.GetCurrentNetworkDateTime(),
+                            std::make_shared<OvrinNet::UserContent>(_social.Services.GetAccountId(), text)};
+    channel->AddMessage(draft, MessageState::Sending);
+    const auto posted = co_await Post(channel->Id, std::move(text), std::move(onRateLimited));
+    if (posted) {
+        channel->AddMessage(*posted, MessageState::Received);
+        // The server may have changed its words.
+        channel->RemoveMessage(draft.Identifier);
+    } else {
+        channel->SetUnsent(draft.Identifier);
+    }
+    co_return posted.has_value();
+}
+
+Task<std::optional<ChatMessage>> ChatManager::Post(std::string channelId, std::string text,
+                                                   Handler<> onRateLimited) {
+    const auto request = _client->CreateRequest(channelId, std::move(text));
+    if (!request) co_return std::nullopt;
     request->OnRateLimitedEvent += {this, [onRateLimited](TimeSpan) { onRateLimited(); }};
     const auto sending = _client->SendMessage(request);
-    if (!co_await Succeeds(sending)) co_return false;
-    channel->AddMessage(sending.Result(), MessageState::Received);
-    co_return true;
+    if (!co_await Succeeds(sending)) co_return std::nullopt;
+    co_return sending.Result();
 }
 
 Task<bool> ChatManager::GetNextChatLogPage(Ref<ChannelModel> channel) {
@@ -109,11 +124,15 @@ Task<bool> ChatManager::GetNextChatLogPage(Ref<ChannelModel> channel) {
 }
 
 Task<bool> ChatManager::GetMissedMessages(Ref<ChannelModel> channel) {
-    const auto heardUntil = std::exchange(channel->HeardUntil, std::nullopt);
-    if (!heardUntil) co_return true;
+    if (const auto heardUntil = std::exchange(channel->HeardUntil, std::nullopt))
+        channel->CatchUp = FetchMissed(channel, *heardUntil);
+    return channel->CatchUp;
+}
+
+Task<bool> ChatManager::FetchMissed(Ref<ChannelModel> channel, DateTime heardUntil) {
     const bool isNew = !channel->LastRetrievedPage();
     const bool hasAll =
-        co_await (isNew ? GetNextChatLogPage(channel) : GetMessagesSince(channel, *heardUntil));
+        co_await (isNew ? GetNextChatLogPage(channel) : GetMessagesSince(channel, heardUntil));
     if (!hasAll) channel->HeardUntil = heardUntil;
     co_return hasAll;
 }

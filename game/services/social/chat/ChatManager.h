@@ -34,17 +34,21 @@ public:
     Task<> LeaveChannel(std::string channelId);
 
     // These two tell whether it has worked.
-    /// `onRateLimited` runs if the message has to wait for the server's limit. It is sent after that.
+    /// It is in the channel at once, and stays there when it couldn't be sent. `onRateLimited` runs if the
+    /// message has to wait for the server's limit. It is sent after that.
     Task<bool> SendMessage(Ref<ChannelModel> channel, std::string text, Handler<> onRateLimited = {});
     /// The next older one, with the names of all who appear in the channel.
     Task<bool> GetNextChatLogPage(Ref<ChannelModel> channel);
-    /// The latest page of a new channel; of another what was written while the connection was lost.
+    /// The latest page of a new channel; of another what was written while the connection was lost. Calls
+    /// meanwhile wait for the same fetch.
     Task<bool> GetMissedMessages(Ref<ChannelModel> channel);
     Task<ReportOutcome> ReportMessage(std::string channelId, Guid messageId, std::string category,
                                       std::string additionalInfo);
 
 private:
     Task<> ConnectChatClient();
+    Task<std::optional<ChatMessage>> Post(std::string channelId, std::string text, Handler<> onRateLimited);
+    Task<bool> FetchMissed(Ref<ChannelModel> channel, DateTime heardUntil);
     Task<bool> GetMessagesSince(Ref<ChannelModel> channel, DateTime heardUntil);
     void OnConnected();
     void OnDisconnected();

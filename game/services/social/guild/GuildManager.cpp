@@ -113,7 +113,6 @@ Task<AnswerCode<WebServices::CreateGuildResponse>> GuildManager::CreateGuild(
         RememberRequests({});
         RememberGuild(request.Payload->data->guildId);
         Forget(Purchase.OnPaidCreateGuild());
-        co_await RefreshGuildTextState();
     }
     co_return CodeOf(request);
 }

@@ -85,8 +85,8 @@ public:
     /// Null when there is none, which the player is told. What has come in the last minutes isn't asked for.
     Task<std::shared_ptr<PublicGuildInfo>> FindGuild(std::string alias);
     Task<std::shared_ptr<PublicGuildInfo>> FindGuild(std::int64_t guildId);
-    /// When that fails, the latest suggestions.
-    Task<GuildList> BrowseRandomGuilds(bool forceRefresh);
+    /// None when that fails.
+    Task<std::optional<GuildList>> BrowseRandomGuilds(bool forceRefresh);
     /// Empty when that fails.
     Task<std::vector<WebServices::GuildOnlineCollectionData>> GetGuildOnlineStorages(
         std::vector<std::int64_t> guildIds, std::vector<std::string> keys);

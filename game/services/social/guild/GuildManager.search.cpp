@@ -65,15 +65,14 @@ Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::G
     co_return guild;
 }
 
-Task<GuildList> GuildManager::BrowseRandomGuilds(bool forceRefresh) {
+Task<std::optional<GuildList>> GuildManager::BrowseRandomGuilds(bool forceRefresh) {
     HvLogger::LogHvInfo("BrowseRandomGuilds");
-    GuildList guilds = _model.Cache.GetRandomGuildCache();
-    if (!forceRefresh && _recentProfiles.Contains(Suggestions)) co_return guilds;
+    if (!forceRefresh && _recentProfiles.Contains(Suggestions)) co_return _model.Cache.GetRandomGuildCache();
 
     WebServices::BrowseRandomGuildRequest request;
     co_await request.SendAsync();
-    if (!request.Continue()) co_return guilds;
-    guilds.clear();
+    if (!request.Continue()) co_return std::nullopt;
+    GuildList guilds;
     for (const WebServices::RandomGuild& listed : request.Payload->data->guilds) {
         const auto& guild = guilds.emplace_back(std::make_shared<PublicGuildInfo>(
             _social.Players, listed.guildId, listed.guildAlias, listed.guildIconId));

@@ -106,7 +106,18 @@ Task<> GuildService::GetGuildStorage(bool forced) {
     if (hasMoved) RaidModel.Invalidate();
     GetGuildStorageRequest request;
     request.StorageKey = BossStorageKey;
-    return _dispatcher->Send(request);
+    return _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
+}
+
+Task<bool> GuildService::IsStillAt(std::string eventTrackingId, int tier) {
+    try {
+        co_await GetGuildStorage(true);
+    } catch (const Exception&) {
+        // The dispatcher has reported it.
+    }
+    const auto& raid = RaidModel.ActiveRaidBoss();
+    co_return raid && raid->Event->TrackingId == eventTrackingId &&
+        raid->Result->CurrentTierZeroBased == tier;
 }
 
 Task<> GuildService::ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show) {

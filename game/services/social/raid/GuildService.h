@@ -46,6 +46,8 @@ public:
 
     /// Unless it is forced, nothing is sent within ten seconds of the last time. Fails when no answer comes.
     Task<> GetGuildStorage(bool forced);
+    /// Whether that is the tier to fight. Asks the server, as others may have brought it down.
+    Task<bool> IsStillAt(std::string eventTrackingId, int tier);
     /// One tier after the other. Each is shown, and is the player's once `show` has called back; when its
     /// owner has gone, the one under way is still paid, and the others wait.
     Task<> ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show);

@@ -25,15 +25,14 @@ using PseudoEnums::Energy;
 struct Source {
     TopBarResourceEnum Resource;
     std::string_view Uid;
-    bool HasPlus = false;
 };
 
 constexpr Source Sources[] = {
-    {CampaignEnergy, PseudoEnumConverter::GetUid(Energy::Energy_Campaign), true},
+    {CampaignEnergy, PseudoEnumConverter::GetUid(Energy::Energy_Campaign)},
     {GuildEnergy, PseudoEnumConverter::GetUid(CurrencyType::GuildEnergy)},
     {GuildCredit, PseudoEnumConverter::GetUid(CurrencyType::SC_Guild)},
-    {Coins, PseudoEnumConverter::GetUid(CurrencyType::SC_Credits), true},
-    {Gems, PseudoEnumConverter::GetUid(CurrencyType::HC_Gems), true},
+    {Coins, PseudoEnumConverter::GetUid(CurrencyType::SC_Credits)},
+    {Gems, PseudoEnumConverter::GetUid(CurrencyType::HC_Gems)},
     {GachaBasic, PseudoEnumConverter::GetUid(CurrencyType::GachaCapsulePiece_Basic)},
     {GachaPremium, PseudoEnumConverter::GetUid(CurrencyType::GachaCapsulePiece_Premium)},
     {GachaHeroes, PseudoEnumConverter::GetUid(CurrencyType::GachaCapsulePiece_Hero)},
@@ -43,6 +42,11 @@ constexpr Source Sources[] = {
     {CharacterTokens, PseudoEnumConverter::GetUid(CurrencyType::SC_BasicToken)},
     {EliteCharacterTokens, PseudoEnumConverter::GetUid(CurrencyType::SC_EliteToken)},
 };
+
+TopBarController::Counter CounterOf(TopBarResourceEnum resource) {
+    const Source* const source = std::ranges::find(Sources, resource, &Source::Resource);
+    return {resource, source == std::end(Sources) ? "" : std::string(source->Uid)};
+}
 
 }  // namespace
 
@@ -107,35 +111,46 @@ void TopBarController::UpdatePlayerLevel(bool playAnimation) {
 
 void TopBarController::SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                                           TopBarResourceEnum third) {
-    const std::array wanted{first, second, third};
+    const std::array wanted{None, first, second, third};
     for (std::size_t slot = 0; slot < wanted.size(); ++slot) {
-        if (wanted[slot] != KeepSameResource) _state.Resources[slot] = wanted[slot];
+        if (wanted[slot] != KeepSameResource) _state.Counters[slot] = CounterOf(wanted[slot]);
     }
     UpdateResources();
 }
 
+void TopBarController::SetTopBarResources(std::span<const std::string> uids) {
+    _state.Counters = {};
+    const std::size_t count = std::min(uids.size(), _state.Counters.size());
+    std::ranges::transform(uids.last(count), _state.Counters.end() - static_cast<std::ptrdiff_t>(count),
+                           [](const std::string& uid) {
+                               const Source* const source = std::ranges::find(Sources, uid, &Source::Uid);
+                               return Counter{source == std::end(Sources) ? Other : source->Resource, uid};
+                           });
+    UpdateResources();
+}
+
 bool TopBarController::IsShowing(TopBarResourceEnum resource) const {
-    return std::ranges::count(_state.Resources, resource) > 0;
+    return std::ranges::count(_state.Counters, resource, &Counter::Kind) > 0;
 }
 
 void TopBarController::UpdateResources() {
     if (!_view) return;
-    for (std::size_t slot = 0; slot < _state.Resources.size(); ++slot)
-        _view->RegisterResource(GetResourcePayload(_state.Resources[slot]), slot);
+    for (std::size_t slot = 0; slot < _state.Counters.size(); ++slot)
+        _view->RegisterResource(GetResourcePayload(_state.Counters[slot]), slot);
     UpdatePortrait();
 }
 
-ResourcePayload TopBarController::GetResourcePayload(TopBarResourceEnum resource) {
-    if (resource == ChallengeToken) return GetChallengePayload();
-    const Source* const source = std::ranges::find(Sources, resource, &Source::Resource);
-    if (source == std::end(Sources)) return {};
+ResourcePayload TopBarController::GetResourcePayload(const Counter& counter) {
+    if (counter.Kind == ChallengeToken) return GetChallengePayload();
+    if (counter.Uid.empty()) return {};
     const auto [record, amount] =
-        _home->GetBinding<ResourceModel>()->GetResourceAmount<ResourceData>(source->Uid);
+        _home->GetBinding<ResourceModel>()->GetResourceAmount<ResourceData>(counter.Uid);
     if (!record) return {};
 
-    ResourcePayload payload{resource, record, amount, MaximumOf(resource)};
-    if (resource == GuildEnergy) payload.Amount = std::min(payload.Amount, *payload.MaxAmount);
-    if (source->HasPlus) payload.ButtonCallback = Handler<>(this, [this, resource] { GetMore(resource); });
+    ResourcePayload payload{counter.Kind, record, amount, MaximumOf(counter.Kind)};
+    if (counter.Kind == GuildEnergy) payload.Amount = std::min(payload.Amount, *payload.MaxAmount);
+    if (counter.Kind == CampaignEnergy || counter.Kind == Coins || counter.Kind == Gems)
+        payload.ButtonCallback = Handler<>(this, [this, kind = counter.Kind] { GetMore(kind); });
     return payload;
 }
 

@@ -8,12 +8,16 @@
 
 namespace Havrel {
 
-/// Shows the three resources that the present screen has asked for, and keeps their amounts up to date.
+/// Shows the resources that the present screen has asked for, and keeps their amounts up to date.
 class TopBarController final : public ITopBar {
 public:
+    struct Counter {
+        TopBarResourceEnum Kind = TopBarResourceEnum::None;
+        std::string Uid{};
+    };
     /// All that a screen may change.
     struct Snapshot {
-        std::array<TopBarResourceEnum, TopBarView::Slots> Resources{};
+        std::array<Counter, TopBarView::Slots> Counters{};
         std::string ChallengeEventId;
         bool IsShown = true;
         bool ShowsPortrait = true;
@@ -31,6 +35,7 @@ public:
 
     void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                             TopBarResourceEnum third) override;
+    void SetTopBarResources(std::span<const std::string> uids) override;
     void SetChallengeEventId(std::string eventId) override { _state.ChallengeEventId = std::move(eventId); }
     void UpdateResources() override;
     bool IsShowing(TopBarResourceEnum resource) const override;
@@ -47,7 +52,7 @@ public:
     void ResetCanvasLayer() override;
 
 private:
-    ResourcePayload GetResourcePayload(TopBarResourceEnum resource);
+    ResourcePayload GetResourcePayload(const Counter& counter);
     ResourcePayload GetChallengePayload() const;
     std::optional<std::int64_t> MaximumOf(TopBarResourceEnum resource) const;
     void GetMore(TopBarResourceEnum resource) const;

@@ -16,16 +16,34 @@ namespace {
 constexpr std::string_view TokenSprite = "item ticket";
 
 /// In the order of `TopBarResourceEnum`, as the palette knows them.
-constexpr std::string_view Names[] = {
-    "None",      "KeepSameResource", "CampaignEnergy",  "GuildEnergy",         "GuildCredit", "Coins",
-    "Gems",      "ChallengeToken",   "GachaBasic",      "GachaPremium",        "GachaHeroes", "GachaVillains",
-    "PvpEnergy", "PvpCredit",        "CharacterTokens", "EliteCharacterTokens"};
+constexpr std::string_view Names[] = {"None",
+                                      "KeepSameResource",
+                                      "CampaignEnergy",
+                                      "GuildEnergy",
+                                      "GuildCredit",
+                                      "Coins",
+                                      "Gems",
+                                      "ChallengeToken",
+                                      "GachaBasic",
+                                      "GachaPremium",
+                                      "GachaHeroes",
+                                      "GachaVillains",
+                                      "PvpEnergy",
+                                      "PvpCredit",
+                                      "CharacterTokens",
+                                      "EliteCharacterTokens",
+                                      "Other"};
 
 }  // namespace
 
 void TopBarResource::Build(Builder<TopBarResource>& ui) {
-    const auto pill =
-        ui.AsOverlay().Size(284, 84).Pill("Counter").Grow().Pad(Space::Tiny, 0).Gap(Space::Tiny);
+    const auto pill = ui.AsOverlay()
+                          .Size(284, 84)
+                          .MinWidth(240)
+                          .Pill("Counter")
+                          .Grow()
+                          .Pad(Space::Tiny, 0)
+                          .Gap(Space::Tiny);
     ui->_colorImage = pill.Backdrop("panel fill=#FFFFFF radius=42").Named("Color");
     ui->_colorImage->SetType(ImageType::Sliced);
     const auto icon = pill.Icon({}, 68);
@@ -48,7 +66,10 @@ void TopBarResource::Show(ResourcePayload payload) {
     if (std::exchange(_amount, payload.Amount) != payload.Amount) _changeAnimation->Play("Change");
     _plus->SetActive(static_cast<bool>(payload.ButtonCallback));
     _plusAction = std::move(payload.ButtonCallback);
-    if (std::exchange(_kind, payload.Kind) == payload.Kind) return;
+    const bool isSameKind = std::exchange(_kind, payload.Kind) == payload.Kind;
+    const bool isSameResource =
+        std::exchange(_inspectable->ResourceData, payload.Resource) == payload.Resource;
+    if (isSameKind && isSameResource) return;
 
     constexpr float Tinge = 0.14f;
     _colorImage->SetColor(
@@ -56,7 +77,6 @@ void TopBarResource::Show(ResourcePayload payload) {
     if (payload.Resource) {
         _icon->ShowWithImage(SpriteBundledRef(payload.Resource->IconSprite));
         _inspectable->SetCustomCallback({});
-        _inspectable->ResourceData = std::move(payload.Resource);
     } else {
         _icon->ShowWithImage(Theme::IconSprite(TokenSprite));
         _inspectable->SetCustomCallback({this, [this](const std::string&) { ShowTokenTooltip(); }});

@@ -40,7 +40,7 @@ void TopBarView::Build(Builder<TopBarView>& ui) {
 
     bar.Spacer();
     for (std::size_t slot = 0; slot < Slots; ++slot)
-        ui->_resources.emplace_back() = bar.Add<TopBarResource>("Slot" + std::to_string(slot + 1));
+        ui->_resources.emplace_back() = bar.Add<TopBarResource>("Slot" + std::to_string(slot));
 }
 
 void TopBarView::Play(std::string_view clip) const { _slide->Play(clip); }

@@ -12,16 +12,18 @@ namespace Havrel {
 
 class PlayerInfoModel;
 
-/// The strip above the home screens: the player's portrait and level, and three counters.
+/// The strip above the home screens: the player's portrait and level, and the counters.
 class TopBarView final : public NavigationView, public ILandmarkView {
 public:
-    static constexpr std::size_t Slots = 3;
+    /// The first only takes room while it is used.
+    static constexpr std::size_t Slots = 4;
 
     static void Build(Builder<TopBarView>& ui);
 
     NotCloned<Handler<>> PlayerProfilePressed;
 
     void RegisterResource(ResourcePayload payload, std::size_t slot) const {
+        if (slot == 0) Activate(_resources.front(), payload.Kind != TopBarResourceEnum::None);
         _resources.at(slot)->Show(std::move(payload));
     }
     /// With the animation, the new level appears in the middle of it.

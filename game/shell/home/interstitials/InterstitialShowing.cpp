@@ -1,6 +1,5 @@
 #include "game/shell/home/interstitials/InterstitialShowing.h"
 
-#include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/NowInTicks.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/shop/catalog/ShopPriceData.h"
@@ -19,7 +18,7 @@ void InterstitialShowing::AddInteraction(const std::string& id, const std::strin
 }
 
 bool InterstitialShowing::IsTooDear(const ShopCostData* cost) {
-    return cost && cost->CurrencyRessource && RootServices::Get<UpsellService>()->IsPressMeant() &&
+    return cost && cost->CurrencyRessource &&
            !cost->IsAffordable(*RootServices::Get<ResourceModel>()->ResourceState());
 }
 

@@ -17,10 +17,10 @@ public:
 
     /// Gives the notice its turn, if a level is due. `context` is the name of a `ClientContext`.
     void CheckPlayerLevelUp(const std::string& context);
-    /// Until its popup has been closed.
-    bool IsLevelUpDue() const { return ClaimedLevel || LevelUpPopupNeeded(); }
-    /// Not while the server is being asked, nor again after a refusal before something else has happened.
-    bool MayLevelUp() const { return ClaimedLevel || (!_isClaiming && !_wasRefused && LevelUpPopupNeeded()); }
+    /// Until its popup has been closed. After a refusal not before something else has happened.
+    bool IsLevelUpDue() const { return ClaimedLevel || (!_wasRefused && LevelUpPopupNeeded()); }
+    /// Not while the server is being asked.
+    bool MayLevelUp() const { return ClaimedLevel || (!_isClaiming && IsLevelUpDue()); }
     Task<> ClaimLevel();
 
     /// That its popup has still to show.

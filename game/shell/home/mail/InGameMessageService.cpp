@@ -86,9 +86,18 @@ void InGameMessageService::FetchInGameMessages() {
 }
 
 Task<> InGameMessageService::GetInGameMessages() {
-    const auto request = std::make_shared<OvrinNet::InGameMessagesGetRequest>();
-    request->NumMax = 100;
-    const auto response = co_await _root->GetBinding<ServerDispatcher>()->SendSfc(request);
+    std::shared_ptr<const OvrinNet::InGameMessagesGetResponse> response;
+    for (int attempt = 0; !response; ++attempt) {
+        const auto request = std::make_shared<OvrinNet::InGameMessagesGetRequest>();
+        request->NumMax = 100;
+        try {
+            response = co_await _root->GetBinding<ServerDispatcher>()->SendSfc(request);
+        } catch (const Exception& failure) {
+            if (attempt == RequestRetryCount)
+                co_return HvLogger::LogHvWarning(
+                    fmt::format("The mail can't be fetched: {}", failure.what()));
+        }
+    }
 
     const MessageReader reader{CoppaGdprUtil::GetIsCoppa(), _root->GetBinding<GameSettings>()->GetCountry()};
     const auto database = _root->GetBinding<IDatabaseService>();

@@ -21,6 +21,8 @@ public:
 
     /// Unless it is under way.
     void FetchInGameMessages();
+    /// The latest fetch. What it fails with is in the log.
+    const Task<>& Fetch() const noexcept { return _fetch; }
     void SetInGameMessagesRead();
     Task<Receipt> ClaimInGameMessages(std::vector<std::int64_t> ids);
 

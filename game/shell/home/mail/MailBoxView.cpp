@@ -11,7 +11,9 @@ void MailBoxView::Build(Builder<MailBoxView>& ui) {
     ui->_ticker = ui;
     const auto screen = ui.ScreenBetweenBars();
     screen.Ribbon().Title("IDS_MAIL_TITLE");
+    ui->_waiting = screen.Add<AwaitedContent>().Grow();
     const auto list = screen.ScrollList();
+    ui->_waiting->Content = list;
     ui->_mailItemsAnchor = list.Content();
 
     const auto empty = list.Content().Column("NoMail").Pad(Space::Large, 240).Gap(Space::Medium).Centered();

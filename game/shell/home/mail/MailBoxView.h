@@ -6,6 +6,7 @@
 #include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/shell/home/mail/MailItemView.h"
 #include "game/shell/home/mail/SocialFooter.h"
+#include "game/ui/widgets/lists/AwaitedContent.h"
 #include "game/ui/widgets/timers/Ticker.h"
 
 namespace Havrel {
@@ -31,6 +32,7 @@ public:
     void KeepShowing(Handler<> showMessages) { _ticker->Run(std::move(showMessages)); }
     /// The newest first.
     void ShowMessages(const std::vector<std::shared_ptr<InGameMessage>>& messages);
+    AwaitedContent& Waiting() const { return *_waiting; }
     /// The player has seen those that are here.
     void SetRead() const;
     void UpdateShowSocial(bool isShown, bool showsAllPages) const;
@@ -49,6 +51,7 @@ private:
     void OnClaimAllPressed() { _actions.ClaimAll(); }
 
     Wired<Ticker> _ticker;
+    Wired<AwaitedContent> _waiting;
     Wired<RectTransform> _mailItemsAnchor;
     Wired<GameObject> _noMailMessage;
     Wired<GameObject> _claimAllButton;

@@ -19,6 +19,18 @@
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
+namespace {
+
+Task<bool> Succeeds(Task<> fetch) {
+    try {
+        co_await fetch;
+        co_return true;
+    } catch (const Exception&) {
+        co_return false;
+    }
+}
+
+}  // namespace
 
 MailboxContext::MailboxContext(Context& home)
     : Context(home), _messageService(GetBinding<InGameMessageService>()) {}
@@ -36,7 +48,7 @@ Routine MailboxContext::LoadContext() {
                             CoppaGdprUtil::GetCoppaAndGdprDisabled());
     _view->KeepShowing(Bind<&MailboxContext::ShowMessages>(this));
     _messageService->MessagesUpdated += Bind<&MailboxContext::ShowMessages>(this);
-    _messageService->FetchInGameMessages();
+    FetchMessages();
     _messageService->SetInGameMessagesRead();
 
     const auto topBar = GetBinding<ITopBar>();
@@ -55,6 +67,14 @@ void MailboxContext::OnContextDispose() {
 }
 
 void MailboxContext::ShowMessages() const { _view->ShowMessages(_messageService->Model().Messages()); }
+
+void MailboxContext::FetchMessages() {
+    _messageService->FetchInGameMessages();
+    // He reads those that are here meanwhile.
+    if (_messageService->Model().Messages().empty())
+        _view->Waiting().Await(Succeeds(_messageService->Fetch()),
+                               Bind<&MailboxContext::FetchMessages>(this));
+}
 
 void MailboxContext::OnClaimAllPressed() {
     std::vector<std::int64_t> ids;

@@ -19,6 +19,7 @@ public:
 private:
     void OnContextDispose() override;
     void ShowMessages() const;
+    void FetchMessages();
     void OnClaimAllPressed();
     Task<> Claim(std::vector<std::int64_t> ids);
     void OnActionPressed(std::int64_t id);

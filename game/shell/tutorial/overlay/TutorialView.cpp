@@ -8,6 +8,7 @@
 #include "engine/objects/FindObjects.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/input/HitArea.h"
+#include "engine/ui/input/Input.h"
 #include "game/features/battle-view/board/GridView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
@@ -111,7 +112,10 @@ void TutorialView::WireButton(std::string_view buttonID) {
         _releaseTarget = [interactive, was = std::exchange(interactive->Interactable, false)] {
             if (interactive) interactive->Interactable = was;
         };
-        pressed += {interactive.Get(), [interactive] { interactive->ClickEvent(); }};
+        pressed += {interactive.Get(), [interactive] {
+                        Input::PassClickTo(*interactive->GetGameObject());
+                        interactive->ClickEvent();
+                    }};
         pressed += complete;
     } else if (const Ref<Button> button = target->GetGameObject()->GetComponentInChildren<Button>()) {
         // It keeps its look, as it is what the player is asked to press.
@@ -127,7 +131,10 @@ void TutorialView::WireButton(std::string_view buttonID) {
         button->Colors.Disabled = button->Colors.Normal;
         button->SetInteractable(false);
         pressed += complete;
-        pressed += {button.Get(), [button] { button->Clicked(); }};
+        pressed += {button.Get(), [button] {
+                        Input::PassClickTo(*button->GetGameObject());
+                        button->Clicked();
+                    }};
     } else {
         // What stands in a scene has no button of its own: the step's forced action does its work.
         pressed += complete;

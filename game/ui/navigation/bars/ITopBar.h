@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "engine/ui/SortingLayer.h"
@@ -25,15 +26,20 @@ enum class TopBarResourceEnum {
     PvpEnergy,
     PvpCredit,
     CharacterTokens,
-    EliteCharacterTokens
+    EliteCharacterTokens,
+    /// One that only its uid names.
+    Other
 };
 
-/// The portrait and the three counters above the home screens. The amounts keep themselves up to date.
+/// The portrait and the counters above the home screens: three, and a fourth beside a hidden portrait. The
+/// amounts keep themselves up to date.
 class ITopBar : public INavigationBar {
 public:
     virtual bool IsShown() const = 0;
     virtual void SetTopBarResources(TopBarResourceEnum first, TopBarResourceEnum second,
                                     TopBarResourceEnum third) = 0;
+    /// Any, by their uids. Of more than four it shows the last.
+    virtual void SetTopBarResources(std::span<const std::string> uids) = 0;
     /// Whose tokens `ChallengeToken` counts.
     virtual void SetChallengeEventId(std::string eventId) = 0;
     virtual void UpdateResources() = 0;

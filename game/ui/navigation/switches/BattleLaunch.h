@@ -21,6 +21,8 @@ struct BattleLaunch {
     std::vector<BattleItemBattleViewPayload> BattleItems{};
     /// In a replay, the win after which it was asked for. What that has brought still waits for the way home.
     std::shared_ptr<const BattleModel> Won{};
+    /// Whether the mission had been won before that.
+    bool IsStoryTold = false;
 };
 
 }  // namespace Havrel

@@ -23,9 +23,9 @@ public:
     /// In place of the battle that is open.
     virtual void ReloadBattleContext(BattleLaunch launch) = 0;
     /// To that place where it is one that battles start from, else to the hub. Without a battle, none was
-    /// won. The winner may first be asked to rate the game.
-    virtual void ReturnFromBattleContext(ContextId contextId,
-                                         std::shared_ptr<const BattleModel> wonBattle) = 0;
+    /// won, neither now nor before a replay. Who has just won may first be asked to rate the game.
+    virtual void ReturnFromBattleContext(ContextId contextId, std::shared_ptr<const BattleModel> wonBattle,
+                                         bool hasJustWon) = 0;
     virtual void ReturnFromCinematicContext() = 0;
     /// Without the transition.
     virtual void SwitchToPvPContext() = 0;

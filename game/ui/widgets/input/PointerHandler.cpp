@@ -38,7 +38,7 @@ void PointerHandler::Follow(const Touch& touch) {
             if (Dragging) OnPointerStay();
             break;
         case TouchPhase::Ended:
-            if (way <= PointerClickThreshold) OnPointerClick(touch.Position);
+            if (way <= PointerClickThreshold && !Input::IsStray(touch.Finger)) OnPointerClick(touch.Position);
             OnPointerUp();
             if (Dragging) OnEndDrag();
             Dragging = false;

@@ -3,16 +3,19 @@
 #include <cmath>
 #include <fmt/core.h>
 
+#include "client-kit/assets/BundledReference.h"
 #include "core/errors/EnumName.h"
-#include "core/errors/TypeName.h"
 #include "data/CurrencyRessource.h"
 #include "data/EnergyResource.h"
+#include "data/SpriteDataRef.h"
 #include "data/live-events/shop/ShopPriceObject.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/resources/ResourceAmounts.h"
+#include "engine/text/TextStyles.h"
 #include "models/shop/catalog/ShopPriceData.h"
 #include "models/shop/catalog/ShopSaleData.h"
+#include "support/collections/Empty.h"
 #include "support/text/Numbers.h"
 
 namespace Havrel {
@@ -28,7 +31,6 @@ constexpr std::pair<CurrencyType, std::string_view> CurrencyStyles[] = {
     {CurrencyType::GachaCapsulePiece_Villain, "gachaPieceVillains"},
     {CurrencyType::GuildEnergy, "guild_energy"},
     {CurrencyType::HC_Gems, "diamond"},
-    {CurrencyType::RecruitmentPoints, "coin"},
     {CurrencyType::SC_BasicToken, "characterCredit"},
     {CurrencyType::SC_Credits, "coin"},
     {CurrencyType::SC_EliteToken, "characterCreditSuperior"},
@@ -47,17 +49,32 @@ std::string NameOf(Enum member) {
     return member == Enum::Invalid ? "Invalid" : EnumName(member);
 }
 
-std::string StyleOf(const ResourceData* resource) {
+std::string_view FindStyle(CurrencyType currency) {
+    for (const auto& [known, style] : CurrencyStyles) {
+        if (known == currency) return style;
+    }
+    return {};
+}
+
+std::string_view FindStyle(const ResourceData& resource) {
     using PseudoEnums::Energy;
-    if (const auto* const currency = RecordCast<CurrencyRessource>(resource))
-        return FontUtil::GetStyleStringForCurrencyType(
-            PseudoEnumConverter::ToPseudoEnum<CurrencyType>(currency));
-    const auto* const energy = RecordCast<EnergyResource>(resource);
-    if (!energy) return NoStyleFor(resource ? ShortTypeName(typeid(*resource)) : "");
-    const Energy kind = PseudoEnumConverter::ToPseudoEnum<Energy>(energy);
-    return kind == Energy::Energy_Campaign ? "energy"
-           : kind == Energy::Energy_PvP    ? "pvpEnergy"
-                                           : NoStyleFor(NameOf(kind));
+    if (const auto* const currency = RecordCast<CurrencyRessource>(&resource))
+        return FindStyle(PseudoEnumConverter::ToPseudoEnum<CurrencyType>(currency));
+    const auto* const energy = RecordCast<EnergyResource>(&resource);
+    const Energy kind = energy ? PseudoEnumConverter::ToPseudoEnum<Energy>(energy) : Energy::Invalid;
+    return kind == Energy::Energy_Campaign ? "energy" : kind == Energy::Energy_PvP ? "pvpEnergy" : "";
+}
+
+/// Texts learn the icon of a resource that has no style when they first name it.
+std::string StyleOf(const ResourceData* resource) {
+    if (!resource) return NoStyleFor("");
+    if (const std::string_view known = FindStyle(*resource); !known.empty()) return std::string(known);
+    const std::string style = "resource-" + OrEmpty(resource->Uid);
+    if (TextStyles::Find(style)) return style;
+    auto icon = SpriteBundledRef(resource->IconSprite).LoadSync();
+    if (!icon) return NoStyleFor(OrEmpty(resource->FriendlyName));
+    TextStyles::AddIcon(style, std::move(icon));
+    return style;
 }
 
 float BeforeDiscount(float price, const DiscountData& discount) {
@@ -76,10 +93,8 @@ std::string Dollars(float amount) {
 }  // namespace
 
 std::string FontUtil::GetStyleStringForCurrencyType(CurrencyType currency) {
-    for (const auto& [known, style] : CurrencyStyles) {
-        if (known == currency) return std::string(style);
-    }
-    return NoStyleFor(NameOf(currency));
+    const std::string_view style = FindStyle(currency);
+    return style.empty() ? NoStyleFor(NameOf(currency)) : std::string(style);
 }
 
 std::string FontUtil::GetStyleStringForResource(const ResourceData* resource) {

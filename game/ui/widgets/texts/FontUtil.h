@@ -24,7 +24,7 @@ enum class FontIcon { None = -1, Energy, Coins, Diamond, BlueGem, RedGem, GreenG
 /// The markup of prices, and of icons within texts.
 namespace FontUtil {
 
-// What has no style is warned of, and gets an empty one.
+// What has no style is warned of, and gets an empty one. A resource without one is shown by its own icon.
 std::string GetStyleStringForCurrencyType(PseudoEnums::CurrencyType currency);
 std::string GetStyleStringForResource(const ResourceData* resource);
 

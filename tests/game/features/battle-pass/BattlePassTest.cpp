@@ -9,6 +9,7 @@
 #include "data/EventsState.h"
 #include "data/analytics/ClientContext.h"
 #include "data/pseudo-enums/PseudoEnums.h"
+#include "data/time/TimeUtil.h"
 #include "engine/graphics/Image.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/features/battle-pass/BattlePassTemplates.h"
@@ -23,17 +24,76 @@
 #include "models/battle-pass/BattlePassStanding.h"
 #include "models/battle-pass/BattlePassUtil.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/platform/Mail.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
 #include "tests/game/ui/widgets/kit/Gallery.h"
 
 namespace Havrel {
 namespace {
 
+using namespace std::chrono_literals;
+
 constexpr auto Completion = "hv.battlepass.completetrial";
 
 void SkipTrial(StandIn::Call& call) { call.Own<EventsState>().HasCompletedTrialBattlePass = true; }
 
+struct PassSchedule {
+    explicit PassSchedule(StandIn::Call& call) : Call(call), Events(StandIn::ScheduleOf(call)) {}
+
+    const ScheduledEvent& Find(std::string_view id) const {
+        return std::ranges::find(Events.Entries, id, [](const auto& entry) { return entry.Scheduled.Name; })
+            ->Scheduled;
+    }
+    void Set(const std::string& id, std::int64_t start, std::int64_t end, LooseMap data) const {
+        Events.Remove(id);
+        Events.Add(LooseMap{{"event", "BattlePassEvent"},
+                            {"id", id},
+                            {"start", start},
+                            {"end", end},
+                            {"data", std::move(data)}});
+    }
+
+    LooseValue Gems(int cost) const {
+        return LooseMap{{"currency", Customer::UidOf(Call.Design(), "gems")}, {"cost", cost}};
+    }
+    LooseValue Tier(std::string_view resource, int amount, bool isFree) const {
+        return LooseMap{
+            {"reward", LooseMap{{"resource", Customer::UidOf(Call.Design(), resource)}, {"amount", amount}}},
+            {"isfree", isFree},
+            {"reputationrequired", 100}};
+    }
+    /// Figures of these tests' own, so that nobody has to keep to them.
+    void SetFigures() const {
+        const auto change = [this](const std::string& id, const LooseMap& figures) {
+            const ScheduledEvent pass = Find(id);
+            LooseMap data = *pass.Data.If<LooseMap>();
+            for (const auto& [key, value] : figures)
+                data.Set(key, value);
+            Set(id, pass.Start, pass.End, std::move(data));
+        };
+        const LooseValue free = Tier("credits", 1500, true), paid = Tier("credits", 1500, false);
+        change("first-watch",
+               {{"herobattlepass", LooseMap{{"cost", Gems(1)}, {"tierlist", LooseList{free, free, free}}}}});
+        change("high-tide",
+               {{"premiumpasscost", Gems(1200)},
+                {"skiptiercostlist", LooseList{Gems(50)}},
+                {"herobattlepass",
+                 LooseMap{{"cost", Gems(500)},
+                          {"basicpassrewards", LooseList{Tier("energy", 50, false)["reward"]}},
+                          {"tierlist", LooseList{free, paid, free, paid, Tier("gems", 25, true), paid, free,
+                                                 Tier("nimmet-shard", 30, false), free, paid}},
+                          {"endlesstierlist", LooseList{paid}}}}});
+    }
+
+    StandIn::Call& Call;
+    StandIn::Schedule& Events;
+};
+
 struct BattlePass : Veteran {
+    BattlePass() {
+        Game.Server.Run(0, [](StandIn::Call& call) { PassSchedule(call).SetFigures(); });
+    }
+
     /// Points that are there when a season begins don't count for it.
     void Earn(std::int64_t points) {
         BaseResponse& reply = Reply;
@@ -206,6 +266,57 @@ TEST_F(BattlePass, ShardsOfANewCharacterAreRevealedInPlaceOfAPopup) {
     Settle();
     EXPECT_FALSE(Play().Sees("RewardPopupView"));
     EXPECT_FALSE(Play().Sees("Spotlight/Unlock"));
+}
+
+TEST_F(BattlePass, WhoPlaysWhenASeasonBeginsEarnsInItAndGetsByMailWhatHeHadntClaimed) {
+    Game.Server.Run(0, [](StandIn::Call& call) {
+        const PassSchedule schedule(call);
+        LooseMap data = *schedule.Find("high-tide").Data.If<LooseMap>();
+        const std::int64_t change = call.Now + TimeUtil::HoursToMsLong;
+        schedule.Set("high-tide", call.Now - 1, change, data);
+        data.Set("battlepassid", "low-tide");
+        schedule.Set("low-tide", change, change + TimeUtil::WeeksToMsLong, std::move(data));
+    });
+    Start({}, [](StandIn::Call& call) {
+        SkipTrial(call);
+        call.Own<StandIn::Mailbox>().Messages.clear();
+    });
+    Earn(550);
+    const std::int64_t gems = Amount("gems"), credits = Amount("credits");
+    Play().WaitFor("MainHubView/BattlePass/Badge");
+    Game.PassTime(61min);
+    Play().WaitUntilGone("MainHubView/BattlePass/Badge");
+
+    Earn(150);
+    OpenPass();
+    Play().WaitUntil("all points are in", [&] { return Play().TextOf("Indicator/Points") == "50/100"; });
+    Claim(1);
+    EXPECT_EQ(Amount("credits"), credits + 1500);
+    Ways()->Leave(HomeScreen::BattlePass);
+
+    Play().Tap("MainHubView/Mail");
+    Play().WaitFor("MailItemView/Claim");
+    Picture("battle-pass/mail");
+    Play().Tap("MailItemView/Claim");
+    CloseRewards();
+    EXPECT_EQ(Amount("gems"), gems + 25);
+    EXPECT_EQ(Amount("credits"), credits + 1500 + 2 * 1500);
+    ExpectTheServersAmounts();
+}
+
+TEST_F(BattlePass, WhoHasBeenAwayForSeasonsFindsTheRewardsOfHisLastOnce) {
+    Start({}, SkipTrial);
+    Earn(250);
+    Game.Quit();
+    Game.Date.Advance(std::chrono::days(80));
+    for (int visit = 0; visit < 2; ++visit) {
+        Game.Start();
+        Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
+            EXPECT_EQ(std::ranges::count(call.Own<StandIn::Mailbox>().Messages, "IDS_MAIL_PASS_TITLE",
+                                         [](const auto& mail) { return mail.Content["title"]; }),
+                      1);
+        });
+    }
 }
 
 TEST_F(BattlePass, ThePopupsThatTellOfItOpenAndClose) {

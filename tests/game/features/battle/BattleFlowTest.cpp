@@ -30,6 +30,8 @@
 #include "models/battle/BattleModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
 #include "models/resources/ResourceModel.h"
 #include "stand-in/campaign/Progress.h"
 #include "tests/app/kit/PlayBattle.h"
@@ -295,7 +297,7 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     EXPECT_TRUE(IsHome());
 }
 
-TEST_F(BattleFlow, AWonMissionEndsOnItsCinematic) {
+TEST_F(BattleFlow, AWonMissionEndsOnItsCinematicTheFirstTime) {
     const_cast<LivingWorldMission&>(*FirstMission().Mission()).CinematicEnd =
         Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
     Open();
@@ -307,6 +309,12 @@ TEST_F(BattleFlow, AWonMissionEndsOnItsCinematic) {
     EXPECT_FALSE(IsHome());
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
+
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Continue");
+    Game.Play().WaitUntil("the hub is back", [&] { return IsHome(); });
+    EXPECT_FALSE(Game.Play().Sees("CinematicView"));
 }
 
 TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
@@ -331,6 +339,8 @@ TEST_F(BattleFlow, AReplayIsPaidForAndBeginsAfresh) {
 
     WinBattle(Game);
     EXPECT_EQ(Held(Gems), gems) << "only the first win gives gems";
+    const auto& spending = Game.Get<QuestsModel>()->AllQuestModelsById()["daily-energy"]->Progress();
+    EXPECT_EQ(spending.GetPoints(), 2 * Cost);
 }
 
 TEST_F(BattleFlow, WhatAWinHasBroughtComesAlsoAfterAReplayThatIsGivenUp) {
@@ -453,7 +463,7 @@ TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
     Game.Play().Tap("Speed");
     Game.Play().Tap("AutoPlay");
     Game.Play().WaitUntil("gems fly", [&] { return model->IsCascadeActive(); });
-    EXPECT_EQ(Time::Scale(), 1.5f);
+    EXPECT_EQ(Time::Scale(), 2);
 
     FleeBattle(Game);
     WaitUntilBattleIsLeft(Game);
@@ -476,7 +486,7 @@ TEST_F(BattleFlow, MayBeLeftUnderABannerOrABubble) {
         // As a restart does it, without waiting for a transition.
         AppContext::Binder()->RemoveChildContext<RuntimeBattleContext>();
         Game.Play().Wait(3);
-        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::MainHub, nullptr);
+        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::MainHub, nullptr, false);
         Game.Play().WaitUntil("the hub is back", [&] { return IsHome(); });
         WaitUntilBattleIsLeft(Game);
     }

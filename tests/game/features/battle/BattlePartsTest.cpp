@@ -70,7 +70,7 @@ TEST_F(BattleParts, TheSpeedAppliesFromTheBoardsArrivalUntilTheEnd) {
         step();
         scales.push_back(Time::Scale());
     }
-    EXPECT_THAT(scales, ElementsAre(1, 2, 1, 2, 0, 2, 1, 1.5f, 1, 1));
+    EXPECT_THAT(scales, ElementsAre(1, 3, 1, 3, 0, 3, 1, 2, 1, 1));
 }
 
 TEST_F(BattleParts, WithoutLevelsOfSpeedOnlyThePauseWorks) {

@@ -157,9 +157,10 @@ TEST_F(CharacterScreen, TrainsAtThePriceThatItShows) {
     Server.Faults.ReleaseAll();
     Play().WaitFor("TrainMenu");
     EXPECT_EQ(Hero().Level(), 2);
-    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 6");
+    EXPECT_EQ(Play().TextOf("TrainMenu/Target"), "Lv 3") << "not all that he could afford, below his finger";
 
-    Play().Tap("TrainMenu/Less");
+    Play().Tap("TrainMenu/More");
+    Play().Tap("TrainMenu/More");
     Look("training");
     EXPECT_EQ(Play().TextOf("TrainMenu/Credits"), "980/140");
     EXPECT_THAT(Play().TextOf("Power"), HasSubstr(std::to_string(Hero().GetPowerRating(5))));
@@ -268,6 +269,22 @@ TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
                   std::to_string(
                       GetPowerRating(*Hero().Data(), *call.Own<RosterState>().CharacterStates["9i4x4g3u"])));
     });
+    Leave();
+}
+
+TEST_F(CharacterScreen, WhoHasReachedTheTopWearsAllAndIsToldSo) {
+    Prepare({}, 50, [](StandIn::Call& call) {
+        CharacterState& hero = *call.Own<RosterState>().CharacterStates["9i4x4g3u"];
+        hero.Level = 50;
+        hero.GearTier = 4;
+        hero.GearItemsEquipped.clear();
+    });
+    Open();
+    Look("at-the-top");
+    for (int slot = 0; slot < 6; ++slot)
+        EXPECT_EQ(LookOf(slot), SlotLook::Equipped);
+    Play().Tap("QuickTrain");
+    WaitForText("FloatingNotificationObject", "This is the highest level.");
     Leave();
 }
 

@@ -52,6 +52,9 @@ struct EventScreens : Veteran {
         return Play().Get(fmt::format("Path/Mission{}", mission)).GetComponent<EventMapNode>()->State();
     }
     bool CanPress(std::string_view path) { return Play().Get(path).GetComponent<Button>()->IsInteractable(); }
+    void PassTimeUntil(std::int64_t date) {
+        Game.PassTime(std::chrono::milliseconds(date - WallClock::NowMs()));
+    }
 };
 
 TEST_F(EventScreens, AChallengeIsFoughtFromItsMapToWhichThePlayerComesBack) {
@@ -243,7 +246,7 @@ TEST_F(EventScreens, ThePanelOfAChallengeShowsItsMissionsAndWhoMayTakePart) {
 TEST_F(EventScreens, AnEventThatEndsLeavesItsList) {
     Start();
     Open({HomeScreen::Challenge});
-    SimulatedDate::Set(Game.Get<HubEventStore>()->Find("mint-raid")->ReviewBegin() - 3000);
+    PassTimeUntil(Game.Get<HubEventStore>()->Find("mint-raid")->ReviewBegin() - 3000);
     Play().WaitFor("mint-raid/EndingSoon");
     Play().WaitUntilGone("mint-raid");
     EXPECT_TRUE(Play().Sees("drill-yard"));
@@ -258,7 +261,7 @@ TEST_F(EventScreens, AMapGoesWithItsEvent) {
         Play().WaitFor("Path/Mission1");
         Play().Tap("Mission1/Node");
         Play().WaitFor("EventMissionPopupView/Start");
-        SimulatedDate::Set(Game.Get<HubEventStore>()->Find(event)->Model().Event()->Actual.UtcEndAt() - 2000);
+        PassTimeUntil(Game.Get<HubEventStore>()->Find(event)->Model().Event()->Actual.UtcEndAt() - 2000);
         Play().Wait(1);
         Picture("events/ending");
         EXPECT_TRUE(Ways()->FindScreen(screen));

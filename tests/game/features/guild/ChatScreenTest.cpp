@@ -92,15 +92,29 @@ TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheW
     Send("Two");
     EXPECT_THAT(Shown("Chat/Warning"), HasSubstr("Not so fast"));
     EXPECT_EQ(Server.Journal.Count(PostMessage), 1u);
+    EXPECT_EQ(AllShown("Chat/OwnBubble/Text"), (std::vector<std::string>{"One", "Two"}));
+    EXPECT_EQ(AllShown("Chat/OwnBubble/Time").back(), "…");
     Picture("too-fast");
-    ExpectShown("Chat/OwnBubble/Text", {"One", "Two"});
     Play().WaitUntilGone("Chat/Warning");
+    EXPECT_EQ(AllShown("Chat/OwnBubble/Text"), (std::vector<std::string>{"One", "Two"}));
+    EXPECT_NE(AllShown("Chat/OwnBubble/Time").back(), "…");
 
     Server.Faults.Refuse(PostMessage);
     Send("Three");
     EXPECT_THAT(Shown("Chat/Warning"), HasSubstr("can't be reached"));
+    Picture("unsent");
+    Play().Tap("Chat/OwnBubble/Retry");
+    Play().WaitUntilGone("Chat/OwnBubble/Retry");
+    Play().WaitUntilGone("Chat/Warning");
+    EXPECT_EQ(AllShown("Chat/OwnBubble/Text"), (std::vector<std::string>{"One", "Two", "Three"}));
+
     InHall<GuildChatController>()->TriggerRateLimit();
-    Play().WaitUntil("the burst is through", [&] { return Heard().size() == 34; });
+    Play().WaitUntil("the burst is through", [&] {
+        return Heard().size() == 35 &&
+               std::ranges::none_of(Chat().GuildChannel()->Messages(), [&](const ChatMessage& message) {
+                   return Chat().GuildChannel()->StateOf(message.Identifier) == MessageState::Sending;
+               });
+    });
     EXPECT_EQ(Heard().back(), "Rate Limit 31");
     Play().WaitUntilGone("Chat/Warning");
 }

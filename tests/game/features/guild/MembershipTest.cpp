@@ -218,7 +218,7 @@ TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     Play().Tap("Browser/Guilds/GuildEntry");
     EXPECT_EQ(Shown("Profile/MemberCount"), "25/25");
     EXPECT_FALSE(Play().Sees("Profile/Join"));
-    Play().WaitUntil("the profiles have come", [&] { return AllShown("Profile/Members/Title").at(0) != ""; });
+    Play().WaitFor("Profile/Members/Title");
     EXPECT_THAT(AllShown("Profile/Members/Alias"), testing::Not(testing::Contains("New Hero")));
     Picture("full");
 
@@ -394,11 +394,37 @@ TEST_F(Membership, AnOpenGuildIsJoinedOnceHoweverOftenHeTaps) {
     Play().Tap("Profile/Join");
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    Popups.Shown.clear();
+    Play().Wait(2);
+    EXPECT_THAT(Popups.Shown, testing::Contains("long call"));
     Server.Faults.ReleaseAll();
 
     Play().Tap("GuildWelcomePopupView/Confirm");
     EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
     EXPECT_THAT(TakeGuildInteractions(), testing::ElementsAre("guild_menu", "search_guild", "join_guild"));
+}
+
+TEST_F(Membership, WhatHasYetToComeShowsARingAndWhatCannotBeHadAnotherTry) {
+    StartAs("Robin");
+    Ann = NewPlayer("Ann");
+    Larks = NewGuild(Ann, {.Alias = "Early Larks"});
+    OpenHall();
+    const auto failOnce = [&](const char* command, const char* open, const char* row) {
+        Server.Faults.Hold(command);
+        Play().Tap(open);
+        Play().WaitFor("AwaitedContent/Spinner");
+        EXPECT_FALSE(Play().Sees(row));
+        Server.Faults.ReleaseAll();
+        Play().WaitFor(row);
+        EXPECT_FALSE(Play().Sees("AwaitedContent"));
+    };
+    Server.Faults.Refuse("browseRandomGuild");
+    Play().Tap("Main/Find");
+    Play().WaitFor("AwaitedContent/Retry");
+    Picture("out-of-reach");
+    failOnce("browseRandomGuild", "AwaitedContent/Retry", "Browser/Guilds/GuildEntry");
+    failOnce("browseRandomGuild", "Browser/Refresh", "Browser/Guilds/GuildEntry");
+    failOnce("cachedAccountGamerIds", "Browser/Guilds/GuildEntry", "Profile/Members/PlayerEntry");
 }
 
 TEST_F(Membership, TheFormWorksWhenItsButtonIsTappedTwiceWhileItIsSlowToCome) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "data/GuildState.h"
+#include "data/RaidState.h"
 #include "game/services/social/raid/GuildService.h"
 #include "models/notifications/IBadges.h"
 #include "stand-in/game/LiveEvents.h"
@@ -9,7 +11,17 @@
 namespace Havrel {
 namespace {
 
-using RaidScreen = GuildScreen;
+struct RaidScreen : GuildScreen {
+    /// From the preparation, also with a weak team.
+    void StartFight() {
+        Play().Tap("PreBattleView/Main");
+        Play().WaitUntil("it goes on", [&] {
+            return Play().Sees("ModalTwoChoicesTwoTextsPopupView") || !Play().Sees("PreBattleView");
+        });
+        if (Play().Sees("ModalTwoChoicesTwoTextsPopupView"))
+            Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    }
+};
 
 TEST_F(RaidScreen, EachDefeatedTierIsClaimedOnceWithItsOwnPopup) {
     StartInGuild(true);
@@ -69,12 +81,7 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     Play().Tap("Raid/Fight");
     Play().WaitFor("PreBattleView");
     Picture("pre-battle");
-    Play().Tap("PreBattleView/Main");
-    Play().WaitUntil("it goes on", [&] {
-        return Play().Sees("ModalTwoChoicesTwoTextsPopupView") || !Play().Sees("PreBattleView");
-    });
-    if (Play().Sees("ModalTwoChoicesTwoTextsPopupView"))
-        Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    StartFight();
     WaitForBattle(*this);
     Picture("battle");
     AutoplayBattle(*this);
@@ -84,6 +91,62 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     Play().WaitFor("GuildView");
     Play().WaitUntil("the boss is hurt", [&] { return Play().TextOf("Raid/Health") != "6000/6000"; });
     EXPECT_NE(Shown("Raid/Energy"), energy);
+}
+
+TEST_F(RaidScreen, TheBossOfEachTierEntersTheBattleWithTheHealthThatTheHallShows) {
+    StartInGuild(false);
+    Finish(Get<GuildService>()->GetGuildStorage(true));
+    int reached = 1;
+    for (const auto& [tier, health] : {std::pair(1, 6000), {3, 24'000}, {4, 48'000}}) {
+        SCOPED_TRACE(tier);
+        for (; reached < tier; ++reached)
+            HitBoss(Ann, health);
+        Server.Run(AccountId(), [&](StandIn::Call& call) {
+            call.Own<GuildState>().CurrentRaidState->NextTierToClaim = tier - 1;
+        });
+        HitBoss(Ann, health - 1234);
+        Finish(Get<GuildService>()->GetGuildStorage(true));
+        OpenHall();
+        ExpectShown("Raid/Health", {fmt::format("1234/{}", health)});
+        Play().Tap("Raid/Fight");
+        StartFight();
+        const auto& boss = *WaitForBattle(*this).Model.EnemyTeam.RaidBossMainPart();
+        EXPECT_EQ(boss.Health().Current(), 1234);
+        FleeBattle(*this);
+        WaitUntilBattleIsLeft(*this);
+        Play().WaitFor("GuildView");
+    }
+}
+
+TEST_F(RaidScreen, NobodyPaysForABossThatOthersHaveBroughtDownWhileHeChoseHisTeam) {
+    StartInGuild(false);
+    OpenHall();
+    const std::string energy = Shown("Raid/Energy");
+    Play().Tap("Raid/Fight");
+    Play().WaitFor("PreBattleView");
+    HitBoss(Ann, 6000);
+    StartFight();
+    EXPECT_EQ(Shown("FloatingNotificationObject/Text"), "Tier 1 has been brought down.");
+    ExpectShown("Raid/Tier", {"Tier 2"});
+    Picture("too-late");
+    EXPECT_EQ(Shown("Raid/Energy"), energy);
+    Play().Tap("Raid/Fight");
+    StartFight();
+    WaitForBattle(*this);
+}
+
+TEST_F(RaidScreen, EnergyThatHasComeBackIsThereWhenItWasPromised) {
+    StartInGuild(false);
+    constexpr std::string_view energy = PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::GuildEnergy);
+    Finish(Get<GuildService>()->GetGuildStorage(true));
+    Server.Run(AccountId(), [&](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(energy, 0); });
+    Start();
+    OpenHall();
+    Play().Tap("Raid/Fight");
+    EXPECT_THAT(Shown("FloatingNotificationObject/Text"), testing::HasSubstr("3h 59m"));
+    PassTime(std::chrono::hours(4));
+    Play().Tap("Raid/Fight");
+    Play().WaitFor("PreBattleView");
 }
 
 TEST_F(RaidScreen, WhoHasJustJoinedFightsOnceTheRaidOfHisGuildHasCome) {
@@ -103,12 +166,7 @@ TEST_F(RaidScreen, WhoIsThrownOutDuringAFightHearsItAfterwards) {
     StartInGuild(false);
     OpenHall();
     Play().Tap("Raid/Fight");
-    Play().Tap("PreBattleView/Main");
-    Play().WaitUntil("it goes on", [&] {
-        return Play().Sees("ModalTwoChoicesTwoTextsPopupView") || !Play().Sees("PreBattleView");
-    });
-    if (Play().Sees("ModalTwoChoicesTwoTextsPopupView"))
-        Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+    StartFight();
     WaitForBattle(*this);
     Kick(Ann, AccountId());
     Play().WaitUntil("he is out", [&] { return !Model().IsGuilded(); });

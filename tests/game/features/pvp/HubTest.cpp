@@ -25,7 +25,6 @@ namespace {
 
 const std::string GetProfile = "hv.pvp.getPvpPlayerProfile";
 
-// The sample's tiers begin at 0, 30, 100, 250, 400, 600, 900 and 1200 trophies.
 struct PvpHub : Duellist {
     PvpCasualRewardTrackPanel& Track() {
         return *Play().Get("PvpCasualRewardTrackPanel").GetComponent<PvpCasualRewardTrackPanel>();
@@ -78,11 +77,11 @@ TEST_F(PvpHub, AWinMovesTheMarkerOverATierWhoseRewardIsThenPaidOnce) {
     EXPECT_EQ(Amount("gems"), gems) << "to hold the tile only explains it";
     Play().Tap("Tier2/Claim");
     Play().WaitFor("RewardPopupView");
-    EXPECT_EQ(Amount("gems"), gems + 30);
+    EXPECT_EQ(Amount("gems"), gems + 60) << "with those of the tier below";
     Play().Back();
     Play().WaitUntilGone("RewardPopupView");
     Settle();
-    EXPECT_FALSE(Play().Sees("Claim")) << "the tiers below are claimed with it";
+    EXPECT_FALSE(Play().Sees("Claim"));
     EXPECT_FALSE(Game.Get<PvpModel>()->IsThereCasualPvpUnclaimedRewards());
     ExpectTheServersAmounts();
 }

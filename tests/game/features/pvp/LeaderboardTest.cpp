@@ -12,6 +12,8 @@
 #include "data/PvpTierLeagueData.h"
 #include "game/features/pvp/leaderboard/LeaderboardEntries.h"
 #include "game/features/pvp/leaderboard/PvpSeasonEndView.h"
+#include "stand-in/accounts/Account.h"
+#include "tests/engine/kit/ElementPath.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
 #include "tests/game/ui/widgets/kit/Stage.h"
 #include "tests/models/kit/SmallDesign.h"
@@ -158,7 +160,7 @@ TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {
     StartWithTrophies(1000);
     OpenPvp();
     Open();
-    Play().WaitFor("Lines/Header");
+    Play().WaitFor("AwaitedContent/Retry");
     EXPECT_FALSE(SeesRow());
     EXPECT_FALSE(Play().Sees("NextLeague"));
     Game.TakeErrors();
@@ -166,11 +168,39 @@ TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {
     Play().Tap("Banner/Rewards");
     EXPECT_EQ(Shown("PvPRewardsPopupView/League"), "Gold League");
     Play().Tap("PvPRewardsCollapsiblePanel/Header");
-    EXPECT_EQ(Shown("PvPRewardsListItem/Coins"), "240");
+    EXPECT_EQ(Shown("PvPRewardsListItem/Coins"), "60");
     Picture("pvp/rewards");
     Play().Tap("PvPRewardsPopupView/Monthly");
     WaitForText("PvPRewardsPopupView/League", "Bronze League");
     EXPECT_FALSE(Play().Sees("PvPRewardsListItem"));
+}
+
+TEST_F(PvpLeaderboard, HasTheNamesOfThoseAroundThePlayerHoweverLowHeStands) {
+    StartWithTrophies(90);
+    OnServer([](StandIn::Call& call) {
+        for (int rival = 1; rival < 40; ++rival) {
+            const std::int64_t account = StandIn::CreateAccount(call).Id;
+            StandIn::SetAlias(call, account, fmt::format("Rival{}", rival));
+            StandIn::StandingOf(call, account).Trophies = 500 - rival;
+        }
+    });
+    OpenPvp();
+    Open();
+    WaitForText("Lines/Item/Name", "Rival1");
+    Game.Server.Faults.Hold("cachedAccountGamerIds");
+    Play().Tap("StickyFooter");
+    Play().WaitUntilGone("StickyFooter");
+    Play().Wait(1);
+    const auto shown = [&] {
+        std::set<std::string> names;
+        for (const GameObject* const row : FindShown("Lines/Item/Name"))
+            names.insert(row->GetComponent<Label>()->Text());
+        return names;
+    };
+    EXPECT_EQ(shown(), (std::set<std::string>{"Tester", "…"}));
+    Game.Server.Faults.ReleaseAll();
+    Play().WaitUntil("his neighbours have names", [&] { return shown().contains("Rival39"); });
+    EXPECT_FALSE(shown().contains("…"));
 }
 
 TEST(PvpSeasonEnd, TellsTheStandingAndLetsThePlayerGoOn) {

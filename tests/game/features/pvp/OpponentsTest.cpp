@@ -2,6 +2,8 @@
 
 #include "data/BattleEnemyData.h"
 #include "data/CharacterBattleEndHealthLeft.h"
+#include "data/CharacterTeamState.h"
+#include "data/FactionTeamsState.h"
 #include "data/MatchmakingState.h"
 #include "data/PvpBattleDetails.h"
 #include "data/PvpConfig.h"
@@ -12,6 +14,11 @@
 #include "data/PvpDefenseState.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/RosterState.h"
+#include "data/TeamState.h"
+#include "data/TeamsState.h"
+#include "data/TutorialState.h"
+#include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "game/features/pvp/matchmaking/PvpDifficultyIndicator.h"
 #include "game/features/pvp/pre-battle/PvpBattleData.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleContexts.h"
@@ -22,10 +29,13 @@
 #include "models/characters/CleanCharacterName.h"
 #include "models/pvp/MatchedOpponentModel.h"
 #include "models/roster/RosterCharacterModel.h"
+#include "models/roster/RosterCharacterUtil.h"
 #include "models/state/PlayerStateService.h"
 #include "models/teams/PvPPreBattleModel.h"
+#include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "stand-in/accounts/Account.h"
+#include "stand-in/game/PlayerStates.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
 
@@ -90,6 +100,9 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     Play().WaitUntilGone("PvpCasualDefenseTeamManagementView");
     EXPECT_THAT(TakeTracked(),
                 testing::Contains(testing::HasSubstr("H_wyssandra_H_korvash_H_feskel")).Times(1));
+    const auto states = Game.Get<PlayerStateService>();
+    for (const auto& [uid, defender] : *states->Get<PvpDefenseState>()->DefenseTeam)
+        EXPECT_NE(defender, states->Get<RosterState>()->CharacterStates[uid]) << "who is trained later isn't";
 
     SwapDevice("Bea", "Ann");
     OpenPvp();
@@ -146,6 +159,13 @@ TEST_F(PvpOpponents, TheLogHasWhatHasHappenedWhileThePlayerIsThere) {
         call.Own<PvpDefenseLogsState>().DefenseLogs.push_back(attack);
         StandIn::StandingOf(call, call.AccountId).WasAttacked = true;
     });
+    Game.Server.Faults.Hold("hv.pvp.getDefenseLogs");
+    OpenLog();
+    Play().WaitFor("PvpCasualBattleLogPopupView/Spinner");
+    Play().Back();
+    Game.Server.Faults.ReleaseAll();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("PvpCasualBattleLogPopupView")) << "it doesn't come late";
     OpenLog();
     Play().WaitFor("BattleLogItemView");
     // Nobody tells him of what he has read.
@@ -169,7 +189,13 @@ TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOp
             if (state->Recruited) return StandIn::SetDefenseTeam(call, {uid});
         }
     });
+    Play().Tap("Opponent0/Header");
+    Game.Server.Faults.Hold("hv.matchmaking.refreshCasual");
     Play().Tap("Refresh");
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("Challenge")) << "the server has another list by now";
+    Picture("pvp/new-list");
+    Game.Server.Faults.ReleaseAll();
     Play().WaitUntil("he is offered", [&] { return Shown("Opponent0/Name").starts_with("Newcomer"); });
 
     Play().Tap("Opponent4/Header");
@@ -373,6 +399,31 @@ TEST_F(PvpOpponents, TheTutorialsBattleStartsWithoutAScreenAndOnlyOnce) {
     WaitForBattle(Game);
     EXPECT_EQ(Game.Server.Journal.Count(StartBattle), 1);
     EXPECT_EQ(Amount(Energy), energy - 1);
+}
+
+TEST_F(PvpOpponents, TheTutorialTellsThePowerOfTheTeamThatFights) {
+    StartWithTrophies(90);
+    const auto teams = Game.Get<PlayerStateService>()->Get<TeamsState>();
+    for (const auto& slot : teams->FactionsTeams[PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)]
+                                ->Teams.front()
+                                ->CharacterTeamStates)
+        slot->Character.reset();
+    const auto service = Game.Get<PvPService>();
+    EXPECT_EQ(service->GetPlayerTeamPowerScore(), 0);
+    int power = 0;
+    for (const auto& member : RosterCharacterUtil::GetStrongestCharacterTeam(*Game.Get<RosterModel>()))
+        power += member->GetPowerRating();
+    std::shared_ptr<TutorialState> tutorials;
+    OnServer([&](StandIn::Call& call) {
+        tutorials = StandIn::Snapshot<TutorialState>(call);
+        for (const auto& section : tutorials->SectionStates) {
+            if (section->TutorialUid.Uid == StaticDataUids::Tutorial::FtuePvp)
+                section->Status = TutorialActiveStatus::Started;
+        }
+    });
+    Game.Get<TutorialModel>()->ApplyStateData(tutorials);
+    Game.Get<TutorialModel>()->Begin(StaticDataUids::Tutorial::FtuePvp);
+    EXPECT_EQ(service->GetPlayerTeamPowerScore(), power);
 }
 
 TEST_F(PvpOpponents, TheRankedScreenHoldsATeamToItsFaction) {

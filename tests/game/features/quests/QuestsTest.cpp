@@ -100,16 +100,32 @@ TEST_F(Quests, AToasterLeadsToTheQuestWhoseClaimOpensTheMastersChest) {
     EXPECT_EQ(Amount("credits"), 500);
     EXPECT_THAT(TakeTracked(), Tells("daily_quest_completed", "daily-training"));
     EXPECT_FALSE(Play().Sees("daily-training"));
-    EXPECT_FALSE(CanClaimAll()) << "only the master quest has something";
 
     Play().Tap("Master/QuestRewardTrackItem[0]");
     CloseRewards();
     EXPECT_EQ(Amount("credits"), 1000);
+    EXPECT_FALSE(CanClaimAll());
     ExpectTheServersAmounts();
 
     Play().Back();
     Play().WaitUntilGone("QuestsView");
     EXPECT_TRUE(Play().Sees("TopBarView"));
+}
+
+TEST_F(Quests, YesterdaysIsNoLongerClaimedWhenTheGameWakesUp) {
+    Start({{"credits", 0}});
+    Achieve(Improve);
+    OpenTab(QuestType::Daily);
+    Play().WaitFor("daily-training/Claim");
+    Play().Wait(3);
+    const Vector2 claim = Play().CenterOf("daily-training/Claim");
+    Game.PassTime(std::chrono::hours(24));
+    Play().TapAt(claim);
+    Game.WaitForAnswers();
+    Play().Wait(1);
+    EXPECT_EQ(Sent("hv.quests.claim"), 0u);
+    EXPECT_EQ(Quest("daily-training").GetStateType(), ObjectiveStateType::InProgress);
+    EXPECT_EQ(Game.TakeErrors(), std::vector<std::string>());
 }
 
 TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
@@ -219,6 +235,20 @@ TEST_F(Quests, ItOpensWhereThereIsSomethingToClaimAndClaimsEveryThreshold) {
     EXPECT_FALSE(Play().Sees("DailyCountdown"));
 }
 
+TEST_F(Quests, ClaimAllTakesTheChestsAlong) {
+    Start({{"basic-piece", 0}});
+    OpenTab(QuestType::Daily);
+    Achieve(Improve);
+    Achieve(Purchase);
+    Achieve(Win, 3);
+    Play().Tap("QuestsView/ClaimAll");
+    CloseRewards();
+    EXPECT_EQ(Amount("basic-piece"), 20);
+    EXPECT_FALSE(Quest("daily-master").IsClaimable());
+    EXPECT_FALSE(CanClaimAll());
+    ExpectTheServersAmounts();
+}
+
 TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
     Start({{"credits", 0}});
     for (int visit = 0; visit < 2; ++visit) {
@@ -234,7 +264,7 @@ TEST_F(Quests, MilestonesGoOnCountingAfterTheScreenWasOpenedTwice) {
     Play().Tap("arms-race/ScoringRules");
     Play().WaitFor("MilestoneEventScoringRulesPopupView");
     Picture("quests/scoring-rules");
-    EXPECT_EQ(Play().TextOf("MilestoneEventScoringRuleView[1]/Points"), "5");
+    EXPECT_EQ(Play().TextOf("MilestoneEventScoringRuleView[1]/Points"), "50");
     Play().Back();
 
     Play().Tap("clean-sweep/Claim");

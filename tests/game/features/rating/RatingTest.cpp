@@ -20,6 +20,17 @@ struct Rating : Resident, Trackable {
         world->CurrentNode = world->GetNode("node-foundry");
         TryRateApp(*AppContext::Binder(), {this, [this] { ++Done; }});
     }
+    void WinAtTheFoundry() {
+        StartBefore("mission-foundry-5");
+        OpenMap(Game);
+        OpenChapter(Game, "node-foundry");
+        TapOnMap(Game, "mission-foundry-5");
+        Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+        Play().Tap("Recommend");
+        Play().Tap("PreBattleView/Main");
+        Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
+        WinBattle(Game);
+    }
     void Tap(const std::string& path) { Play().Tap("RateAppPopupView/" + path); }
     RateAnswer Answer() { return Game.Get<HvRateThisAppManager>()->Answer(); }
 
@@ -37,15 +48,7 @@ struct Rating : Resident, Trackable {
 TEST(RatingGallery, ShowsAllTemplates) { ShowInGallery(RatingTemplates()); }
 
 TEST_F(Rating, TheWinnerGivesFiveStarsGetsAGiftAndGoesOnToTheMap) {
-    StartBefore("mission-foundry-5");
-    OpenMap(Game);
-    OpenChapter(Game, "node-foundry");
-    TapOnMap(Game, "mission-foundry-5");
-    Play().Tap("CampaignDetailedMissionNodePopupView/Start");
-    Play().Tap("Recommend");
-    Play().Tap("PreBattleView/Main");
-    Play().Tap("ModalTwoChoicesTwoTextsPopupView/Secondary");
-    WinBattle(Game);
+    WinAtTheFoundry();
     PressOnResults(Game, "Continue");
 
     Tap("Star5");
@@ -59,6 +62,16 @@ TEST_F(Rating, TheWinnerGivesFiveStarsGetsAGiftAndGoesOnToTheMap) {
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(Ways()->IsContextActive(ContextId::LivingWorld));
     EXPECT_EQ(Answer(), RateAnswer::Accept);
+}
+
+TEST_F(Rating, WhoHasJustFledFromAReplayIsNotAsked) {
+    WinAtTheFoundry();
+    PressOnResults(Game, "Replay");
+    Play().WaitUntilGone("VictoryScreen");
+    WaitForBattle(Game);
+    FleeBattle(Game);
+    WaitUntilBattleIsLeft(Game);
+    EXPECT_FALSE(Play().Sees("RateAppPopupView"));
 }
 
 TEST_F(Rating, FewerStarsAskWhyAndTheBackKeyEndsItOnce) {

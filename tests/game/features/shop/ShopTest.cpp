@@ -2,6 +2,7 @@
 #include "data/ShopState.h"
 #include "data/ShopTabState.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "engine/text/RichText.h"
 #include "game/features/shop/offers/ShopBundleOfferView.h"
 #include "game/features/shop/popups/RedeemablePopup.h"
 #include "game/services/app-core/features/FeatureGate.h"
@@ -131,6 +132,30 @@ TEST_F(Shop, ATabThatIsDueIsRefreshedOnceAndThenCostsWhatItShows) {
     }
     EXPECT_TRUE(Play().Sees("ItemShopView/medium-tonics"));
     EXPECT_FALSE(Play().Sees("ItemShopView/medium-tonics/SoldOut"));
+}
+
+TEST_F(Shop, EveryPriceIsShownInItsCurrencyAndWhatIsHeldOfThatAbove) {
+    StartWith({{"basic-token", 11}, {"elite-token", 22}, {"recruitment-points", 150}, {"energy-refill", 4}});
+    OpenItemShop();
+    Play().Tap("ItemShopView/Tabs/tokens");
+    Play().WaitFor("ItemShopView/cell-energy/Buy");
+    Picture("shop/currencies");
+    std::vector<std::string> held;
+    for (const char* const slot : {"Slot0", "Slot1", "Slot2", "Slot3"})
+        held.push_back(Play().TextOf(fmt::format("TopBarView/{}/Amount", slot)));
+    EXPECT_THAT(held, testing::ElementsAre("150", "4", "11", "22"));
+    const auto iconOf = [&](const std::string& offer) {
+        const RichText price = RichText::Parse(Play().TextOf("ItemShopView/" + offer + "/Buy"), 40);
+        return price.Runs.at(0).Icon;
+    };
+    const std::set icons{iconOf("recruiters-thanks"), iconOf("cell-energy"), iconOf("token-wire"),
+                         iconOf("token-large-tonics")};
+    EXPECT_EQ(icons.size(), 4u);
+    EXPECT_FALSE(icons.contains(std::nullopt));
+
+    Play().Tap("ItemShopView/Tabs/supplies");
+    Play().WaitFor("ItemShopView/small-tonics");
+    EXPECT_FALSE(Play().Sees("TopBarView/Slot0"));
 }
 
 TEST_F(Shop, ATabWhoseRefreshFailsShowsItsOffersAllTheSame) {

@@ -99,36 +99,24 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
     ExpectTheBannersToWork();
 }
 
-TEST_F(Summons, WhoeverTapsThroughOneBuysNoOther) {
+TEST_F(Summons, WhoeverTapsOnThroughOneBuysNoOther) {
     StartWith({{"basic-piece", 500}});
     Open({});
     Play().Tap("GachaView/Summon1");
     constexpr Vector2 WhereTheNextIsSold{540, 306};
-    for (int tap = 0; tap < 60; ++tap) {
-        Play().TapAt(WhereTheNextIsSold);
-        Play().Wait(0.2);
+    std::int64_t pieces = 500;
+    for (const double pause : {0.2, 0.6, 0.9, 1.3}) {
+        for (double passed = 0; passed < 15; passed += pause) {
+            Play().TapAt(WhereTheNextIsSold);
+            Play().Wait(pause);
+        }
+        EXPECT_TRUE(Play().Sees("Details/Name"));
+        EXPECT_EQ(Amount("basic-piece"), pieces) << pause;
+        Play().WaitFor("Below/Summon");
+        Picture("summons/again");
+        Play().Tap("Below/Summon");
+        WaitForAmount("basic-piece", pieces -= 50);
     }
-    EXPECT_TRUE(Play().Sees("Below/Summon"));
-    EXPECT_EQ(Amount("basic-piece"), 500);
-    Play().Wait(0.5);
-    Play().TapAt(WhereTheNextIsSold);
-    Play().WaitUntilGone("Below/Summon");
-    SkipTheCapsule();
-    EXPECT_EQ(Amount("basic-piece"), 450);
-}
-
-TEST_F(Summons, WhoeverTapsSlowlyUntilTheHeroIsThereBuysNoOther) {
-    StartWith({{"basic-piece", 500}});
-    Open({});
-    Play().Tap("GachaView/Summon1");
-    constexpr Vector2 WhereTheNextIsSold{540, 306};
-    for (int tapsTooMany = 0; tapsTooMany < 2; tapsTooMany += Play().Sees("Details/Name")) {
-        Play().TapAt(WhereTheNextIsSold);
-        Play().Wait(0.6);
-    }
-    Play().WaitFor("Below/Summon");
-    Picture("summons/again");
-    EXPECT_EQ(Amount("basic-piece"), 500);
 }
 
 TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {

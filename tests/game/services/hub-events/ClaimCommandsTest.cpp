@@ -116,12 +116,12 @@ TEST_F(ClaimCommands, TheRewardsOfAnAutoWinArriveWhenItsChallengeHasExpiredMeanw
     Start({{"credits", 0}}, [](StandIn::Call& call) { WinChallenge(call, "mint-raid", 1, 3); });
     const auto store = Game.Get<HubEventStore>();
     const std::int64_t end = store->Find("mint-raid")->ReviewBegin();
-    SimulatedDate::Set(end - 1000);
+    Game.PassTime(std::chrono::milliseconds(end - 1000 - WallClock::NowMs()));
     Game.Server.Faults.Hold("hv.event.challengeEventAutoWin");
     const Task<Receipt> win = Commands[4].Send(Game);
     WaitUntilSent("hv.event.challengeEventAutoWin");
 
-    SimulatedDate::Set(end + 1000);
+    Game.Date.Advance(std::chrono::seconds(2));
     store->Load();
     ASSERT_FALSE(store->Find("mint-raid"));
     Release("hv.event.challengeEventAutoWin");

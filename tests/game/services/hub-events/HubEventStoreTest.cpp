@@ -90,6 +90,7 @@ TEST_F(HubEvents, AnEventGoesThroughItsStates) {
     Copy("arms-race", "six", 8, {{"preview", 1}, {"review", 1}});
     Copy("arms-race", "fifteen", 15, {});
     Start();
+    TimeUtil::SetTimeOffsetMs(0);  // to the millisecond, and also back in time
     const auto stateAt = [&](const char* key, std::int64_t beforeReview) {
         SimulatedDate::Set(Store().Find(key)->ReviewBegin() - beforeReview);
         return Store().Find(key)->State();

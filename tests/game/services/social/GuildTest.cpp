@@ -43,6 +43,7 @@ TEST_F(GuildTest, AFoundersRequestsComeByPushAndAreAllAcceptedWhenTheGuildOpens)
     const auto price = Guilds().Purchase.CreationPrice();
     const std::int64_t before = Amount(price.ResourceUid);
     auto& guild = FoundOwn();
+    WaitForAnswers();
     EXPECT_EQ(Amount(price.ResourceUid), before - price.Cost);
 
     AskAs<JoinGuildRequest>(Ann, {guild.Id});

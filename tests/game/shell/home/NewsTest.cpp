@@ -1,5 +1,11 @@
+#include <gmock/gmock.h>
+
+#include "backend/services/guilds/members/AcceptJoinGuildRequest.h"
+#include "backend/services/guilds/members/JoinGuildRequest.h"
+#include "backend/services/guilds/members/RefuseJoinGuildRequest.h"
 #include "backend/services/guilds/members/SendGuildInviteByGamerId.h"
 #include "game/shell/home/News.h"
+#include "stand-in/game/LiveEvents.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/pvp/Profiles.h"
 #include "tests/game/features/guild/kit/GuildScreen.h"
@@ -34,6 +40,11 @@ struct NewsTest : GuildScreen {
             StandIn::SendMail(call, call.AccountId, {.Content = {{"type", 0}, {"coppa", true}}});
         });
     }
+    /// He plays on in the town.
+    void PlayForTwoMinutes() {
+        Play().TapAt({3, 3});
+        Play().Wait(News::SecondsBetweenQuestions);
+    }
     void ExpectBadges(bool areLit) {
         for (const char* building : {"Guild", "Pvp", "Mail"})
             EXPECT_EQ(Play().Sees(fmt::format("MainHubView/{}/Badge", building)), areLit) << building;
@@ -44,8 +55,53 @@ struct NewsTest : GuildScreen {
 TEST_F(NewsTest, ReachTheTownWithinTwoMinutes) {
     ExpectBadges(false);
     BeInvitedAttackedAndWrittenTo();
-    Play().TapAt({3, 3});
-    Play().Wait(News::SecondsBetweenQuestions);
+    PlayForTwoMinutes();
+    ExpectBadges(true);
+}
+
+TEST_F(NewsTest, TellWhatHasBecomeOfHisRequests) {
+    const std::int64_t bob = NewPlayer("Bob");
+    const std::int64_t owls = NewGuild(bob, {.Alias = "Night Watch", .Type = GuildType::Closed});
+    const auto ask = [&] { Ended(Guilds().RequestJoinGuild(Result(Guilds().FindGuild(owls)))).Wait(); };
+    ask();
+    WebServices::RefuseJoinGuildBody refusal;
+    refusal.accountIdSenders.Add(AccountId());
+    AskAs<WebServices::RefuseJoinGuildRequest>(bob, refusal);
+    PlayForTwoMinutes();
+    EXPECT_THAT(Dismiss(), testing::HasSubstr("Night Watch"));
+
+    ask();
+    WebServices::AcceptJoinGuildBody acceptance;
+    acceptance.accountIdSenders.Add(AccountId());
+    AskAs<WebServices::AcceptJoinGuildRequest>(bob, acceptance);
+    PlayForTwoMinutes();
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    OpenHall();
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Night Watch");
+}
+
+TEST_F(NewsTest, TellOfWhoeverWantsToJoinAndLeadToHim) {
+    Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("raid-korvash"); });
+    const std::int64_t owls = NewGuild(AccountId(), {.Alias = "Night Owls", .Type = GuildType::Closed});
+    Start();
+    WaitForChannel();
+    PlayForTwoMinutes();
+    ASSERT_FALSE(Play().Sees("MainHubView/Guild/Badge"));
+    AskAs<WebServices::JoinGuildRequest>(NewPlayer("Dee"), {owls});
+    PlayForTwoMinutes();
+    Play().Tap("MainHubView/Guild");
+    Play().WaitFor("Main/Info/Blip");
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/JoinRequests/Alias", {"Dee"});
+}
+
+TEST_F(NewsTest, AreAskedForAgainWhenTheLineBreaks) {
+    Server.Faults.HangUpAt("hv.guild.getBossStorage");
+    BeInvitedAttackedAndWrittenTo();
+    PlayForTwoMinutes();
+    Play().WaitUntil("he is told", [&] { return !Popups.Modals.empty(); });
+    Popups.Confirm();
+    Play().Wait(5);
     ExpectBadges(true);
 }
 

@@ -294,7 +294,7 @@ INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks),
 
 TEST_F(WaysFromHome, ALinkThatComesInABattleOpensOverThePlaceAfterIt) {
     StartAtLevel(20);
-    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::Roster, nullptr);
+    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::Roster, nullptr, false);
     Play().WaitUntil("the home has gone", [] { return !AHomeContext::Current(); });
     Application::DeepLinkActivated()("mirovantis://Quests");
     Play().WaitFor("QuestsView");
@@ -442,7 +442,7 @@ TEST_F(WaysFromHome, EachPlaceHasItsMusicAlsoAfterABattle) {
     sounds->PlayMusic(Music::NormalBattleBackgroundLoop);
     EXPECT_TRUE(hears(Music::NormalBattleBackgroundLoop));
     const auto before = AHomeContext::Current();
-    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::PvpCasual, nullptr);
+    Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::PvpCasual, nullptr, false);
     Play().WaitUntil("home is built anew", [&] { return !before && Ways() && !Ways()->IsLoading(); });
     EXPECT_TRUE(hears(Music::MenuBackgroundMusicLayer3));
     EXPECT_FALSE(sounds->IsMusicPlaying(Music::NormalBattleBackgroundLoop));
@@ -455,7 +455,7 @@ TEST_F(WaysFromHome, WhomABattleHasBroughtIsRevealedOnceBeforeTheHub) {
                                            {Game.Get<RosterModel>()->CharacterModels().begin()->first}));
     for (const bool reveals : {true, false}) {
         const auto before = AHomeContext::Current();
-        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::None, nullptr);
+        Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::None, nullptr, false);
         Play().WaitUntil("home is built anew", [&] { return !before && Ways(); });
         if (reveals) {
             Play().WaitUntil("the reveal is open",

@@ -4,6 +4,7 @@
 
 #include "data/PhaseData.h"
 #include "data/battles/BattlePhases.h"
+#include "data/constants/AbilityTags.h"
 #include "data/database/DataExtensionMethods.h"
 #include "engine/cameras/Camera.h"
 #include "game/features/battle-view/board/GridView.h"
@@ -60,6 +61,21 @@ int TurnsShown(const StatusEffectIndicator& icon) {
     return labels.empty() ? 0 : TryParse<int>(labels.front()->Text()).value_or(-1);
 }
 
+/// Several of one ability share an icon, and "+" stands for those that have no room.
+bool IsMissing(const StatusEffect& status, const GameObject& panel) {
+    using namespace AbilityTags;
+    if (!status.IsAffliction() || status.HasTag(HiddenHash) ||
+        (!status.HasTag(PositiveHash) && !status.HasTag(NegativeHash)))
+        return false;
+    return std::ranges::none_of(panel.GetComponentsInChildren<StatusEffectIndicator>(),
+                                [&](const StatusEffectIndicator* icon) {
+                                    return icon->Data()->Owner()->AbilityData() ==
+                                           status.Owner()->AbilityData();
+                                }) &&
+           std::ranges::none_of(panel.GetComponentsInChildren<Label>(),
+                                [](const Label* label) { return label->Text() == "+"; });
+}
+
 }  // namespace
 
 BattleOnScreen::BattleOnScreen(std::string_view uid, int seed, std::vector<BattleItemBattleViewPayload> items)
@@ -86,8 +102,8 @@ bool BattleOnScreen::IsAtRest() const {
                                 &Bar::HasAnimationInProgress);
 }
 
-void BattleOnScreen::Settle() {
-    for (double waited = 0; waited == 0 || !IsAtRest(); waited += FrameSeconds) {
+void BattleOnScreen::PlayUntil(const std::function<bool()>& condition) {
+    for (double waited = 0; waited == 0 || !condition(); waited += FrameSeconds) {
         if (waited > MostSecondsACommand)
             throw std::runtime_error("Playback hangs: " + Player.SavePicture("battle-hud/hang"));
         Frames.Step(FrameSeconds);
@@ -141,7 +157,18 @@ std::vector<std::string> BattleOnScreen::Differences() const {
                 if (TurnsShown(*icon) != TurnsLeft(*icon->Data()))
                     found.push_back("how long a status of " + character->FriendlyName() + " lasts");
             }
+            for (const auto& status : character->StatusEffectsModel().AllEffects()) {
+                if (IsMissing(*status, *ui->GetGameObject()))
+                    found.push_back("the icon of a status that " + character->FriendlyName() + " has");
+            }
         }
+    }
+    for (int column = 0; column < std::ssize(Scene.Objects.GridArrows); ++column) {
+        const bool isTaken = std::ranges::any_of(
+            Model().EnemyTeam.ActiveEnemies(),
+            [&](const IEnemyModel* enemy) { return enemy->Position.IsOverlappingWithColumn(column); });
+        if ((Scene.Objects.GridArrows[column]->CurrentState().Name == "Enable") != isTaken)
+            found.push_back(fmt::format("the arrow of column {}", column));
     }
     const auto portraits = View.PlayerTeam().Portraits() |
                            std::views::transform([](const auto& portrait) { return portrait->Model(); });

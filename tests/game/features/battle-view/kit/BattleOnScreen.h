@@ -19,14 +19,17 @@ public:
     explicit BattleOnScreen(BattleSetup setup, std::vector<BattleItemBattleViewPayload> items = {});
 
     BattleModel& Model() const { return *Battle.Model(); }
+    void PlayUntil(const std::function<bool()>& condition);
     /// Until all has been shown and the bars stand still.
-    void Settle();
+    void Settle() {
+        PlayUntil([this] { return IsAtRest(); });
+    }
     /// Where the screen differs from the battle.
     std::vector<std::string> Differences() const;
     Vector2 PixelOf(Vector2Int cell) const;
 
     double FrameSeconds = Driver::FrameSeconds;
-    /// Sees each frame of `Settle`.
+    /// Sees each frame of those two.
     std::function<void()> EachFrame;
     std::optional<bool> Outcome;
 

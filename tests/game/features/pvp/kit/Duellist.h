@@ -4,13 +4,16 @@
 #include "game/features/pvp/PvpContext.h"
 #include "stand-in/accounts/GamerIds.h"
 #include "stand-in/pvp/Profiles.h"
+#include "tests/game/features/pvp/kit/OwnArena.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
 namespace Havrel {
 
-/// A player who has a name and may go to the arena.
+/// A player who has a name and may go to the arena, whose figures are those of `ContentWithOwnArena`.
 struct Duellist : Resident {
     static constexpr int Level = 4;
+
+    Duellist() : Resident(ContentWithOwnArena()) {}
 
     void StartWithTrophies(int trophies, const std::function<void(StandIn::Call&)>& more = {}) {
         StartAtLevel(Level, [this, trophies, more](StandIn::Call& call) {

@@ -23,6 +23,8 @@ auto Tells(const Words&... words) {
 struct Customer : testing::Test {
     using Amounts = std::vector<std::pair<std::string, std::int64_t>>;
 
+    explicit Customer(const GameContent& content = SampleContent()) : Game(content) {}
+
     static std::string UidOf(const IDatabaseService& design, std::string_view name) {
         for (const auto& resource : design.GetAll<ResourceData>()) {
             if (resource->FriendlyName == name || resource->Uid == name) return *resource->Uid;

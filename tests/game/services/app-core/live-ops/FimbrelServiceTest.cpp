@@ -29,6 +29,15 @@ TEST_F(LiveEvents, StayWhenAFetchFails) {
     Game.TakeErrors();
 }
 
+TEST_F(LiveEvents, AreAskedForAgainSoonWhileNoneAreKnown) {
+    Game.Server.Faults.Refuse("x.ef");
+    Game.Start();
+    EXPECT_TRUE(Known().empty());
+    Game.Play().Wait(6);
+    EXPECT_FALSE(Known().empty());
+    Game.TakeErrors();
+}
+
 TEST_F(LiveEvents, OfThisMomentCanBeAskedForAlone) {
     const auto running =
         Game.Ended(ActiveEventFetcher::GetActiveEvents(Game.Get<ServerDispatcher>())).Result();
@@ -59,6 +68,34 @@ TEST_F(LiveEvents, GoByTheServersDateWhateverThePlayersClockShows) {
     ahead = 0;
     Game.Play().Wait(20);
     EXPECT_TRUE(first->Actual.IsActive());
+}
+
+TEST_F(LiveEvents, StayWhenTheDevicesClockJumps) {
+    const auto before = Known();
+    const std::int64_t now = WallClock::NowMs();
+    SimulatedDate::Set(now + TimeUtil::YearsToMsLong);
+    Game.Play().Step();
+    EXPECT_EQ(Known(), before);
+    EXPECT_LE(TimeUtil::GetUtcUnixTimestampMs(), now + 1000);
+    SimulatedDate::Set(now);
+}
+
+TEST_F(LiveEvents, ComeBackAfterAMomentInAnotherYear) {
+    const auto running = [&] {
+        return Game.Get<FimbrelService>()->GetEvents<HvFimbrelEvent>(Temporality::Present).size();
+    };
+    const std::size_t before = running();
+    std::atomic<std::int64_t> error = 0;
+    Game.Server.Answer([&](StandIn::Call& call, const OvrinNet::TimeRequest&,
+                           OvrinNet::TimeResponse& response) { response.Time = call.Now + error; });
+    for (const std::int64_t wrong : {TimeUtil::YearsToMsLong, -TimeUtil::YearsToMsLong}) {
+        error = wrong;
+        Game.Play().Wait(20);
+        EXPECT_NE(running(), before);
+        error = 0;
+        Game.Play().Wait(20);
+        EXPECT_EQ(running(), before);
+    }
 }
 
 TEST_F(LiveEvents, AreFollowedByWhatIsBuiltOfThem) {

@@ -160,51 +160,71 @@ TEST_F(Login, AReloginOutlastsTheStartUpInWhichItBegan) {
     Game.WaitForAnswers();
 }
 
-TEST_F(Login, AReloginThatFailsIsShownAndRepeated) {
+TEST_F(Login, AReloginThatFailsTwiceIsShownAndRepeated) {
     Start();
-    Game.Server.Faults.Refuse(SessionInit);
-    Game.Server.HangUp();
-    WaitForModal();
-    Game.Popups.Confirm();
-    WaitForModal();
-    EXPECT_EQ(Relogins, 0);
-    EXPECT_FALSE(Game.TakeErrors().empty());
-
-    Game.Popups.Confirm();
-    WaitForRelogin();
-    EXPECT_EQ(Game.Server.Journal.Count(SessionInit), 2u);
+    for (const bool isCutOff : {false, true}) {
+        Relogins = 0;
+        isCutOff ? Game.Server.Faults.HangUpAt(SessionInit, 2)
+                 : Game.Server.Faults.Refuse(SessionInit, "UnsupportedFailure", 2);
+        Game.Server.HangUp();
+        for (int popup = 0; popup < 2; ++popup) {
+            WaitForModal();
+            EXPECT_EQ(Relogins, 0);
+            Game.Popups.Confirm();
+        }
+        WaitForRelogin();
+        EXPECT_FALSE(Game.TakeErrors().empty());
+    }
+    EXPECT_EQ(Game.Server.Journal.Count(SessionInit), 6u);
     EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
 }
 
-TEST_F(Login, AReloginThatIsCutOffIsShownAndRepeated) {
+/// What may happen while he waits for the connection, which is nothing that he has to be told.
+struct Mishap {
+    const char* Name;
+    void (*Happen)(Login&);
+};
+struct ARelogin : Login, testing::WithParamInterface<Mishap> {};
+
+TEST_P(ARelogin, GoesOnWithoutAWordWhicheverStepIsDisturbed) {
     Start();
-    Game.Server.Faults.Hold("accountGamerId");
-    Game.Server.HangUp();
-    WaitForModal();
-    Game.Popups.Confirm();
-    Game.Play().WaitUntil("it is under way", [&] { return Game.Server.Journal.Count("accountGamerId") > 0; });
-    Game.Server.HangUp();
-    Game.Server.Faults.ReleaseAll();
-    WaitForModal();
-    EXPECT_FALSE(Game.TakeErrors().empty());
-    Game.Popups.Confirm();
-    WaitForRelogin();
+    const auto reconnect = [&](const std::function<void()>& disturb) {
+        Relogins = 0;
+        Game.Play().Wait(3);
+        Game.Server.Journal.Clear();
+        Game.Server.HangUp();
+        WaitForModal();
+        Game.Popups.Confirm();
+        disturb();
+        WaitForRelogin();
+        EXPECT_TRUE(Game.Popups.Modals.empty());
+        Game.TakeErrors();
+    };
+    reconnect([] {});
+    std::vector<std::string> steps = Game.Server.Journal.Names();
+    steps.resize(static_cast<std::size_t>(std::ranges::find(steps, SessionInit) - steps.begin()) + 1);
+    EXPECT_GE(steps.size(), 10u);
+    for (const std::string& step : steps) {
+        SCOPED_TRACE(step);
+        reconnect([&] {
+            Game.Server.Faults.Hold(step);
+            Game.Play().WaitUntil("it is asked " + step, [&] { return Game.Server.Faults.IsHolding(); });
+            GetParam().Happen(*this);
+            Game.Server.Faults.ReleaseAll();
+        });
+    }
 }
 
-TEST_F(Login, AReloginThatASleepHasCutOffIsRepeatedWithoutAWord) {
-    Start();
-    Game.Server.Faults.Hold("accountGamerId");
-    Game.Server.HangUp();
-    WaitForModal();
-    Game.Popups.Confirm();
-    Game.Play().WaitUntil("it is under way", [&] { return Game.Server.Journal.Count("accountGamerId") > 0; });
-    Game.Server.HangUp();
-    Pause(60'000ms);
-    Game.Server.Faults.ReleaseAll();
-    WaitForRelogin();
-    EXPECT_TRUE(Game.Popups.Modals.empty());
-    Game.TakeErrors();
-}
+INSTANTIATE_TEST_SUITE_P(, ARelogin,
+                         testing::Values(Mishap{"Glance", [](Login& login) { login.Pause(100ms); }},
+                                         Mishap{"Sleep", [](Login& login) { login.Pause(60'000ms); }},
+                                         Mishap{"CutAndGlance",
+                                                [](Login& login) {
+                                                    login.Game.Server.HangUp();
+                                                    login.Pause(100ms);
+                                                }},
+                                         Mishap{"Cut", [](Login& login) { login.Game.Server.HangUp(); }}),
+                         [](const auto& info) { return std::string(info.param.Name); });
 
 TEST_F(Login, OnlyALongPauseEndsTheSessionAndThePlayerIsNotBothered) {
     Start();
@@ -244,8 +264,6 @@ TEST_F(Login, WhoeverHasPlayedOnAnotherDeviceMeanwhileGetsWhatThatHasLeft) {
     // The server tells only the first login of it, and that one fails.
     Game.Server.Faults.HangUpAt("c.ea");
     Pause(540'000ms);
-    WaitForModal();
-    Game.Popups.Confirm();
     WaitForRestart();
 }
 

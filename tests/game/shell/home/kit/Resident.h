@@ -11,6 +11,8 @@ namespace Havrel {
 
 /// A player who lives in the hub.
 struct Resident : Customer {
+    using Customer::Customer;
+
     static constexpr std::string_view Xp = PseudoEnumConverter::GetUid(PseudoEnums::Milestone::XP_Player);
 
     /// With all levels up to it claimed.
