@@ -174,46 +174,48 @@ Routine AddCredentialTask::ResolveConflict(ConflictResolution resolution) {
     }
     co_yield CheckStatus();
     if (!Continue()) co_return;
-    if (resolution == ConflictResolution::SwitchAccount) {
-        SwitchAtNextLogin();
-    } else {
-        co_yield MoveCredentials(resolution == ConflictResolution::LocalAccount);
-    }
+    if (resolution == ConflictResolution::SwitchAccount) SwitchAtNextLogin();
+    if (resolution == ConflictResolution::LocalAccount) co_yield KeepLocalAccount();
+    if (resolution == ConflictResolution::RemoteAccount) co_yield KeepOtherAccount();
 }
 
-Routine AddCredentialTask::MoveCredentials(bool keepsLocalAccount) {
-    // Only the account that is logged in can be stripped.
-    const Ref<LoginTask> toLocal = &_context.Bootstrap->GetCurrentLoginMethod()->LoginTask();
-    const Ref<LoginTask> toOther = &_method.LoginTask();
-    if (keepsLocalAccount) co_yield SwitchTo(toOther);
+// Only the account that is logged in can be stripped. Whatever fails on the way, the next login is to open
+// the one that is kept: once the strip is sent, nothing may lead to the other any more.
 
-    const std::optional<std::string> former = _context.Credentials->GetPrimaryMethod();
-    if (Continue() && !keepsLocalAccount) {
-        // Nothing will lead back to the local account: whatever fails, the next login is to open the other
-        // one.
-        _context.Credentials->SetPrimaryMethod(_method.Identifier());
-        if (former) _context.Credentials->AddSecondaryMethod(*former);
+Routine AddCredentialTask::KeepLocalAccount() {
+    const Ref<LoginTask> toLocal = &_context.Bootstrap->GetCurrentLoginMethod()->LoginTask();
+    co_yield SwitchTo(&_method.LoginTask());
+    if (Continue()) co_yield StripAccount();
+    if (_context.GameServer->IsConnected()) co_yield SwitchTo(toLocal);
+    if (Continue()) co_yield SendAddCredentialRequest();
+}
+
+Routine AddCredentialTask::KeepOtherAccount() {
+    CredentialManager& credentials = *_context.Credentials;
+    const std::optional<std::string> former = credentials.GetPrimaryMethod();
+    credentials.SetPrimaryMethod(_method.Identifier());
+    if (former) credentials.AddSecondaryMethod(*former);
+    co_yield StripAccount();
+    if (!Continue()) {
+        const bool isRefused = IsError() && _context.GameServer->IsConnected();
+        if (former && isRefused) credentials.SetPrimaryMethod(*former);
+        co_return;
     }
-    const auto strip = std::make_shared<DisableAllCredentialsRequest>();
-    if (TimeOut) strip->TimeOut = TimeOut;
-    if (Continue()) co_yield Send<AddCredentialDisableCredentialsException>(strip);
-    const bool isRefused = !Continue() && _context.Connectivity->IsConnected(Backend::Tirro1);
-    if (isRefused && !keepsLocalAccount && former) _context.Credentials->SetPrimaryMethod(*former);
-    if (Continue() && !keepsLocalAccount) {
-        for (LoginService* const method : _context.Credentials->LoginMethods())
-            method->OnAccountStripped();
-    }
-    if (Continue()) co_yield SwitchTo(keepsLocalAccount ? toLocal : toOther);
-    if (Continue() && !keepsLocalAccount) co_yield Await(_context.Credentials->GetCredentialsAsync());
+    for (LoginService* const method : credentials.LoginMethods())
+        method->OnAccountStripped();
+
+    co_yield SwitchTo(&_method.LoginTask());
+    if (Continue()) co_yield Await(credentials.GetCredentialsAsync());
     if (Continue()) co_yield SendAddCredentialRequest();
     if (!Continue()) co_return;
+    co_yield credentials.AddLocalCredentials(_method.Identifier());
+    _context.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
+}
 
-    if (keepsLocalAccount) {
-        _context.Credentials->AddSecondaryMethod(_method.Identifier());
-    } else {
-        co_yield _context.Credentials->AddLocalCredentials(_method.Identifier());
-        _context.GameServer->Disconnect(std::make_exception_ptr(DisconnectionManualAccountSwitchException()));
-    }
+Routine AddCredentialTask::StripAccount() {
+    const auto strip = std::make_shared<DisableAllCredentialsRequest>();
+    if (TimeOut) strip->TimeOut = TimeOut;
+    co_yield Send<AddCredentialDisableCredentialsException>(strip);
 }
 
 Routine AddCredentialTask::CheckStatus() {

@@ -36,7 +36,10 @@ private:
     Task<bool> WouldMergeClash(std::int64_t otherAccountId);
     Routine AwaitChoice(std::function<bool()> isMade);
     Routine ResolveConflict(ConflictResolution resolution);
-    Routine MoveCredentials(bool keepsLocalAccount);
+    Routine KeepLocalAccount();
+    Routine KeepOtherAccount();
+    /// Takes all credentials from the account that is logged in.
+    Routine StripAccount();
     Routine CheckStatus();
     Routine SwitchTo(Ref<LoginTask> login);
     void SwitchAtNextLogin();

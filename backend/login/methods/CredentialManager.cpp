@@ -178,19 +178,25 @@ Routine CredentialManager::LogSecondaryCredentials(std::function<bool()> goesOn)
         }
         // A sign-in that was broken off says nothing against the method.
         if (!goesOn()) co_return;
-        if (method->CredentialState() != CredentialState::Connected) method->Logout();
+        if (method->CredentialState() != CredentialState::Connected) {
+            method->Logout();
+        } else if (!isLinked) {
+            // It was linked by a request whose answer was lost.
+            AddSecondaryMethod(method->Identifier());
+        }
     }
 }
 
 Routine CredentialManager::AddLocalCredentials(std::string currentService) {
     const Identifiers previous = GetAllMethods();
-    ClearPrimaryMethodAndSecondaryCredentials();
+    // First of all: without one, the next login would open yet another account.
+    _preferences->Remove(SecondaryCredentialsKey);
+    SetPrimaryMethod(currentService);
     for (const Ref<LoginService> method : std::vector(_loginMethods)) {
         if (method->Identifier() == currentService || !Contains(previous, method->Identifier())) continue;
         co_yield method->AddCredentialTask().Run();
         if (method->AddCredentialTask().Continue()) AddSecondaryMethod(method->Identifier());
     }
-    SetPrimaryMethod(std::move(currentService));
 }
 
 auto CredentialManager::ReadList(std::string_view key) const -> Identifiers {

@@ -28,8 +28,16 @@ Task<Proof> LoginServiceVisitor::GetProofAsync(CancellationToken) {
 
 Task<Proof> LoginServiceVisitor::GetNewProofAsync(CancellationToken) { co_return _helper->NewVisitor(); }
 
-std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const {
-    const auto stored = _preferences->TryGet<VisitorJson>(VisitorKey);
+std::optional<VisitorProof> LoginServiceVisitor::TryGetCredentials() const { return Read(VisitorKey); }
+
+std::optional<VisitorProof> LoginServiceVisitor::OtherGuest() const {
+    const std::optional<VisitorProof> present = TryGetCredentials();
+    const std::optional<VisitorProof> first = Read(FirstGuestKey);
+    return first && present && first->Name == present->Name ? std::nullopt : first;
+}
+
+std::optional<VisitorProof> LoginServiceVisitor::Read(std::string_view key) const {
+    const auto stored = _preferences->TryGet<VisitorJson>(key);
     if (!stored || stored->Name.empty() || stored->SecretKey.empty()) return std::nullopt;
     return VisitorProof{{}, stored->Name, stored->SecretKey};
 }

@@ -25,8 +25,12 @@ public:
     void ClearCredentials();
     /// Puts the guest from aside back into his place, if there is one.
     void RestoreFirstGuest();
+    /// The one aside, if there is one besides the present guest.
+    std::optional<VisitorProof> OtherGuest() const;
 
 private:
+    std::optional<VisitorProof> Read(std::string_view key) const;
+
     const Ref<LoginVisitorHelper> _helper;
     const Ref<Preferences> _preferences;
 };

@@ -5,6 +5,7 @@
 #include "backend/login/connectors/FacebookTirro1Authenticator.h"
 #include "backend/login/flow/LoginPreferences.h"
 #include "backend/login/methods/LoginService.h"
+#include "backend/login/proofs/LoginServiceVisitor.h"
 #include "backend/storage/Preferences.h"
 #include "backend/storage/cache/CacheLibrary.h"
 #include "data/localization/LocalizationUtil.h"
@@ -183,7 +184,11 @@ void SupportDeskController::ForgetAccount() {
         OvrinNet::CredentialState::Connected)
         static_cast<void>(
             _root->GetBinding<OvrinNet::FacebookTirro1Authenticator>()->RevokeAllPermissionsAsync());
+    // Another guest who was played on this device comes back: nothing but his key leads to his account.
+    const auto guests = _root->GetBinding<OvrinNet::LoginServiceVisitor>();
+    const std::optional<OvrinNet::VisitorProof> other = guests->OtherGuest();
     _root->GetBinding<OvrinNet::Preferences>()->Reset();
+    if (other) guests->SetCredentials(other->Name, other->SecretKey);
     _root->GetBinding<OvrinNet::CacheLibrary>()->Purge(OvrinNet::CachePurge::Everything);
     _root->GetBinding<OvrinNet::LoginPreferences>()->SaveLastAccountId(0);
     _root->GetBinding<IStartUp>()->ReBootstrap();

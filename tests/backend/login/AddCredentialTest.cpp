@@ -72,6 +72,14 @@ TEST_F(Linking, AFreeCredentialIsLinkedOnceAndRemembered) {
     EXPECT_THAT(Stored(Owner), ElementsAre("Visitor", "Facebook"));
 }
 
+TEST_F(Linking, IsRememberedAlsoWhenItsAnswerWasLost) {
+    Newcomer.Get<ScriptedGameServicesKit>()->User = "kim";
+    World.Server.Faults.Garble("c.eg");
+    EXPECT_TRUE(Link<Google>(Newcomer).IsError());
+    ASSERT_TRUE(Newcomer.Run());
+    EXPECT_THAT(Stored(Newcomer), ElementsAre("Visitor", "Google"));
+}
+
 TEST_F(Linking, SwitchingLeadsToTheOtherAccountAndBumpsItsDevice) {
     EXPECT_TRUE(Resolve(ConflictResolution::SwitchAccount).Continue());
     EXPECT_EQ(Player.Conflict.value().OtherAccountId, OldAccount);

@@ -5,6 +5,7 @@
 
 #include "backend/core/session/SessionInformation.h"
 #include "backend/game-server/commands/CommonStorageCommands.h"
+#include "backend/login/methods/LoginService.h"
 #include "backend/values/Scalars.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
@@ -22,6 +23,9 @@ using OvrinNet::CollisionResolution;
 using OvrinNet::CommonStorageStore;
 using OvrinNet::ConflictResolution;
 
+/// Of a player who hasn't chosen one yet.
+std::string DefaultName() { return LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"); }
+
 std::optional<AccountInfo> SummaryOf(std::int64_t accountId, const std::vector<CommonStorageStore>& stores) {
     const auto store = std::ranges::find(stores, accountId, &CommonStorageStore::OwnerAccountId);
     if (store == stores.end()) return std::nullopt;
@@ -29,7 +33,9 @@ std::optional<AccountInfo> SummaryOf(std::int64_t accountId, const std::vector<C
         const LooseValue* const value = store->Content.Find(key);
         return value ? OvrinNet::ToScalarText(*value) : "";
     };
-    return AccountInfo{.GamerId = text("gi"), .Level = text("lvl"), .SupportKey = text("ck")};
+    const std::string name = text("gi");
+    return AccountInfo{
+        .GamerId = name.empty() ? DefaultName() : name, .Level = text("lvl"), .SupportKey = text("ck")};
 }
 
 }  // namespace
@@ -46,7 +52,9 @@ void AccountConflicts::OnConflict(const OvrinNet::ConflictArgs& args) {
 Task<> AccountConflicts::Settle(OvrinNet::ConflictArgs args) {
     try {
         const ConflictResolution choice = co_await AskPlayer(args.OtherAccountId);
-        if (choice != ConflictResolution::Cancel) Settling = _popups->ShowReconnectPopup();
+        // Over a long question, the connection may have been lost.
+        const bool isAwaited = args.Service->AddCredentialTask().IsRunning();
+        if (isAwaited && choice != ConflictResolution::Cancel) Settling = _popups->ShowReconnectPopup();
         args.Resolve(choice);
     } catch (const Exception&) {
         // The linking would wait for ever.
@@ -73,7 +81,7 @@ Task<ConflictResolution> AccountConflicts::AskPlayer(std::int64_t otherAccountId
     if (!local) {
         HvLogger::LogHvWarning(fmt::format(
             "Could not find a storage for local account {}, creating a temporary one.", accountId));
-        local = {.GamerId = LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_TITLE"),
+        local = {.GamerId = DefaultName(),
                  .Level = "1",
                  .SupportKey = _root->GetBinding<OvrinNet::SessionInformation>()->Current().CustomerId};
     }

@@ -10,6 +10,7 @@
 #include "backend/login/methods/CredentialManager.h"
 #include "backend/login/methods/LoginMethods.h"
 #include "backend/services/status/StatusException.h"
+#include "backend/storage/Preferences.h"
 #include "data/LoginResponse.h"
 #include "data/PostLoginRequest.h"
 #include "data/PostLoginResponse.h"
@@ -20,11 +21,13 @@
 #include "game/services/app-core/contexts/AppContext.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/login/AccountConflicts.h"
+#include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/IGamerIdSource.h"
 #include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginGates.h"
 #include "game/services/app-core/login/LoginStepTimer.h"
+#include "game/services/app-core/login/NewAccountNotice.h"
 #include "game/services/app-core/login/Reconnection.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -40,7 +43,8 @@ using OvrinNet::Bootstrap;
 
 /// The innermost cause, but for those whose own causes say less: without a network every address is unknown.
 std::exception_ptr CauseOf(const std::exception_ptr& failure) {
-    if (IsAnyOf<OvrinNet::WebServices::StatusException, OvrinNet::TaskTimeoutException>(failure))
+    if (IsAnyOf<OvrinNet::PreferencesException, OvrinNet::WebServices::StatusException,
+                OvrinNet::TaskTimeoutException>(failure))
         return failure;
     if (const std::exception_ptr only = Unwrap(failure); only != failure) return CauseOf(only);
     const auto* const exception = FailureAs<Exception>(failure);
@@ -80,6 +84,7 @@ LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
       _dispatcher(dispatcher),
       _popups(popups),
       _lastLogins(std::make_unique<LastLoginInfo>(root->GetBinding<OvrinNet::DirectoryManager>())),
+      _newAccounts(std::make_unique<NewAccountNotice>(root, popups)),
       _gates(std::make_unique<LoginGates>(root, popups, _lastLogins.get())),
       _conflicts(std::make_unique<AccountConflicts>(root, dispatcher, popups)),
       _reconnection(std::make_unique<Reconnection>(root, dispatcher, popups)) {
@@ -90,13 +95,24 @@ LoginService::LoginService(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
 LoginService::~LoginService() = default;
 
 Task<> LoginService::ExecuteLogin() {
+    co_await LogIn();
+    const std::int64_t accountId = _root->GetBinding<OvrinNet::AccountInformation>()->AccountId();
+    if (_accountId != 0 && _accountId != accountId) {
+        // All that the game shows is the other account's.
+        _root->GetBinding<IStartUp>()->ReBootstrap();
+        throw DoNotReconnectException();
+    }
+    OnLoggedIn();
+}
+
+Task<> LoginService::LogIn() {
     while (const std::exception_ptr failure = co_await RunLoginFlow()) {
         // That tries again by itself, or tells the player.
         if (_reconnection->IsLoggingIn()) std::rethrow_exception(failure);
         co_await _popups->ReadyToDisplayPopup();
         co_await _popups->ExecuteErrorPopup(failure);
     }
-    OnLoggedIn();
+    co_await _newAccounts->ShowIfDue();
 }
 
 Task<std::exception_ptr> LoginService::RunLoginFlow() {
@@ -116,7 +132,10 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
 }
 
 Task<> LoginService::RunLoginFlowOnce() {
-    return RunRoutine(_root->GetBinding<Bootstrap>()->Run({.Listener = _gates.get()}));
+    const Ref<Bootstrap> flow = _root->GetBinding<Bootstrap>();
+    const std::int64_t formerAccountId = flow->GetLastAccountId();
+    co_await RunRoutine(flow->Run({.Listener = _gates.get()}));
+    _newAccounts->Note(formerAccountId);
 }
 
 // That is how the system reports a player who has closed its sheet.
@@ -179,12 +198,12 @@ Task<> LoginService::AddCredential(LoginType type) {
     CancelIfBusy(*service);
     OvrinNet::AddCredentialTask& adding = service->AddCredentialTask();
     co_await RunRoutine(adding.AddCredential(_conflicts.get()));
-    _conflicts->Settling.Close();
     if (!_dispatcher->IsConnected()) {
         // Only one login at a time: a connection that was lost by chance is being restored already.
-        co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : RunLoginFlowOnce());
+        co_await (_reconnection->IsUnderWay() ? _dispatcher->WhenConnected() : LogIn());
     }
     if (account->AccountId() != accountId) co_return _root->GetBinding<IStartUp>()->ReBootstrap();
+    _conflicts->Settling.Close();
     if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
 }
 

@@ -15,6 +15,7 @@ class Context;
 class LastLoginInfo;
 class LoginGates;
 class NetworkPopupController;
+class NewAccountNotice;
 class Reconnection;
 class ServerDispatcher;
 
@@ -51,6 +52,7 @@ public:
     void RemoveAllCredentials();
 
 private:
+    Task<> LogIn();
     /// What has kept the backend's flow from logging in, or none.
     Task<std::exception_ptr> RunLoginFlow();
     Task<> RunLoginFlowOnce();
@@ -61,6 +63,7 @@ private:
     const Ref<ServerDispatcher> _dispatcher;
     const Ref<NetworkPopupController> _popups;
     const std::unique_ptr<LastLoginInfo> _lastLogins;
+    const std::unique_ptr<NewAccountNotice> _newAccounts;
     const std::unique_ptr<LoginGates> _gates;
     const std::unique_ptr<AccountConflicts> _conflicts;
     const std::unique_ptr<Reconnection> _reconnection;

@@ -4,8 +4,11 @@
 #include "backend/core/errors/LoginException.h"
 #include "backend/services/status/StatusException.h"
 #include "backend/services/status/StatusInfo.h"
+#include "backend/storage/Preferences.h"
 #include "data/constants/GameConstants.h"
 #include "data/localization/LocalizationUtil.h"
+#include "data/localization/PlayerText.h"
+#include "engine/application/Application.h"
 #include "engine/loop/Time.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
@@ -89,6 +92,8 @@ Task<> NetworkPopupController::ExecuteErrorPopup(const std::exception_ptr& failu
     if (IsAnyOf<WebServices::StatusRetiredException, LoginOutOfDateException>(failure))
         return ShowAppUpdatePopup();
     if (IsAnyOf<WebServices::StatusOfflineException>(failure)) return ShowMaintenancePopup();
+    if (IsAnyOf<PreferencesException>(failure) && !IsAnyOf<PreferencesInsufficientSpaceException>(failure))
+        return ShowFolderPopup();
     return ExecuteErrorPopup(NetworkErrorOf(failure));
 }
 
@@ -118,27 +123,53 @@ Task<> NetworkPopupController::ShowMaintenancePopup() {
                           false);
 }
 
+Task<> NetworkPopupController::ShowFolderPopup() {
+    return ShowErrorPopup({.Title = LocalizationUtil::Localize("IDS_BOOT_ERROR_TITLE"),
+                           .Description = LocalizationUtil::SetLocalizationVariable(
+                               LocalizationUtil::Localize("IDS_BOOT_ERROR_FOLDER_DESC"), "Folder",
+                               PlayerText(Application::PersistentDataPath()).Markup())},
+                          true);
+}
+
+Task<> NetworkPopupController::ExecuteNewAccountPopup(std::int64_t formerAccountId) {
+    const TaskCompletionSource<> done;
+    Popups()->ShowTwoChoicesModal(
+        {.Title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_NEW_TITLE"),
+         .Description = LocalizationUtil::SetLocalizationVariable(
+             LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_NEW_DESC"), "AccountId",
+             std::to_string(formerAccountId)),
+         .PrimaryButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
+         .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
+         .PrimaryCallback = Completing(done),
+         .SecondaryCallback = {this, [this, done] { SwitchAccounts(done); }},
+         .CanBackOut = false,
+         .LayerOverride = GameConstants::OverLoadingPopupLayer});
+    return done.Task();
+}
+
 Task<> NetworkPopupController::ShowBumpPopup() {
     const TaskCompletionSource<> done;
-    // Also with the same account: what the other device has done to it is not known here.
-    const auto restart = [this, done] {
-        _root->GetBinding<IStartUp>()->ReBootstrap();
-        done.TrySetException(std::make_exception_ptr(DoNotReconnectException()));
-    };
-    const auto switchAccount = [this, restart] {
-        _root->GetBinding<LoginService>()->RemoveAllCredentials();
-        restart();
-    };
     Popups()->ShowTwoChoicesModal(
         {.Title = LocalizationUtil::Localize(TitleKeyOf(NetworkError::Bump)),
          .Description = LocalizationUtil::Localize(DescriptionKeyOf(NetworkError::Bump)),
          .PrimaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN"),
          .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
-         .PrimaryCallback = {this, restart},
-         .SecondaryCallback = {this, switchAccount},
+         // Also with the same account: what the other device has done to it is not known here.
+         .PrimaryCallback = {this, [this, done] { Restart(done); }},
+         .SecondaryCallback = {this, [this, done] { SwitchAccounts(done); }},
          .CanBackOut = false,
          .LayerOverride = GameConstants::OverLoadingPopupLayer});
     return done.Task();
+}
+
+void NetworkPopupController::SwitchAccounts(const TaskCompletionSource<>& question) {
+    _root->GetBinding<LoginService>()->RemoveAllCredentials();
+    Restart(question);
+}
+
+void NetworkPopupController::Restart(const TaskCompletionSource<>& question) {
+    _root->GetBinding<IStartUp>()->ReBootstrap();
+    question.TrySetException(std::make_exception_ptr(DoNotReconnectException()));
 }
 
 Task<> NetworkPopupController::ShowErrorPopup(ModalConfirmPopupInfo info, bool isOverlayPopup) {

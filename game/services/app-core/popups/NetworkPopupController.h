@@ -30,6 +30,9 @@ public:
     Task<AgeGateAnswer> ExecuteAgeGatePopup(int ageLimit);
     Task<> ExecuteLegalPopup(OvrinNet::LegislationState state);
     Task<AccountChoice> ExecuteAccountConflictPopup(AccountInfo local, AccountInfo remote);
+    /// Ends when the player goes on with his new account. Fails with a `DoNotReconnectException` when he
+    /// switches to another: the client then starts anew.
+    Task<> ExecuteNewAccountPopup(std::int64_t formerAccountId);
     OpenPopup ShowReconnectPopup();
 
     /// Whichever popup fits the failure. Fails with a `DoNotReconnectException` when the player has been put
@@ -40,8 +43,11 @@ public:
 private:
     Task<> ShowAppUpdatePopup();
     Task<> ShowMaintenancePopup();
+    Task<> ShowFolderPopup();
     Task<> ShowBumpPopup();
     Task<> ShowErrorPopup(ModalConfirmPopupInfo info, bool isOverlayPopup);
+    void SwitchAccounts(const TaskCompletionSource<>& question);
+    void Restart(const TaskCompletionSource<>& question);
     Ref<ISystemPopups> Popups() const;
     bool IsReady() const;
 

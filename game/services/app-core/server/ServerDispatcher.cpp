@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include "backend/core/errors/DisconnectionException.h"
+#include "backend/core/session/AccountInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "backend/values/WireEncoding.h"
 #include "data/LoopRequest.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/DataMessages.h"
 #include "game/services/app-core/server/Payloads.h"
 #include "game/services/app-core/start-up/IStartUp.h"
@@ -77,9 +79,15 @@ void ServerDispatcher::Dispose() {
 bool ServerDispatcher::IsConnected() const { return _gameServer && _gameServer->IsConnected(); }
 
 Task<> ServerDispatcher::WhenConnected() {
-    while (!IsConnected()) {
+    // While two accounts are being united, the connection may be that of the other, who must not pay.
+    const auto isOurs = [this] {
+        const std::int64_t ours = _root->GetBinding<LoginService>()->AccountId();
+        return IsConnected() &&
+               (ours == 0 || ours == _root->GetBinding<OvrinNet::AccountInformation>()->AccountId());
+    };
+    while (!isOurs()) {
         co_await AwaitPendingReconnection();
-        if (!IsConnected()) co_await DelayOneFrame();
+        if (!isOurs()) co_await DelayOneFrame();
     }
 }
 

@@ -1,6 +1,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
 #include "game/features/support-desk/SupportDeskController.h"
+#include "game/services/app-core/login/LoginService.h"
 #include "models/notifications/IBadges.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
@@ -64,6 +65,25 @@ TEST_F(SupportDesk, AConfirmedDeletionStartsTheGameWithANewAccount) {
     Play().WaitUntil("the game has restarted", [&] { return !home; });
     Game.WaitUntilStarted();
     EXPECT_NE(Game.AccountId(), account);
+}
+
+TEST_F(SupportDesk, ADeletionLeavesTheKeyOfAnotherGuestOfThisDevice) {
+    const std::int64_t guest = Game.AccountId();
+    Game.Popups.Method = LoginType::Facebook;
+    Game.Get<LoginService>()->RemoveAllCredentials();
+    Game.Launch();
+    Play().WaitUntil("he is told of the new account", [&] { return !Game.Popups.Choices.empty(); });
+    Game.Popups.Choices.front().PrimaryCallback();
+    Game.WaitUntilStarted();
+    ASSERT_NE(Game.AccountId(), guest);
+    Game.Popups.Method = LoginType::Visitor;
+    AskForDeletion();
+    Choose("Primary");
+    const auto home = AHomeContext::Current();
+    Write("IDS_IOS_DELETE_CONFIRM_NO_DESC");
+    Play().WaitUntil("the game has restarted", [&] { return !home; });
+    Game.WaitUntilStarted();
+    EXPECT_EQ(Game.AccountId(), guest);
 }
 
 TEST_F(SupportDesk, ADeletionMayBeConfirmedInALaterConversation) {

@@ -96,6 +96,16 @@ TEST_F(Login, WithoutANetworkHeIsToldToCheckIt) {
               "The game can't reach its servers. Check your connection and try again.");
 }
 
+TEST_F(Login, AFolderThatCannotBeWrittenToIsNamedUntilItCan) {
+    const auto obstacle = Game.Device() / ".Preferences.json.new";
+    std::filesystem::create_directories(obstacle);
+    Game.Launch();
+    EXPECT_THAT(WaitForModal().Description, testing::HasSubstr(Game.Device().string()));
+    std::filesystem::remove(obstacle);
+    Game.Popups.Confirm();
+    Game.WaitUntilStarted();
+}
+
 TEST_F(Login, EachFailureIsShownAndTriedAgainWhenDismissed) {
     Game.Server.Faults.Refuse("status", "404", StandIn::Faults::Always);
     Game.Launch();
