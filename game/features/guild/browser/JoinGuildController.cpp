@@ -7,6 +7,7 @@
 #include "game/services/social/ISocialNavigation.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
+#include "game/ui/navigation/boot/PermissionPopups.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -77,10 +78,15 @@ Task<> JoinGuildController::Request(std::shared_ptr<PublicGuildInfo> guild) {
     if (_navigation->Succeeded(code, {{Code::AlreadyInGuild, OutOfSync},
                                       {Code::RequestAlreadyExists, OutOfSync},
                                       {Code::TooManyPendingRequests, GuildJoinQueueFull},
-                                      {Code::GuildNotFound, AcceptInviteGuildNotFound}}))
+                                      {Code::GuildNotFound, AcceptInviteGuildNotFound}})) {
+        // The answer may take days.
+        const Handler<> offer(this, [this] { OfferNotifications(*_navigation->GetContext()); });
         _social.Services.Navigation().ShowConfirmationPopup(
             {.TitleLocalizationKey = "IDS_GUILD_PROFILE_JOINGUILD_TITLE",
-             .MessageLocalizationKey = "IDS_GUILD_PROFILE_REQUESTCONF_DESC"});
+             .MessageLocalizationKey = "IDS_GUILD_PROFILE_REQUESTCONF_DESC",
+             .ConfirmCallback = offer,
+             .DismissCallback = offer});
+    }
 }
 
 void JoinGuildController::OnJoined(const PublicGuildInfo& guild) const {

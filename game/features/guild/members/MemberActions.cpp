@@ -80,6 +80,12 @@ Task<> MemberActions::AcceptJoinRequest(std::int64_t accountId) const {
     using enum GuildErrorType;
     const Code code =
         (co_await Awaited("acceptJoinGuild", _guilds.AcceptJoinGuild({accountId}))).front().failureReasonCode;
+    const auto guild = _model.Guild();
+    if (code == Code::AlreadyInGuild && guild) {
+        co_await _guilds.RefreshMembers(guild, true);
+        // Another officer was faster.
+        if (guild->GetMember(accountId)) co_return;
+    }
     _navigation->Succeeded(std::optional(code), {{Code::AlreadyInGuild, UserAlreadyInAnotherGuild},
                                                  {Code::GuildFull, AcceptJoinGuildFull},
                                                  {Code::RequestNotFound, AcceptJoinNotFound},

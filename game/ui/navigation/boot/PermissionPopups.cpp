@@ -2,8 +2,11 @@
 
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "engine/application/PlayerSettings.h"
 #include "game/services/app-core/databases/DatabaseService.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/notifications/DeviceNotifications.h"
+#include "game/services/notifications/local/LocalNotificationController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/widgets/builder/Builder.h"
@@ -14,6 +17,8 @@ namespace Havrel {
 namespace {
 
 enum Answer { Refused, Accepted };
+
+constexpr const char* WasAskedKey = "WasAskedForNotifications";
 
 void AddAnswers(const Node& dialog, const char* acceptKey, const char* refuseKey) {
     const auto buttons = dialog.Row().ContentX(Align::Stretch).Gap(Space::Medium);
@@ -28,6 +33,8 @@ public:
 
     bool CanBackOut() const override { return true; }
     void OnClose() override {
+        PlayerSettings::SetInt(WasAskedKey, 1);
+        PlayerSettings::Save();
         if (_closeCallback) _closeCallback();
     }
 
@@ -88,6 +95,12 @@ void GameDataUpdateConfirmationView::Build(Builder<GameDataUpdateConfirmationVie
 void ShowLocalNotificationPopup(Context& context, Handler<> closeCallback) {
     context.GetBinding<NavigationManager>()->ShowPopup<LocalNotificationPopupHandler>(
         &context, std::move(closeCallback));
+}
+
+void OfferNotifications(Context& context) {
+    if (CoppaGdprUtil::GetCoppaAndGdprDisabled() && !PlayerSettings::HasKey(WasAskedKey) &&
+        !context.GetBinding<LocalNotificationController>()->IsNotificationPermissionSet())
+        ShowLocalNotificationPopup(context, {});
 }
 
 void ShowIdfaPermissionPopup(Context& context) {

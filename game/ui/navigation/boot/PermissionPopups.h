@@ -23,6 +23,8 @@ public:
 };
 
 void ShowLocalNotificationPopup(Context& context, Handler<> closeCallback);
+/// For when he has a reason for them. He is asked once, and not at all where a law restricts him.
+void OfferNotifications(Context& context);
 void ShowIdfaPermissionPopup(Context& context);
 void ShowGameDataUpdateConfirmation(Context& context);
 

@@ -41,6 +41,8 @@ void LinkedListLayout::RemoveAllItems() {
 }
 
 void LinkedListLayout::OnUpdate() {
+    // Then texts break elsewhere, and all rows have other heights.
+    if (const float width = Container().Size().X; std::exchange(_width, width) != width) return RefreshList();
     const float low = -Container().OffsetMin().Y;
     const float high = low + _scrollRect->View().Size().Y + 1;
     RemoveRowsOutside(low, high);

@@ -46,6 +46,7 @@ private:
 
     NotCloned<std::deque<Ref<RectTransform>>> _shown;
     int _visibleIndexBottom = 0;
+    float _width = 0;
 };
 
 }  // namespace Havrel

@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "engine/application/Screen.h"
+#include "game/features/guild/chat/ChatMessageEntry.h"
 #include "game/features/guild/chat/GuildChatController.h"
 #include "models/notifications/IBadges.h"
 #include "stand-in/game/LiveEvents.h"
@@ -139,6 +141,24 @@ TEST_F(ChatScreen, HeWritesOnAfterAMessageOfWordsAndOfReasonableLength) {
     EXPECT_EQ(Shown("Chat/Bubble/Time"), "0s ago");
     ExpectShown("Chat/Bubble/Time", {"3s ago"});
     Picture("long-message");
+}
+
+TEST_F(ChatScreen, ItsRowsFollowTheWindow) {
+    StartInGuild(false);
+    Say(Ann,
+        "When do we go for the boss? I have energy for five fights, and a new team that I'd like to try.");
+    OpenHall();
+    OpenChat();
+    const auto height = [&] {
+        Play().Wait(1);
+        const auto* const row = Play().Get("Chat/Bubble").GetComponentInParent<ChatMessageEntry>();
+        return row->GetRectTransform()->Size().Y;
+    };
+    const float before = height();
+    Screen::SetSize(1920, 1080);
+    EXPECT_LT(height(), before);
+    Screen::SetSize(1080, 1920);
+    EXPECT_EQ(height(), before);
 }
 
 TEST_F(ChatScreen, ANewMessageLightsTheButtonAndTheHubUntilItIsRead) {

@@ -87,6 +87,7 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
     TakeName("Bob");
     Dismiss();
     Dismiss();
+    Play().Tap("LocalNotificationPopupView/Refuse");
     Play().WaitUntilGone("Profile/Join");
     Play().Back();
     ExpectShown("Browser/SentRequests/Alias", {"Early Larks"});
@@ -135,6 +136,50 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
     Play().Back();
     Play().WaitUntil("one step leads to the hub",
                      [&] { return Ways()->IsContextActive(ContextId::MainHub); });
+}
+
+TEST_F(Membership, WhoFirstAsksAGuildMayHearOfItsAnswerByPush) {
+    StartAs("Robin");
+    OpenHall();
+    Play().Tap("Main/Find");
+    const auto ask = [&](const std::string& alias) {
+        NewGuild(NewPlayer(alias.substr(6)), {.Alias = alias, .Type = GuildType::Closed});
+        Write("Browser/Name", alias);
+        Play().Tap("Browser/Submit");
+        ExpectShown("Browser/Guilds/Alias", {alias});
+        Play().Tap("Browser/Guilds/GuildEntry");
+        Play().Tap("Profile/Join");
+        Dismiss();
+        Dismiss();
+    };
+    ask("Early Larks");
+    Play().WaitFor("LocalNotificationPopupView");
+    Picture("notifications");
+    Play().Tap("LocalNotificationPopupView/Accept");
+    Play().WaitUntil("it follows a topic", [&] { return !Get<PolledPushService>()->Topics.empty(); });
+    Play().Back();
+    ask("Night Watch");
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("LocalNotificationPopupView"));
+}
+
+TEST_F(Membership, TwoOfficersMayAcceptTheSameRequest) {
+    StartInGuild(true);
+    const std::int64_t dee = NewPlayer("Dee");
+    Server.Run(0, [&](StandIn::Call& call) { StandIn::FindGuild(call, Larks)->Type = GuildType::Closed; });
+    AskAs<JoinGuildRequest>(dee, {Larks});
+    DeliverPushes();
+    OpenHall();
+    Play().Tap("Main/Info");
+    ExpectShown("Profile/JoinRequests/Alias", {"Dee"});
+    Server.Faults.Hold("acceptJoinGuildRequest");
+    PutIntoGuild(dee, Larks);
+    Play().Tap("Profile/JoinRequests/Accept");
+    Server.Faults.ReleaseAll();
+    Play().WaitUntilGone("Profile/JoinRequests");
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    EXPECT_THAT(AllShown("Profile/Members/Alias"), testing::Contains("Dee"));
 }
 
 TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
