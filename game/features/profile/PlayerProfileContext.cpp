@@ -27,12 +27,14 @@ Routine PlayerProfileContext::LoadContext() {
     GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::PlayerProfile});
     co_yield GoToAndRegisterView<PlayerProfileView>(this);
     _view = GetBinding<PlayerProfileView>();
-    CreateAndBind<PlayerProfileTabController>(Ref<Context>(this), Ref(&_view->ProfileTab()));
+    const auto profile =
+        CreateAndBind<PlayerProfileTabController>(Ref<Context>(this), Ref(&_view->ProfileTab()));
     CreateAndBind<PlayerSettingsController>(Ref<Context>(this), Ref(&_view->SettingsTab()));
 
     const auto bottomBar = GetBinding<IBottomBar>();
     _view->BackOut += {this, [bottomBar] { bottomBar->OnBackTapped(); }};
-    _view->GainedFocus += Bind<&Self::OnGainedFocus>(this);
+    // Not once that has gone: who leaves uncovers the view for a moment, if another lies over it.
+    _view->GainedFocus += {profile.Get(), [this] { OnGainedFocus(); }};
     _view->Tabs().TabButtonPressedAction += {this, [this](int index, bool) { OnTabSelected(index); }};
     _view->Tabs().SetCurrentTab(_forceOpenSettingsTab ? SettingsTab : ProfileTab);
     GetBinding<IBadges>()->Follow(Bind<&Self::ShowBadges>(this));

@@ -18,7 +18,7 @@ void PvpCasualBattleLogPopupView::Build(Builder<PvpCasualBattleLogPopupView>& ui
     ui->_waiting = dialog.Add<AwaitedContent>().Grow();
     const auto logs = dialog.Column("Logs").Grow();
     ui->_waiting->Content = logs;
-    ui->_emptyContainer = logs.Paragraph("IDS_PVP_LOG_EMPTY_DESC").Named("Empty");
+    ui->_emptyContainer = logs.Paragraph("IDS_PVP_LOG_EMPTY_DESC").Named("Empty").ContentX(Align::Center);
     const auto list = logs.ScrollList();
     ui->_scroll = list;
     ui->_logs.Parent = list.Content();

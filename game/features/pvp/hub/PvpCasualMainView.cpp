@@ -34,6 +34,7 @@ void PvpCasualMainView::Build(Builder<PvpCasualMainView>& ui) {
 
     const auto track = screen.Overlay("Track").Grow().On(Surface::Well).Pad(0);
     ui->_rewardTrackPanel = track.Add<PvpCasualRewardTrackPanel>().Grow();
+    ui->_waiting = track.Add<AwaitedContent>();
     track.IconButton("Scroll", "crosshairs-gps", Tone::Muted)
         .Pin(Align::End, Align::End, {-16, 16})
         .OnClick(&Self::OnScrollButtonPressed);

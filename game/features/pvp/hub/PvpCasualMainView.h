@@ -4,6 +4,7 @@
 #include "game/features/pvp/hub/PvpCasualRewardTrackPanel.h"
 #include "game/services/app-core/diagnostics/TrackedView.h"
 #include "game/ui/widgets/basic/InGameNotificationBlip.h"
+#include "game/ui/widgets/lists/AwaitedContent.h"
 
 namespace Havrel {
 
@@ -22,6 +23,8 @@ public:
     Event<> Backout;
 
     PvpCasualRewardTrackPanel& RewardTrack() const { return *_rewardTrackPanel; }
+    /// In place of the track.
+    AwaitedContent& Waiting() const { return *_waiting; }
     PvpCasualLeaguePromotionView& LeaguePromotion() const { return *_leaguePromotionView; }
 
     /// The league may be null.
@@ -44,6 +47,7 @@ private:
     Wired<TextComponent> _powerScoreLabel;
     Wired<InGameNotificationBlip> _battleLogsNotificationBlip;
     Wired<PvpCasualRewardTrackPanel> _rewardTrackPanel;
+    Wired<AwaitedContent> _waiting;
     Wired<PvpCasualLeaguePromotionView> _leaguePromotionView;
     Wired<GameObject> _blockInputOverlay;
 };

@@ -72,7 +72,9 @@ Routine PvpCasualViewController::Init() {
     _view->RewardTrack().SetVisible(false);
     _service->TryClaimPvpDefenseResourcesWon();
 
-    for (const Task<> asking = _service->EnsureProfile(); !asking.IsCompleted();)
+    const Task<bool> profile = FetchProfile();
+    _view->Waiting().Await(profile, Bind<&Self::AskAgain>(this));
+    while (!profile.IsCompleted())
         co_yield NextFrame;
     co_yield InitializeRewardTrack();
     UpdateLeagueInfo();
@@ -84,6 +86,21 @@ Routine PvpCasualViewController::Init() {
 }
 
 // ---- The standing
+
+Task<bool> PvpCasualViewController::FetchProfile() {
+    co_await _service->EnsureProfile();
+    co_return _model->PvpPlayerProfile() != nullptr;
+}
+
+Task<bool> PvpCasualViewController::FetchStanding() {
+    if (!co_await FetchProfile()) co_return false;
+    ShowStanding();
+    co_return true;
+}
+
+void PvpCasualViewController::AskAgain() {
+    _view->Waiting().Await(FetchStanding(), Bind<&Self::AskAgain>(this));
+}
 
 const PvpModel::Profile& PvpCasualViewController::GetUpdatedPlayerProfile() const {
     return _model->PostBattlePvpPlayerProfile() ? _model->PostBattlePvpPlayerProfile()

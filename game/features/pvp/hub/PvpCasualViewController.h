@@ -17,7 +17,7 @@ class PvpCasualViewController final : public Trackable {
 public:
     PvpCasualViewController(Context& context, PvpCasualMainView& view);
 
-    /// Ends also when no profile can be had; the track then stays hidden.
+    /// Ends also when no profile can be had; another try is then offered in place of the track.
     Routine Init();
     /// Once the player sees the hub.
     void PlayAnimations();
@@ -25,6 +25,10 @@ public:
 private:
     const PvpModel::Profile& GetUpdatedPlayerProfile() const;
     std::vector<PvpCasualTierInfo> TiersAround(const PvpPlayerProfile& profile) const;
+    // These tell whether there is a profile.
+    Task<bool> FetchProfile();
+    Task<bool> FetchStanding();
+    void AskAgain();
     Routine InitializeRewardTrack();
     void ShowStanding();
     void UpdateLeagueInfo() const;

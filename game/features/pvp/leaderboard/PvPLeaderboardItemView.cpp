@@ -28,9 +28,21 @@ void PvPLeaderboardItemView::Build(Builder<PvPLeaderboardItemView>& ui) {
     ui->_playerTrophiesText = trophies.Number();
 }
 
-void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& context) const {
+void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& context) {
+    if (_player) _player->OnChanged -= Bind<&PvPLeaderboardItemView::Refresh>(this);
+    _item = item;
+    _context = &context;
+    _player =
+        item.AccountId > 0 ? context.GetBinding<SocialManager>()->Players.GetPlayer(item.AccountId) : nullptr;
+    if (_player) _player->OnChanged += Bind<&PvPLeaderboardItemView::Refresh>(this);
+    Refresh();
+}
+
+void PvPLeaderboardItemView::Refresh() {
     constexpr Color Podium[] = {Theme::Accent, Color::Hex(0xC3CEDE), Color::Hex(0xE09A5E)};
-    const IDatabaseService& database = *context.GetBinding<IDatabaseService>();
+    if (!_context) return;
+    const PvPLeaderboardItem& item = _item;
+    const IDatabaseService& database = *_context->GetBinding<IDatabaseService>();
     _ownMark->SetActive(item.Mine);
     _rankText->SetText(item.Rank);
     _rankText->SetColor(item.Rank >= 1 && item.Rank <= std::ssize(Podium) ? Podium[item.Rank - 1]
@@ -38,7 +50,7 @@ void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& c
     _playerTrophiesText->SetText(item.Trophies);
     _playerPortrait->Show(nullptr, database);
     ShowTopPercent(item.TopPercent, database);
-    if (item.AccountId < 1) {
+    if (!_player) {
         _playerNameText->SetText(PlayerText(item.Fake.Name).Markup());
         return ShowProfile(item.Fake.Portrait.get(), item.Fake.Title, item.Fake.Level);
     }
@@ -48,13 +60,12 @@ void PvPLeaderboardItemView::Populate(const PvPLeaderboardItem& item, Context& c
         ShowProfile(database.Get<PlayerProfilePortraitData>(portraitUid).get(),
                     title ? OrEmpty(title->LocalizationKey) : "", level);
     };
-    PlayerTable& players = context.GetBinding<SocialManager>()->Players;
-    const Ref<PlayerInfo> player = players.GetPlayer(item.AccountId);
-    _playerNameText->SetText(player->Gamer() ? players.NameOf(*player).Markup() : "…");
+    _playerNameText->SetText(
+        _player->Gamer() ? _context->GetBinding<SocialManager>()->Players.NameOf(*_player).Markup() : "…");
     if (item.Mine) {
-        const auto own = context.GetBinding<PlayerInfoModel>();
+        const auto own = _context->GetBinding<PlayerInfoModel>();
         show(own->CurrentPortraitEquipped(), own->CurrentTitleEquipped(), own->CachedPlayerLevel());
-    } else if (const auto& state = player->PublicInfo().PlayerState) {
+    } else if (const auto& state = _player->PublicInfo().PlayerState) {
         show(UidOf(state->PlayerPortrait), UidOf(state->PlayerTitle), state->LastClaimedLevelIndex + 1);
     } else {
         ShowProfile(nullptr, "", 0);

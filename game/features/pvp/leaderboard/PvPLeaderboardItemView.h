@@ -6,16 +6,18 @@
 namespace Havrel {
 
 class Context;
+class PlayerInfo;
 
-/// One player on the board: the player, somebody else, or nobody real.
+/// One player on the board: the player, somebody else, or nobody real. It follows his record, whose parts may
+/// come later.
 class PvPLeaderboardItemView final : public Component {
 public:
     static void Build(Builder<PvPLeaderboardItemView>& ui);
 
-    /// Names and profiles are taken as far as they are known.
-    void Populate(const PvPLeaderboardItem& item, Context& context) const;
+    void Populate(const PvPLeaderboardItem& item, Context& context);
 
 private:
+    void Refresh();
     /// Each may be missing.
     void ShowProfile(const PlayerProfilePortraitData* portrait, std::string_view titleKey, int level) const;
     void ShowTopPercent(std::optional<int> topPercent, const IDatabaseService& database) const;
@@ -27,6 +29,10 @@ private:
     Wired<TextComponent> _playerTitleText;
     Wired<TextComponent> _topPercentText;
     Wired<TextComponent> _playerTrophiesText;
+    NotCloned<PvPLeaderboardItem> _item;
+    Ref<Context> _context;
+    /// Empty for nobody real.
+    Ref<PlayerInfo> _player;
 };
 
 }  // namespace Havrel

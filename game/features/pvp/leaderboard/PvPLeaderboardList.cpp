@@ -102,14 +102,8 @@ Task<> PvPLeaderboardList::FetchPlayers() {
         const auto* const item = std::get_if<PvPLeaderboardItem>(&entry);
         if (item && line && item->AccountId > 0) accounts.push_back(item->AccountId);
     }
-    const Task<> fetch =
-        _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().GetGamerIds(std::move(accounts));
-    if (fetch.IsCompleted()) co_return;
-    co_await fetch;
-    for (const auto& [entry, line] : Entries) {
-        const auto* const item = std::get_if<PvPLeaderboardItem>(&entry);
-        if (item && line) line->Item->Populate(*item, *_context);
-    }
+    return _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().GetGamerIds(
+        std::move(accounts));
 }
 
 void PvPLeaderboardList::UpdateStickyHeader() {

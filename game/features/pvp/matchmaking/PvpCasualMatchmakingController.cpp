@@ -90,6 +90,8 @@ void PvpCasualMatchmakingController::AwaitOpponents() {
 }
 
 Task<bool> PvpCasualMatchmakingController::FillList() {
+    // He may have closed the screen meanwhile, and opened it again.
+    co_await _purchase;
     const bool isFull = std::ssize(State()->OpponentProfiles) >= _pvpConfig->OpponentMatchmakingAmount;
     if (!isFull) co_await _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent();
     // When no more have come, those who are left can still be fought.
@@ -162,8 +164,9 @@ void PvpCasualMatchmakingController::Refresh() {
 }
 
 Task<bool> PvpCasualMatchmakingController::BuyList() {
-    const Receipt receipt = co_await _context->GetBinding<PvPService>()->RefreshOpponents();
-    if (receipt.IsDone()) {
+    const Task<Receipt> purchase = _context->GetBinding<PvPService>()->RefreshOpponents();
+    _purchase = purchase;
+    if ((co_await purchase).IsDone()) {
         UpdateRefreshInfo();
         co_await UpdateOpponentsAndGetGamerIds();
     }

@@ -42,8 +42,9 @@ private:
     const std::shared_ptr<const PvpConfig> _pvpConfig;
     Ref<PvpCasualMatchmakingView> _view;
     std::vector<MatchedOpponentModel> _opponentModels;
-    /// The latest.
+    // The latest of each.
     Task<> _update = CompletedTask();
+    Task<> _purchase = CompletedTask();
 };
 
 }  // namespace Havrel

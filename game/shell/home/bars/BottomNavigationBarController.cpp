@@ -67,6 +67,7 @@ void BottomNavigationBarController::UpdateRecruitmentButton() {
 }
 
 void BottomNavigationBarController::Restore(const Snapshot& snapshot) {
+    DropQuestion();
     if (_states.size() > snapshot.Depth) _states.resize(snapshot.Depth);
     SetShown(snapshot.IsShown);
     ForceChangeTab(ContextId::None, snapshot.Layout);
@@ -114,11 +115,13 @@ void BottomNavigationBarController::Animate(ContextId tab) {
 
 void BottomNavigationBarController::PopBottomBarState(bool setLayout) {
     if (_states.empty()) return HvLogger::LogWarning("No bottom bar states in stack");
+    DropQuestion();
     _states.pop_back();
     if (setLayout) ShowTopState();
 }
 
 void BottomNavigationBarController::ClearBottomBarStack(bool setLayout) {
+    DropQuestion();
     _states.clear();
     if (setLayout) SetRootLayout();
 }
@@ -151,16 +154,24 @@ void BottomNavigationBarController::OnTabTapped(ContextId tab) {
     ContextButtonPressed(tab);
 }
 
-void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) const {
+void BottomNavigationBarController::DropQuestion() {
+    if (const auto question = std::exchange(_question, {}).lock()) question->Close();
+}
+
+void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) {
     // The back key works under the cover, too, where the screen that it would leave is on its way out.
     if (IgnoresTap("Back")) return;
     if (_states.empty() || !_states.back().NeedsConfirmation) return leave();
-    ShowTwoChoicesModal(*_home->GetBinding<NavigationManager>(),
-                        {.Title = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_TITLE"),
-                         .Description = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_DESC"),
-                         .PrimaryButtonText = LocalizationUtil::Localize("IDS_GLOBAL_YES_BTN"),
-                         .SecondaryButtonText = LocalizationUtil::Localize("IDS_GLOBAL_NO_BTN"),
-                         .PrimaryCallback = leave});
+    const auto agree = [this, leave] {
+        _question.reset();
+        leave();
+    };
+    _question = ShowTwoChoicesModal(*_home->GetBinding<NavigationManager>(),
+                                    {.Title = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_TITLE"),
+                                     .Description = LocalizationUtil::Localize("IDS_GLOBAL_POP_DISCARD_DESC"),
+                                     .PrimaryButtonText = LocalizationUtil::Localize("IDS_GLOBAL_YES_BTN"),
+                                     .SecondaryButtonText = LocalizationUtil::Localize("IDS_GLOBAL_NO_BTN"),
+                                     .PrimaryCallback = {this, agree}});
 }
 
 void BottomNavigationBarController::ExecuteBackTapped() {

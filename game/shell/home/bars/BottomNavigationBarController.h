@@ -58,7 +58,9 @@ private:
     void OnTabTapped(ContextId tab);
     /// Whatever the player taps while a context loads is dropped, with a line in the log.
     bool IgnoresTap(std::string_view way) const;
-    void AfterConfirmation(const Handler<>& leave) const;
+    void AfterConfirmation(const Handler<>& leave);
+    /// The screen that it was about has closed.
+    void DropQuestion();
     void ExecuteBackTapped();
     void ExecuteHomeTapped();
     std::optional<BottomBarState> TakeStateToLeave();
@@ -71,6 +73,7 @@ private:
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;
     std::vector<BottomBarState> _states;
+    std::weak_ptr<IPopupHandler> _question;
     std::unique_ptr<Timer> _recruitmentTimer;
     ButtonLayout _layout = ButtonLayout::None;
     bool _isShown = true;

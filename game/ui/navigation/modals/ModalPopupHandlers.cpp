@@ -68,10 +68,13 @@ void ShowConfirmModal(NavigationManager& navigation, ModalConfirmPopupInfo info,
                                                    std::move(onPopUpLoaded));
 }
 
-void ShowTwoChoicesModal(NavigationManager& navigation, ModalTwoChoicesPopupInfo info,
-                         Ref<IServiceProvider> injector) {
-    navigation.ShowPopup<ModalTwoChoicesPopupHandler<ModalTwoChoicesPopupView>>(std::move(injector),
-                                                                                std::move(info));
+std::shared_ptr<IPopupHandler> ShowTwoChoicesModal(NavigationManager& navigation,
+                                                   ModalTwoChoicesPopupInfo info,
+                                                   Ref<IServiceProvider> injector) {
+    return navigation
+        .ShowPopup<ModalTwoChoicesPopupHandler<ModalTwoChoicesPopupView>>(std::move(injector),
+                                                                          std::move(info))
+        .Handler;
 }
 
 void ShowTwoChoicesTwoTextsModal(NavigationManager& navigation, ModalTwoChoicesTwoTextsPopupInfo info,

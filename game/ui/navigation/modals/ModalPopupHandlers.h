@@ -18,8 +18,10 @@ struct ModalTwoChoicesTwoTextsPopupInfo : ModalTwoChoicesPopupInfo {
 void ShowConfirmModal(NavigationManager& navigation, ModalConfirmPopupInfo info,
                       Ref<IServiceProvider> injector = nullptr, bool isOverlayPopup = false,
                       Handler<> onPopUpLoaded = {});
-void ShowTwoChoicesModal(NavigationManager& navigation, ModalTwoChoicesPopupInfo info,
-                         Ref<IServiceProvider> injector = nullptr);
+/// Gives it to those who close it when the question no longer arises.
+std::shared_ptr<IPopupHandler> ShowTwoChoicesModal(NavigationManager& navigation,
+                                                   ModalTwoChoicesPopupInfo info,
+                                                   Ref<IServiceProvider> injector = nullptr);
 void ShowTwoChoicesTwoTextsModal(NavigationManager& navigation, ModalTwoChoicesTwoTextsPopupInfo info,
                                  Ref<IServiceProvider> injector = nullptr);
 void ShowQuitGameModal(NavigationManager& navigation);

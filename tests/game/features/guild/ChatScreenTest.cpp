@@ -121,6 +121,25 @@ TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheW
     Play().WaitUntilGone("Chat/Warning");
 }
 
+TEST_F(ChatScreen, OpensByItselfOnceItsChannelIsThere) {
+    StartInGuild(false);
+    Server.Faults.Refuse("guildChatRoom", "UnsupportedFailure", StandIn::Faults::Always);
+    Start();
+    OpenHall();
+    Play().Tap("Main/OpenChat");
+    Play().WaitFor("Chat/Spinner");
+    Picture("connecting");
+    Play().WaitFor("Chat/Retry");
+    EXPECT_THAT(Shown("Chat/Reason"), HasSubstr("can't be reached"));
+    EXPECT_FALSE(Play().Sees("Chat/Input"));
+    Server.Faults.Release("guildChatRoom");
+    Play().Tap("Chat/Retry");
+    ExpectShown("Chat/ChatSystemEntry/Text", {"Robin has joined."});
+    EXPECT_TRUE(Play().Sees("Chat/Agree"));
+    EXPECT_FALSE(Play().Sees("Chat/AwaitedContent"));
+    TakeErrors();
+}
+
 TEST_F(ChatScreen, HeWritesOnAfterAMessageOfWordsAndOfReasonableLength) {
     StartInGuild(false);
     OpenHall();

@@ -62,8 +62,11 @@ TEST_F(Membership, TwoPlayersFromTheFoundingToTheKick) {
     Server.Faults.Hold("createGuild");
     Play().Tap("GuildEditView/Confirm");
     Play().TapAt(Play().CenterOf("GuildEditView/Confirm"));
+    Play().Back();
+    Play().WaitFor("ModalTwoChoicesPopupView");
     Server.Faults.ReleaseAll();
     EXPECT_EQ(Shown("GuildWelcomePopupView/Name"), "Early Larks");
+    EXPECT_FALSE(Play().Sees("ModalTwoChoicesPopupView")) << "there is nothing to be discarded any more";
     Picture("welcome");
     Play().Tap("GuildWelcomePopupView/Confirm");
     EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");

@@ -6,6 +6,7 @@
 #include "data/PlayerProfileTitleData.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/Slider.h"
+#include "game/features/locator/LocatorView.h"
 #include "game/features/profile/ProfileTemplates.h"
 #include "game/features/profile/editor/UnlockConditionText.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
@@ -193,6 +194,15 @@ TEST_F(Profile, AnUnlockConditionReadsByItsKindAndFaction) {
     node.NodeUid = "nowhere";
     EXPECT_EQ(GetUnlockConditionText(&node, "", home), "");
     EXPECT_THAT(Game.TakeErrors(), ElementsAre(HasSubstr("Node with UID nowhere can't be found.")));
+}
+
+TEST_F(Profile, IsLeftWithWhatLiesOverIt) {
+    StartAtLevel(4);
+    Open();
+    Game.Get<NavigationManager>()->GoToView<LocatorView>();
+    Play().WaitFor("LocatorView");
+    Ways()->Leave(HomeScreen::PlayerProfile);
+    WaitForHub();
 }
 
 }  // namespace

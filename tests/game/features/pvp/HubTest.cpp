@@ -127,9 +127,7 @@ TEST_F(PvpHub, AsksForAProfileThatStartUpHasNotGotAndOpensEvenWithout) {
     StartWithTrophies(90);
     OpenPvp();
     EXPECT_FALSE(Play().Sees("Tier2"));
-    Play().Back();
-    WaitForHub();
-    OpenPvp();
+    Play().Tap("Track/Retry");
     EXPECT_EQ(Shown("Tier2/Marker"), "60/70");
     EXPECT_EQ(Game.Server.Journal.Count(GetProfile), 3);
     Game.TakeErrors();

@@ -195,6 +195,12 @@ TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOp
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("Challenge")) << "the server has another list by now";
     Picture("pvp/new-list");
+    Play().Back();
+    Play().WaitUntilGone("PvpCasualMatchmakingView");
+    Play().Tap("FindOpponent");
+    Play().WaitFor("PvpCasualMatchmakingView");
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("Opponent0"));
     Game.Server.Faults.ReleaseAll();
     Play().WaitUntil("he is offered", [&] { return Shown("Opponent0/Name").starts_with("Newcomer"); });
 
