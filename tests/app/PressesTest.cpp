@@ -11,6 +11,7 @@
 #include "game/services/economy/shop/ShopService.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/widgets/input/CalmOffer.h"
 #include "models/roster/RosterModel.h"
 #include "stand-in/accounts/GamerIds.h"
 #include "stand-in/world/Call.h"
@@ -181,7 +182,7 @@ struct Presses : testing::TestWithParam<Press> {
     void GoToButton() {
         GetParam().Open(Game);
         Game.Play().WaitFor(GetParam().Button);
-        Game.Play().Wait(1);
+        Game.Play().Wait(CalmOffer::SecondsOfCalm + 0.5);
     }
     int Price() {
         const std::string text = Game.Play().TextOf(GetParam().Price ? GetParam().Price : GetParam().Button);

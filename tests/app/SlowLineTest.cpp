@@ -4,6 +4,8 @@
 
 #include "data/CharacterState.h"
 #include "data/RosterState.h"
+#include "engine/ui/controls/Button.h"
+#include "game/services/economy/shop/ShopService.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "stand-in/world/Call.h"
@@ -51,6 +53,24 @@ TEST_F(SlowLine, WhatIsPaidForMeanwhileArrivesToo) {
     Play().Wait(3);
     EXPECT_GT(Amount("tonic-small"), tonics);
     EXPECT_GT(Amount("scrap"), scrap);
+}
+
+TEST_F(SlowLine, AnOfferStaysPressedBelowItsQuestionUntilItIsPaid) {
+    constexpr auto Buy = "OfferShopView/gems-20/Buy";
+    const auto canBeUsed = [&] { return Play().Get(Buy).GetComponent<Button>()->CanBeUsed(); };
+    Get<ShopService>()->OpenGemsShop();
+    Tap(Buy);
+    Play().WaitFor("ConfirmPurchasePopupView");
+    Play().Back();
+    Play().WaitUntil("he has thought better of it", canBeUsed);
+
+    Tap(Buy);
+    Server.Faults.Delay(1s);
+    Tap("ConfirmPurchasePopupView/Confirm");
+    Play().WaitUntilGone("ConfirmPurchasePopupView");
+    EXPECT_FALSE(canBeUsed());
+    Play().WaitUntil("it is paid", canBeUsed);
+    EXPECT_EQ(Server.Journal.Count("hv.shop.buyoffer"), 1u);
 }
 
 TEST_F(SlowLine, AHeroIsTrainedAndDressedAtOnce) {

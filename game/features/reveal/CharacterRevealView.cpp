@@ -39,11 +39,10 @@ void CharacterRevealView::Build(Builder<CharacterRevealView>& ui) {
     ui->_stars = details.Add<StarReveal>("Rarity").AlignX(Align::Center);
     details.Spacer();
     ui->_conversionStatus = details.Add<GachaConversionStatus>("Conversion").AlignX(Align::Center);
-    const auto place = details.Overlay().Height(Theme::ButtonHeight + Space::Large);
-    const auto offer = place.Overlay("Below");
-    place.With<CalmOffer>()->Offer = offer;
+    const auto offer = details.Overlay().Height(Theme::ButtonHeight + Space::Large).Overlay("Below");
     const auto summon =
         offer.PrimaryButton("Summon", "IDS_REVEAL_AGAIN_BTN").OnClick(&CharacterRevealView::SummonPressed);
+    summon.With<CalmOffer>();
     ui->SummonButton = summon;
     ui->_resummonCostText = summon.Number().Named("Cost");
     details.Plays(Fade(0.25f));

@@ -263,8 +263,17 @@ Task<> ShopController::Refresh(bool isPurchase, bool playsEffect) {
     }
 }
 
-void ShopController::OnOfferSelected(const Offer& offer) {
-    _shop->ConfirmPurchase(offer, {this, [this, offer] { Forget(_shop->BuyOffer(*offer)); }});
+void ShopController::OnOfferSelected(const Offer& offer) { KeepPressed(Buy(offer)); }
+
+Task<> ShopController::Buy(Offer offer) {
+    // Cancelled when he backs out.
+    const Task<> agreement = [&] {
+        const TaskCompletionSource<> agreed;
+        _shop->ConfirmPurchase(offer, [agreed] { agreed.SetResult(); });
+        return agreed.Task();
+    }();
+    co_await agreement;
+    co_await _shop->BuyOffer(*offer);
 }
 
 }  // namespace Havrel

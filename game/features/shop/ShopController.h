@@ -52,6 +52,7 @@ private:
     void RemoveTabCurrentlyRefreshing() { _isCurrentlyRefreshing = false; }
 
     void OnOfferSelected(const Offer& offer);
+    Task<> Buy(Offer offer);
 
     const Ref<Context> _context;
     const Ref<ShopView> _view;

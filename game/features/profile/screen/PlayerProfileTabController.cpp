@@ -5,6 +5,7 @@
 #include "data/FactionTeamsState.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/ResourceState.h"
+#include "data/RosterState.h"
 #include "data/TeamState.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/player/PlayerLevels.h"
@@ -42,6 +43,8 @@ PlayerProfileTabController::PlayerProfileTabController(Ref<Context> context, Ref
         Bind<&Self::OnPendingValidation>(this);
     _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
         {this, [this](const std::shared_ptr<ResourceState>&) { ShowProgress(); }});
+    _context->GetBinding<PlayerStateService>()->RegisterUpdateListener<RosterState>(
+        {this, [this](const std::shared_ptr<RosterState>&) { SetupPlayerTeams(); }});
 }
 
 void PlayerProfileTabController::OnEnterTab() const {

@@ -5,6 +5,7 @@
 #include "data/PvpConfig.h"
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
+#include "data/RosterState.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
@@ -63,6 +64,10 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
     const auto badges = context.GetBinding<IBadges>();
     badges->Follow(
         {this, [=, this] { _view->UpdatePvpBattleLogsNotification(badges->Count(Badge::BattleLog)); }});
+    context.GetBinding<PlayerStateService>()->RegisterUpdateListener<RosterState>(
+        {this, [this](const auto&) {
+             if (_view) _view->SetDefenseTeamPowerScore(_service->GetPlayerTeamPowerScore());
+         }});
 }
 
 Routine PvpCasualViewController::Init() {

@@ -22,7 +22,7 @@ void GachaSummaryView::Build(Builder<GachaSummaryView>& ui) {
     const auto again = offer.PrimaryButton("Summon", "IDS_CAP_SUMMON_AGAIN_BTN");
     again.OnClick(&GachaSummaryView::SummonPressed);
     ui->_resummonCostText = again.Number().Named("Cost");
-    offer.With<CalmOffer>()->Offer = again;
+    again.With<CalmOffer>();
 }
 
 void GachaSummaryView::SetPortraits(const IDatabaseService& database, const GachaResults& results) const {

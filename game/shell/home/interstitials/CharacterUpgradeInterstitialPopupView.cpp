@@ -7,6 +7,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "game/shell/home/interstitials/PriceText.h"
 #include "game/ui/widgets/builder/Builder.h"
+#include "game/ui/widgets/input/CalmOffer.h"
 #include "game/ui/widgets/rewards/RewardUtil.h"
 #include "models/characters/CleanCharacterName.h"
 #include "models/shop/ShopModels.h"
@@ -47,8 +48,9 @@ void CharacterUpgradeInterstitialPopupView::Build(Builder<CharacterUpgradeInters
     ui->_description = dialog.Paragraph().Named("Description");
     ui->_tiles.Parent = dialog.ScrollRow(Theme::TileSize + Space::Medium, "Rewards").Content();
     ui->_purchaseRemainingText = dialog.Note().Centered();
-    ui->_purchaseButton = dialog.PositiveButton("Action", ui->_priceText)
-                              .OnClick(&CharacterUpgradeInterstitialPopupView::OnActionPressed);
+    const auto purchase = dialog.PositiveButton("Action", ui->_priceText);
+    purchase.With<CalmOffer>();
+    ui->_purchaseButton = purchase.OnClick(&CharacterUpgradeInterstitialPopupView::OnActionPressed);
 }
 
 void CharacterUpgradeInterstitialPopupView::UpdateForCharacter(const CharacterUpgradeOfferEvent& event,

@@ -47,7 +47,9 @@ void InterstitialProductView::Build(Builder<InterstitialProductView>& ui) {
     ui->_unlockText = ui.Paragraph().Named("Unlock").Centered().Tint(Theme::Warning);
 
     const auto buttons = ui.Column("Buttons");
-    ui->_actionButton = buttons.PositiveButton("Action", ui->_actionText);
+    const auto action = buttons.PositiveButton("Action", ui->_actionText);
+    ui->_actionButton = action;
+    ui->_calm = action.With<CalmOffer>();
     const auto locked = buttons.SecondaryButton("Locked", ui->_lockedText)
                             .OnClick(&InterstitialProductView::OnLockedButtonPressed);
     locked.Icon("lock", IconSize::Small);
@@ -80,6 +82,7 @@ void InterstitialProductView::SetActionButton(const InterstitialContentObject& c
     if (content.ActionType == InterstitialActionType::Redirect) caption = "loc:IDS_EVENT_STATUS_GO_BTN";
     if (content.ActionType == InterstitialActionType::Purchase)
         caption = PriceText(offer ? offer->GetCost() : nullptr);
+    _calm->SetEnabled(content.ActionType == InterstitialActionType::Purchase);
     _actionText->SetLocalizedText(caption);
     _lockedText->SetLocalizedText(caption);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/widgets/basic/DiscountComponent.h"
+#include "game/ui/widgets/input/CalmOffer.h"
 #include "game/ui/widgets/lists/ChildPool.h"
 #include "game/ui/widgets/rewards/RewardComponent.h"
 
@@ -31,6 +32,7 @@ private:
     Wired<TextComponent> _offersLeftText;
     Wired<TextComponent> _unlockText;
     Wired<GameObject> _actionButton;
+    Wired<CalmOffer> _calm;
     Wired<TextComponent> _actionText;
     Wired<GameObject> _lockedButton;
     Wired<TextComponent> _lockedText;

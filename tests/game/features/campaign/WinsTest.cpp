@@ -54,6 +54,16 @@ protected:
     std::string OnPopup(std::string_view part) { return std::string(Popup) + "/" + std::string(part); }
 };
 
+TEST_F(Wins, ADoubleClickOpensThePanelAndLeavesItOpen) {
+    Player().Wait(1);
+    const Vector2 button = Player().CenterOf(OnPopup("AutoWin"));
+    Player().TapAt(button);
+    Player().Wait(0.15);
+    Player().TapAt(button);
+    Player().Wait(1);
+    EXPECT_TRUE(Player().Sees("AutoWinPanel/Confirm"));
+}
+
 TEST_F(Wins, AutoWinsCostEnergyAndStayUsedUp) {
     const std::int64_t credits = Game.Amount("credits");
     Choose(2);
