@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "models/battle/abilities/CastAbility.h"
 #include "models/battle/enemies/IEnemyElementModel.h"
 
 namespace Havrel {
@@ -39,11 +38,15 @@ void ShownBars::Note(const ChangeStatusEffectAction& change) {
     if (change.Add) bars.Statuses.push_back(change.Effect);
 }
 
+void ShownBars::Note(const ShowAbilityReadyAction& ready) {
+    BarsOf(ready.CharacterModel).LooksReady = ready.CharacterModel->CanUseAbility();
+}
+
 void ShownBars::Note(const SpawnEnemyAction& spawn) { Show(*spawn.Model); }
 
 void ShownBars::Show(const IBattleCharacterModel& character) {
     _shown[&character] = {character.Health().Current(), character.Armor().Current(),
-                          character.Special().Current()};
+                          character.Special().Current(), character.CanUseAbility()};
 }
 
 std::vector<Feedback> ShownBars::CorrectionsFor(IBattleCharacterModel& character) const {
@@ -59,22 +62,21 @@ std::vector<Feedback> ShownBars::CorrectionsFor(IBattleCharacterModel& character
     if (const double special = character.Special().Current(); special != bars.Special)
         corrections.push_back(UpdateSpecialAction{&character, special, character.CanUseAbility()});
 
-    // A status that is over may have kept the icon from one that has taken its place.
+    // Those who are linked look ready for more than that.
+    if (character.IsOnPlayerTeam() && !character.IsInSynergyGroup() &&
+        character.CanUseAbility() != bars.LooksReady)
+        corrections.push_back(ShowAbilityReadyAction{&character});
+
     const auto& effects = character.StatusEffectsModel().AllEffects();
     const auto change = [&](const std::shared_ptr<StatusEffect>& effect, bool add) {
         corrections.push_back(ChangeStatusEffectAction{&character, effect, add, character.Special().Current(),
                                                        character.CanUseAbility()});
     };
-    std::vector<const AbilityData*> ended;
     for (const auto& effect : bars.Statuses) {
-        if (std::ranges::count(effects, effect) > 0) continue;
-        change(effect, false);
-        ended.push_back(effect->Owner()->AbilityData().get());
+        if (std::ranges::count(effects, effect) == 0) change(effect, false);
     }
     for (const auto& effect : effects) {
-        if (effect->IsAffliction() && (std::ranges::count(bars.Statuses, effect) == 0 ||
-                                       std::ranges::count(ended, effect->Owner()->AbilityData().get()) > 0))
-            change(effect, true);
+        if (effect->IsAffliction() && std::ranges::count(bars.Statuses, effect) == 0) change(effect, true);
     }
     return corrections;
 }

@@ -6,8 +6,9 @@
 
 namespace Havrel {
 
-/// Stands before the facade and remembers what bars, statuses and arrows were last told. Actions that play
-/// side by side may overtake each other, and leave a bar at an older value, or a status that is over.
+/// Stands before the facade and remembers what it was last told of bars, statuses, arrows and who is ready.
+/// Actions that play side by side may overtake each other, and leave a bar at an older value, or a status
+/// that is over.
 class ShownBars final : public IFeedbackFacade {
 public:
     explicit ShownBars(IFeedbackFacade& facade) noexcept : _facade(facade) {}
@@ -26,6 +27,8 @@ private:
         int Health = 0;
         int Armor = 0;
         double Special = 0;
+        /// For a power move.
+        bool LooksReady = false;
         /// Those that have an icon.
         std::vector<std::shared_ptr<StatusEffect>> Statuses{};
     };
@@ -39,6 +42,8 @@ private:
     void Note(const ChangeArmorAction& change) { BarsOf(change.Target).Armor = change.TargetValue; }
     void Note(const UpdateSpecialAction& update) { BarsOf(update.Target).Special = update.TargetValue; }
     void Note(const ChangeStatusEffectAction& change);
+    void Note(const PostAbilityForCharacterAction& cast) { BarsOf(cast.Target).LooksReady = false; }
+    void Note(const ShowAbilityReadyAction& ready);
     void Note(const SpawnEnemyAction& spawn);
     void Note(const ReplacePlayerCharacterWithAction& change) { Show(*change.CharacterTakingThePlace); }
     void Note(const UpdateGridArrowsAction& arrows) { _withArrows = arrows.Enemies; }

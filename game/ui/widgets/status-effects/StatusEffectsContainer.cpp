@@ -40,7 +40,11 @@ void StatusEffectsContainer::SetMostShown(std::size_t count) {
 }
 
 void StatusEffectsContainer::AddStatusEffect(Effect effect, bool withTitle, bool withDescription) {
-    if (!HasIcon(*effect) || StandsForAlready(*effect)) return;
+    if (!HasIcon(*effect)) return;
+    if (const StatusEffect* const standIn = FindStandIn(*effect)) {
+        if (standIn != effect.get()) _covered.push_back(std::move(effect));
+        return;
+    }
     if (_shown.size() < _mostShown) {
         Show(std::move(effect), withTitle, withDescription);
     } else {
@@ -62,9 +66,12 @@ void StatusEffectsContainer::UpdateTurnCounters() const {
         icon->UpdateTurnCounter();
 }
 
-bool StatusEffectsContainer::StandsForAlready(const StatusEffect& effect) const {
-    return std::ranges::any_of(_shown, [&](const auto& icon) { return StandsFor(*icon->Data(), effect); }) ||
-           std::ranges::any_of(_hidden, [&](const Effect& known) { return StandsFor(*known, effect); });
+const StatusEffect* StatusEffectsContainer::FindStandIn(const StatusEffect& effect) const {
+    for (const auto& icon : _shown)
+        if (StandsFor(*icon->Data(), effect)) return icon->Data().get();
+    for (const Effect& known : _hidden)
+        if (StandsFor(*known, effect)) return known.get();
+    return nullptr;
 }
 
 void StatusEffectsContainer::Show(Effect effect, bool withTitle, bool withDescription) {
@@ -89,6 +96,9 @@ void StatusEffectsContainer::RemoveIf(const std::function<bool(const Effect&)>& 
         TakeBack(icon);
         return true;
     });
+    std::erase_if(_covered, isGone);
+    for (Effect& effect : std::exchange(_covered, {}))
+        AddStatusEffect(std::move(effect));
     Fit();
 }
 

@@ -28,7 +28,7 @@ public:
     void UpdateTurnCounters() const;
 
 private:
-    bool StandsForAlready(const StatusEffect& effect) const;
+    const StatusEffect* FindStandIn(const StatusEffect& effect) const;
     void Show(Effect effect, bool withTitle, bool withDescription);
     void TakeBack(const Ref<StatusEffectIndicator>& icon);
     void RemoveIf(const std::function<bool(const Effect&)>& isGone);
@@ -40,6 +40,8 @@ private:
     std::vector<Ref<StatusEffectIndicator>> _shown;
     std::vector<Ref<StatusEffectIndicator>> _spare;
     std::vector<Effect> _hidden;  // the last comes back first
+    /// Those for which another one's icon stands.
+    std::vector<Effect> _covered;
 };
 
 }  // namespace Havrel

@@ -122,6 +122,25 @@ TEST(StatusEffectsContainer, BringsBackWhatDidNotFitUnlessItHasEnded) {
     EXPECT_FALSE(stage.Player.Sees("More"));
 }
 
+TEST(StatusEffectsContainer, AnIconThatStoodForTwoStaysForTheOtherOne) {
+    Stage stage;
+    const IDatabaseService& design = SampleContent().Design();
+    const auto inflicted = [ability = design.Get<AbilityData>("stun")] {
+        const auto cast = std::make_shared<CastAbility>(ability, nullptr, nullptr, AbilityType::None, true);
+        return std::make_shared<StatusEffect>(cast, std::make_shared<InflictEffect>(), std::nullopt, ability);
+    };
+    const auto first = inflicted(), second = inflicted();
+    auto& strip = stage.Show<StatusEffectsContainer>();
+    strip.Init(design.GetConfig<StatusEffectConfig>());
+    strip.AddStatusEffect(first);
+    strip.AddStatusEffect(second);
+    EXPECT_EQ(strip.GetStatusEffectCount(), 1);
+    strip.RemoveStatusEffect(*first);
+    EXPECT_EQ(strip.GetStatusEffectCount(), 1);
+    strip.RemoveStatusEffect(*second);
+    EXPECT_EQ(strip.GetStatusEffectCount(), 0);
+}
+
 class Hud : public testing::Test {
 protected:
     void Queue(IBattleCharacterModel* speaker, bool blocks) {

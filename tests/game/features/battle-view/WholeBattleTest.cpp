@@ -72,16 +72,21 @@ TEST_P(EverySampleBattle, DoesSoAtSixtyFramesASecond) {
 
 /// With the next command as soon as the board takes one, whatever is still being shown.
 TEST_P(EverySampleBattle, PlayedInHasteItIsRightInTheEnd) {
+    UseSampleDesign();
     const auto uids = SampleBattleUids();
     for (auto i = static_cast<std::size_t>(GetParam()); i < uids.size(); i += Shares) {
         SCOPED_TRACE(uids[i]);
-        BattleOnScreen game(uids[i], 200 + static_cast<int>(i));
+        BattleSetup setup = SampleBattleSetup(uids[i], 200 + static_cast<int>(i));
+        // Short statuses, and gems that change
+        setup.Heroes[0] = BuildOf(*SampleBattleDesign(), "tumbrik", 20);
+        setup.Heroes[1] = BuildOf(*SampleBattleDesign(), "poltrane", 20);
+        BattleOnScreen game(std::move(setup));
         game.FrameSeconds = 0.05;
         game.Settle();
         for (int command = 1; command <= 60 && !game.Model().HasBattleEnded(); ++command) {
             game.PlayUntil([&] { return game.Playback.CanPlayerMoveOnBoard(); });
             ASSERT_TRUE(game.Battle.AutoplayStep());
-            if (command % 6 != 0) continue;
+            if (command % 4 != 0) continue;
             game.Settle();
             ASSERT_THAT(game.Differences(), IsEmpty()) << "after command " << command;
         }

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "data/AbilityData.h"
 #include "data/PhaseData.h"
 #include "data/battles/BattlePhases.h"
 #include "data/constants/AbilityTags.h"
@@ -158,8 +159,9 @@ std::vector<std::string> BattleOnScreen::Differences() const {
                     found.push_back("how long a status of " + character->FriendlyName() + " lasts");
             }
             for (const auto& status : character->StatusEffectsModel().AllEffects()) {
-                if (IsMissing(*status, *ui->GetGameObject()))
-                    found.push_back("the icon of a status that " + character->FriendlyName() + " has");
+                if (ui->GetBar(Health)->IsActive() && IsMissing(*status, *ui->GetGameObject()))
+                    found.push_back(fmt::format("no icon for {} on {}", *status->Owner()->AbilityData()->Uid,
+                                                character->Uid()));
             }
         }
     }
