@@ -24,8 +24,6 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
-#include "models/events/EventsModel.h"
-#include "models/events/FriendInviteEventModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
@@ -174,8 +172,6 @@ std::shared_ptr<const FriendInviteEvent> InviteManager::InvitingEvent(const Invi
 }
 
 void InviteManager::Store(std::shared_ptr<InviteState> state) const {
-    for (const auto& event : _root->GetBinding<EventsModel>()->FriendInviteEvents)
-        event->ApplyStateData(*state);
     _root->GetBinding<PlayerStateService>()->Set(std::move(state));
 }
 
