@@ -9,7 +9,6 @@
 #include "game/services/social/chat/ChatManager.h"
 #include "game/services/social/chat/GuildChatConnector.h"
 #include "game/ui/players/reports/ReportController.h"
-#include "models/notifications/IBadges.h"
 #include "models/notifications/NotificationModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -35,7 +34,6 @@ void GuildChatController::Open() {
                         .Agree = Bind<&GuildChatController::Agree>(this)});
     Panel().ShowNotice(Notice::Connecting);
     if (const auto channel = _chat.GuildChannel()) ShowChannel(channel);
-    ListenForBadge(false);
     // That also has a channel joined which couldn't be the last time.
     if (!_channel || !_manager.IsConnected()) _manager.Connect();
 }
@@ -63,12 +61,6 @@ void GuildChatController::OnClosed() {
         channel->OnPageAdded -= Bind<&GuildChatController::RebuildList>(this);
     }
     Get<GuildView>()->HidePanel(Panel());
-    ListenForBadge(true);
-}
-
-void GuildChatController::ListenForBadge(bool enabled) const {
-    if (const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>())
-        badges->ListenToChatEvents(enabled);
 }
 
 void GuildChatController::Agree() const {
