@@ -30,11 +30,21 @@ function(hv_schema MODULE)
     endforeach()
   endforeach()
 
+  # When a command fails, the build names all that it makes before it shows what is wrong: this one makes one file.
   file(RELATIVE_PATH SHOWN_FOLDER ${CMAKE_SOURCE_DIR} ${FOLDER})
+  set(CHECKED ${CMAKE_CURRENT_BINARY_DIR}/schema.checked)
+  add_custom_command(
+    OUTPUT ${CHECKED}
+    COMMAND schema-compiler ${SHOWN_FOLDER} ${DIALECT}
+    COMMAND ${CMAKE_COMMAND} -E touch ${CHECKED}
+    DEPENDS schema-compiler ${FILES}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Checking ${SHOWN_FOLDER}"
+    VERBATIM)
   add_custom_command(
     OUTPUT ${OUTPUTS}
     COMMAND schema-compiler ${SHOWN_FOLDER} ${GENERATED} ${DIALECT}
-    DEPENDS schema-compiler ${FILES}
+    DEPENDS schema-compiler ${CHECKED} ${FILES}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Making the records from ${SHOWN_FOLDER}"
     VERBATIM)

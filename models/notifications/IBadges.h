@@ -52,18 +52,6 @@ public:
         _changed += std::move(show);
     }
 
-    // For those who can't wait for the next count: each has its bar show what is so now.
-    virtual void RefreshRosterNotificationBlips() = 0;
-    virtual void RefreshShopNotification() = 0;
-    virtual void RefreshGuildNotificationBlip(bool ignoreRaidNotifications) = 0;
-    virtual void RefreshPvpNotificationBlip() = 0;
-    virtual void RefreshGachaNotificationBlips() = 0;
-    virtual void RefreshLivingworldNotificationBlip() = 0;
-    virtual void RefreshMainHubNotificationBlip() = 0;
-    virtual void RefreshPlayerProfileNotificationBlip() = 0;
-    /// Whether a message shows as soon as it comes. Off while the player reads the chat.
-    virtual void ListenToChatEvents(bool enabled) = 0;
-
 protected:
     Event<> _changed;
 };

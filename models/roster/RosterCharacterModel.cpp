@@ -165,10 +165,6 @@ int RosterCharacterModel::GetXpForLevel(int level) const { return ElementAt(XpCu
 
 int RosterCharacterModel::GetXpForNextLevel() const { return AtMaxLevel() ? 0 : GetXpForLevel(Level()); }
 
-int RosterCharacterModel::GetMissingXpForNextLevel() const {
-    return GetXpForNextLevel() - _state->XpForNextLevel;
-}
-
 int RosterCharacterModel::GetTotalXpForLevel(int level) const { return Sum(XpCurve(), Level() - 1, level); }
 
 int RosterCharacterModel::GetXpNeededForLevelFromCurrentXp(int level) const {

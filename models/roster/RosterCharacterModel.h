@@ -80,7 +80,6 @@ public:
     /// From that level to the next.
     int GetXpForLevel(int level) const;
     int GetXpForNextLevel() const;
-    int GetMissingXpForNextLevel() const;
     /// From the start of the current level to the end of that one.
     int GetTotalXpForLevel(int level) const;
     /// What is still to be gathered to reach it.

@@ -83,7 +83,6 @@ public:
     /// From that level to the next; 0 from the highest on.
     int GetXpForLevel(int level) const;
     int GetXpForNextLevel() const { return GetXpForLevel(Level()); }
-    int GetMissingXpForNextLevel() const { return GetXpForNextLevel() - XpForNextLevel(); }
     /// From the start of the current level to the end of that one.
     int GetTotalXpForLevel(int level) const;
     int GetXpNeededForLevelFromCurrentXp(int level) const;

@@ -34,8 +34,7 @@
 namespace StandIn {
 namespace {
 
-/// A mission of an event, as a request names it. The caller's states of that event are made when it is first
-/// named.
+/// A mission of an event, as a request names it.
 class EventMission {
 public:
     EventMission(Call& call, MissionEventType type, std::string eventUid, int index)
@@ -52,6 +51,15 @@ public:
         const auto data = call.Design().Get<MissionData>(UidAt(index));
         _content = data ? GetValueOrDefault(data->ContentByDifficulty, MissionDifficulty::Normal) : nullptr;
         Require(_content != nullptr, "FailedToFindMissionData");
+
+        const EventsState& states = call.Own<EventsState>();
+        if (IsChallenge()) {
+            _challenge = GetValueOrElse(states.ChallengeEventStates, _uid,
+                                        [this](std::string_view) { return NewChallenge(); });
+        } else {
+            _story = GetValueOrElse(states.CharacterEventStates, _uid,
+                                    [this](std::string_view) { return NewStory(); });
+        }
     }
 
     bool IsChallenge() const { return _event->EventType == MissionEventType::ChallengeEvent; }
@@ -60,7 +68,7 @@ public:
     void Enter(int times, BaseResponse& response) const {
         Require(_event->PreviewEnd() <= _call.Now && _call.Now < _event->ReviewBegin(), "FailedToFindEvent");
         Require(_index == 0 || StateAt(_index - 1).IsCompleted, "RequirementFailed");
-        Require(IsChallenge() ? Challenge()->WinsRemaining >= times
+        Require(IsChallenge() ? _challenge->WinsRemaining >= times
                               : _event->IsReplayable || !StateAt(_index).IsCompleted,
                 "InsufficientWinsRemaining");
         const EntryCost cost = GetMissionCost(*_event, _index, *_content);
@@ -77,7 +85,7 @@ public:
         const bool isFirstTime = !std::exchange(state.IsCompleted, true);
         state.StarsEarned = std::max(state.StarsEarned, stars);
         state.LastWinTimestamp = _call.Now;
-        if (IsChallenge()) Challenge()->WinsRemaining = std::max(Challenge()->WinsRemaining - 1, 0);
+        if (IsChallenge()) _challenge->WinsRemaining = std::max(_challenge->WinsRemaining - 1, 0);
 
         Wallet wallet(_call, response);
         const auto& rewards = (*_event->MissionContainers)[_index].Rewards;
@@ -86,31 +94,38 @@ public:
             wallet.Grant(*usual, isFirstTime);
     }
 
-    std::shared_ptr<ChallengeEventState> Challenge() const {
-        auto& state = _call.Own<EventsState>().ChallengeEventStates.GetOrAdd(_uid);
-        if (state) return state;
-        state = Begin<ChallengeEventState>();
+    /// Notes what has become of the event, which begins for the caller with his first battle that ends.
+    void Save() const {
+        EventsState& states = _call.Own<EventsState>();
+        if (_challenge) states.ChallengeEventStates.Set(_uid, _challenge);
+        if (_story) states.CharacterEventStates.Set(_uid, _story);
+    }
+
+    // The one that the event has
+    const std::shared_ptr<ChallengeEventState>& Challenge() const { return _challenge; }
+    const std::shared_ptr<CharacterEventState>& Story() const { return _story; }
+
+private:
+    const std::string& UidAt(int index) const {
+        return UidOf((*_event->MissionContainers)[index].Mission->MissionDataReference.Reference());
+    }
+
+    std::shared_ptr<ChallengeEventState> NewChallenge() const {
+        const auto state = Begin<ChallengeEventState>();
         state->WinsRemaining = _event->TokensGiven;
         for (int index = 0; index < std::ssize(*_event->MissionContainers); ++index)
             state->MissionStates.push_back(NewState<MissionState>(index));
         return state;
     }
 
-    std::shared_ptr<CharacterEventState> Story() const {
-        auto& state = _call.Own<EventsState>().CharacterEventStates.GetOrAdd(_uid);
-        if (state) return state;
-        state = Begin<CharacterEventState>();
+    std::shared_ptr<CharacterEventState> NewStory() const {
+        const auto state = Begin<CharacterEventState>();
         for (int index = 0; index < std::ssize(*_event->MissionContainers); ++index) {
             state->MissionStates.push_back(NewState<MissionByDifficultyState>(index));
             state->MissionStates.back()->StateByDifficulty.Set(MissionDifficulty::Normal,
                                                                NewState<MissionState>(index));
         }
         return state;
-    }
-
-private:
-    const std::string& UidAt(int index) const {
-        return UidOf((*_event->MissionContainers)[index].Mission->MissionDataReference.Reference());
     }
 
     template <class State>
@@ -129,9 +144,8 @@ private:
     }
 
     MissionState& StateAt(int index) const {
-        return IsChallenge()
-                   ? *Challenge()->MissionStates.at(index)
-                   : *Story()->MissionStates.at(index)->StateByDifficulty[MissionDifficulty::Normal];
+        return IsChallenge() ? *_challenge->MissionStates.at(index)
+                             : *_story->MissionStates.at(index)->StateByDifficulty[MissionDifficulty::Normal];
     }
 
     Call& _call;
@@ -139,6 +153,8 @@ private:
     int _index;
     std::shared_ptr<const MissionEvent> _event;
     std::shared_ptr<const Mission> _content;
+    std::shared_ptr<ChallengeEventState> _challenge;
+    std::shared_ptr<CharacterEventState> _story;
 };
 
 void StartEventBattle(Call& call, const MissionEventBattleStartRequest& request,
@@ -153,17 +169,15 @@ void EndEventBattle(Call& call, const MissionEventBattleEndRequest& request,
             "FailedToFindMissionState");
     const EventMission mission(call, start->EventType, start->EventUid, start->MissionIndex);
     if (request.Results->BattleWon) mission.Win(StarsFor(*request.Results), response);
+    mission.Save();
 
     response.EventUid = start->EventUid;
     response.EventType = start->EventType;
     response.MissionUid = start->MissionUid;
     response.MissionIndex = start->MissionIndex;
     response.Difficulty = start->Difficulty;
-    if (mission.IsChallenge()) {
-        response.NewChallengeEventState = mission.Challenge();
-    } else {
-        response.NewCharacterEventState = mission.Story();
-    }
+    response.NewChallengeEventState = mission.Challenge();
+    response.NewCharacterEventState = mission.Story();
 }
 
 void AutoWinEventBattle(Call& call, const ChallengeEventAutoWinRequest& request,
@@ -173,6 +187,7 @@ void AutoWinEventBattle(Call& call, const ChallengeEventAutoWinRequest& request,
     mission.Enter(request.Amount, response);
     for (int win = 0; win < request.Amount; ++win)
         mission.Win(GameConstants::MaxMissionStars, response);
+    mission.Save();
     for (const auto action : {ObjectiveActionType::AutoWin, ObjectiveActionType::Win})
         ReportProgress(call, response, action, request.Amount,
                        {Fact(ObjectiveParameterType::Feature, FeatureType::Challenge)});

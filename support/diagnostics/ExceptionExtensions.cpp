@@ -16,12 +16,6 @@ std::exception_ptr Unwrap(const std::exception_ptr& failure) {
     }
 }
 
-std::exception_ptr GetBaseException(const std::exception_ptr& failure) {
-    if (const std::exception_ptr only = Unwrap(failure); only != failure) return GetBaseException(only);
-    const auto* const exception = FailureAs<Exception>(failure);
-    return exception && exception->Inner() ? GetBaseException(exception->Inner()) : failure;
-}
-
 std::string TypeNameOf(const std::exception_ptr& failure) {
     const auto* const exception = FailureAs<std::exception>(failure);
     return exception ? ShortTypeName(typeid(*exception)) : "";

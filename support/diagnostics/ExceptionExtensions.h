@@ -10,9 +10,6 @@ namespace Ovrin {
 /// The one failure inside an `AggregateException` that holds no other; else the failure itself.
 std::exception_ptr Unwrap(const std::exception_ptr& failure);
 
-/// The cause at the very bottom.
-std::exception_ptr GetBaseException(const std::exception_ptr& failure);
-
 /// The name of its class alone.
 std::string TypeNameOf(const std::exception_ptr& failure);
 

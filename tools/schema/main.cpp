@@ -47,26 +47,30 @@ void WriteWhatChanged(const fs::path& folder, const std::map<std::string, std::s
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const bool isAvro = count == 4 && std::string_view(arguments[3]) == "--avro";
+int main(int count, char** words) {
+    std::vector<std::string_view> arguments(words + 1, words + count);
+    const bool isAvro = std::erase(arguments, "--avro") > 0;
     const auto dialect = isAvro ? Schema::Dialect::Avro : Schema::Dialect::Data;
-    if (count != 3 && !isAvro) {
-        fmt::print(stderr, "usage: schema-compiler <folder with .schema files> <folder for C++> [--avro]\n");
+    if (arguments.empty() || arguments.size() > 2) {
+        fmt::print(stderr,
+                   "usage: schema-compiler <folder with .schema files> [<folder for C++>] [--avro]\n"
+                   "Without a second folder it only checks them.\n");
         return 2;
     }
     try {
         Schema::Errors errors;
         std::vector<Schema::File> files;
-        for (const fs::path& path : FilesIn(arguments[1], ".schema")) {
+        for (const fs::path& path : FilesIn(arguments[0], ".schema")) {
             files.push_back(Schema::Parse(path, ReadFile(path), errors, dialect));
-            files.back().Subject = path.lexically_relative(arguments[1]).replace_extension();
+            files.back().Subject = path.lexically_relative(arguments[0]).replace_extension();
         }
         const Schema::Model model(files, errors, dialect);
         if (errors.All().empty()) Schema::Check(model, errors);
         for (const std::string& error : errors.All())
             fmt::print(stderr, "{}\n", error);
         if (!errors.All().empty()) return 1;
-        WriteWhatChanged(arguments[2], isAvro ? Schema::Avro::Generate(model) : Schema::Generate(model));
+        if (arguments.size() > 1)
+            WriteWhatChanged(arguments[1], isAvro ? Schema::Avro::Generate(model) : Schema::Generate(model));
     } catch (const std::exception& exception) {
         fmt::print(stderr, "schema-compiler: {}\n", exception.what());
         return 1;

@@ -24,8 +24,10 @@
 #include "game/services/economy/scanner/ScannerService.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "models/campaign/LivingWorldModel.h"
+#include "models/campaign/LivingWorldUtil.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
+#include "models/requirements/RequirementService.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterModel.h"
@@ -129,6 +131,13 @@ void InitializeLivingWorldModel() {
     const auto world = RootServices::Get<LivingWorldModel>();
     world->Initialize();
     Follow<LivingWorldState>(world);
+    RootServices::Get<PlayerStateService>()->RegisterUpdateListener<LivingWorldState>(
+        {world.Get(), [world](const auto&) {
+             // What has been won opens more.
+             for (const auto& location : world->Locations())
+                 LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location,
+                                                                  *RootServices::Get<RequirementService>());
+         }});
     const auto strongholds = RootServices::Get<StrongholdRosterModel>();
     strongholds->PlaceOnMap(*world);
     ApplyStored<ResourceState>(strongholds);

@@ -4,17 +4,15 @@
 #include "game/services/invites/InviteManager.h"
 #include "game/services/notifications/DeviceNotifications.h"
 #include "game/services/notifications/push/PushMessagingManager.h"
-#include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/commands/DeepLinkManager.h"
 #include "runtime-kit/injection/RootServices.h"
 
 namespace Havrel::BootSteps {
 
 Task<> InitPushMessaging() {
     const auto pushes = RootServices::Get<PushMessagingManager>();
-    const auto commands = RootServices::Get<ControllerCommandsModel>();
-    pushes->GuildRaidOpened += {commands.Get(), [commands] {
-                                    commands->SetCommand({CommandTarget::HomeContext, "GoToGuild"});
-                                }};
+    const auto links = RootServices::Get<DeepLinkManager>();
+    pushes->GuildRaidOpened += {links.Get(), [links] { links->Debug_AddUrl("mirovantis://Guild"); }};
     return pushes->CheckAndFixDependencies();
 }
 

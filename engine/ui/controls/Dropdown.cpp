@@ -58,6 +58,12 @@ void Dropdown::OnPointerClick(const PointerEvent&) {
     if (CanBeUsed()) List->IsActiveSelf() ? Close() : Open();
 }
 
+bool Dropdown::OnKey(Key key) {
+    if (key != Key::Back || !List->IsActiveSelf()) return false;
+    Close();
+    return true;
+}
+
 void Dropdown::OnDisabled() {
     Selectable::OnDisabled();
     if (List) List->SetActive(false);

@@ -49,6 +49,8 @@ public:
     void Close();
 
     void OnPointerClick(const PointerEvent& event) override;
+    /// The back key closes the list.
+    bool OnKey(Key key) override;
     void OnDisabled() override;
 
 private:

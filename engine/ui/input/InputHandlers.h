@@ -64,7 +64,7 @@ public:
     virtual void OnSelect() {}
     virtual void OnDeselect() {}
     virtual void OnTyped(std::string_view /*text*/) {}
-    /// True keeps the key from the rest of the game.
+    /// Also for what is selected below it. True keeps the key from the rest of the game.
     virtual bool OnKey(Key) { return false; }
 
 protected:

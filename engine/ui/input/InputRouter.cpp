@@ -165,7 +165,11 @@ bool InputRouter::Scroll(Vector2 position, float notches) {
 
 bool InputRouter::PressKey(Key key) {
     bool isTaken = false;
-    TellEach<ISelectHandler>(Selected(), [&](ISelectHandler& handler) { isTaken |= handler.OnKey(key); });
+    for (Ref<GameObject> object = _selected; object && !isTaken;) {
+        TellEach<ISelectHandler>(object, [&](ISelectHandler& handler) { isTaken |= handler.OnKey(key); });
+        const Transform* const parent = object ? object->GetTransform()->Parent() : nullptr;
+        object = parent ? parent->GetGameObject() : nullptr;
+    }
     return isTaken;
 }
 

@@ -27,7 +27,7 @@ public:
     void Route(const Touch& touch);
     /// Whether the wheel was over the interface.
     bool Scroll(Vector2 position, float notches);
-    /// Whether the selected object took it.
+    /// Whether the selected object took it, or one that holds it.
     bool PressKey(Key key);
     void Type(std::string_view text);
 

@@ -97,8 +97,8 @@ void LivingWorldContext::RegisterBindings() {
 }
 
 void LivingWorldContext::InitializeModel() {
-    GetBinding<LivingWorldService>()->UpdateLivingWorldStateAndModel(
-        GetBinding<PlayerStateService>()->Get<LivingWorldState>());
+    // A new level may have opened something.
+    GetBinding<PlayerStateService>()->InvokeUpdate<LivingWorldState>();
     GetBinding<LivingWorldModel>()->TryUnlockNextLocation();
 }
 

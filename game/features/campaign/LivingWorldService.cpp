@@ -30,6 +30,7 @@
 #include "data/ResourceState.h"
 #include "data/StartBattleTutorialStep.h"
 #include "data/analytics/ClientContext.h"
+#include "data/campaign/Locations.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
@@ -58,9 +59,7 @@
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldPreBattlePayload.h"
-#include "models/campaign/LivingWorldUtil.h"
 #include "models/campaign/SectorModel.h"
-#include "models/requirements/RequirementService.h"
 #include "models/state/PlayerStateService.h"
 #include "models/tutorial/NarrativeSequenceModel.h"
 #include "models/tutorial/TutorialModel.h"
@@ -244,7 +243,10 @@ Task<Receipt> LivingWorldService::UnlockSector(std::string locationUid, int sect
     request.LocationUid = locationUid;
     request.SectorIndex = sectorIndex;
     const auto apply = [this](const auto& reply) {
-        UpdateStateAndLocationModel(reply.UpdatedLocationState);
+        const auto states = _root->GetBinding<PlayerStateService>();
+        const auto world = states->Get<LivingWorldState>();
+        UpdateLocationState(*world, reply.UpdatedLocationState);
+        states->Set(world);
         return Receipt();
     };
     return _spending->Send(std::move(request), apply);
@@ -258,13 +260,11 @@ Task<Receipt> LivingWorldService::ClaimProgressionGoal(const CampaignNodeModel& 
 }
 
 Receipt LivingWorldService::ApplyClaim(const LivingWorldClaimProgressionGoalResponse& reply) const {
-    if (const auto stored = StoredStateOf(reply.LocationUid, reply.NodeUid))
-        stored->NextGoalIndexToClaim = reply.NextIndexToClaim;
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::LivingWorld);
     auto* const chapter = dynamic_cast<CampaignNodeModel*>(_world->GetNode(reply.NodeUid));
     if (!chapter) return receipt;
 
-    CampaignNodeProgressionModel& progression = chapter->Progression();
+    const CampaignNodeProgressionModel& progression = chapter->Progression();
     const int goals = progression.Data() ? static_cast<int>(progression.Data()->Goals.size()) : 0;
     std::string tiers;
     for (int tier = progression.NextGoalIndexToClaim() + 1; tier <= std::min(reply.NextIndexToClaim, goals);
@@ -273,7 +273,10 @@ Receipt LivingWorldService::ApplyClaim(const LivingWorldClaimProgressionGoalResp
                              OrEmpty(chapter->Location()->Data()->FriendlyName),
                              chapter->SectorModel()->Index() + 1, tier);
     }
-    progression.ApplyStateData(reply.NextIndexToClaim);
+    if (const auto stored = StoredStateOf(reply.LocationUid, reply.NodeUid)) {
+        stored->NextGoalIndexToClaim = reply.NextIndexToClaim;
+        _root->GetBinding<PlayerStateService>()->InvokeUpdate<LivingWorldState>();
+    }
     _root->GetBinding<ItemActionDi2Analytics>()->SendClaimProgressionGoalEvent(tiers, receipt.Deltas);
     return receipt;
 }
@@ -290,9 +293,8 @@ Task<Receipt> LivingWorldService::ActivateChoiceNodes(std::string locationUid,
 }
 
 Receipt LivingWorldService::ApplyScan(const LivingWorldActivateChoiceNodeResponse& reply) const {
-    UpdateLivingWorldStateAndModel(reply.UpdatedState);
+    _root->GetBinding<PlayerStateService>()->Set(reply.UpdatedState);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::LivingWorld);
-    _root->GetBinding<ScannerService>()->UpdateScannerCharges();
     const auto* const found = dynamic_cast<ChoiceNodeModel*>(_world->GetNode(reply.ActivatedChoiceNodeUid));
     if (!found) return receipt;
 
@@ -326,25 +328,6 @@ std::shared_ptr<MissionState> LivingWorldService::GetMissionState(std::string_vi
     const auto state = GetValueOrDefault(mission->StateByDifficulty, difficulty);
     if (!state) HvLogger::LogHvError(fmt::format("Could not find mission content state for {}", missionUid));
     return state;
-}
-
-void LivingWorldService::UpdateLivingWorldStateAndModel(
-    const std::shared_ptr<LivingWorldState>& state) const {
-    _root->GetBinding<PlayerStateService>()->Set(state);
-    UpdateLivingWorldModel(state);
-}
-
-void LivingWorldService::UpdateLivingWorldModel(const std::shared_ptr<LivingWorldState>& state) const {
-    _world->ApplyStateData(state);
-    for (const auto& location : _world->Locations())
-        LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location, *_root->GetBinding<RequirementService>());
-}
-
-void LivingWorldService::UpdateStateAndLocationModel(
-    const std::shared_ptr<LivingWorldLocationState>& state) const {
-    _root->GetBinding<PlayerStateService>()->Set(_world->ApplyStateOnLocation(state), false);
-    if (auto* const location = _world->GetLocation(state->LocationUid))
-        LivingWorldUtil::UpdateNodeRequirementsAndStatus(*location, *_root->GetBinding<RequirementService>());
 }
 
 void LivingWorldService::CloseNodeDetail() const {

@@ -72,10 +72,6 @@ public:
                                                   std::string_view missionUid,
                                                   MissionDifficulty difficulty) const;
 
-    void UpdateLivingWorldStateAndModel(const std::shared_ptr<LivingWorldState>& state) const;
-    void UpdateLivingWorldModel(const std::shared_ptr<LivingWorldState>& state) const;
-    void UpdateStateAndLocationModel(const std::shared_ptr<LivingWorldLocationState>& state) const;
-
     /// Closes the map's auto-win panel, if that is open.
     void CloseNodeDetail() const;
 

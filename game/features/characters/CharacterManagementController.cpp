@@ -13,6 +13,7 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/puppets/LoadedShowroom.h"
 #include "game/ui/teams/group-bonuses/GroupBonusPopupHandler.h"
 #include "game/ui/widgets/tooltips/ITooltipService.h"

@@ -6,6 +6,7 @@
 #include "game/services/economy/characters/CharacterService.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/resources/MainEquippableItemModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "support/text/LetterCase.h"

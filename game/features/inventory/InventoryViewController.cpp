@@ -8,6 +8,7 @@
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/notifications/NotificationModel.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/resources/BattleItemModel.h"

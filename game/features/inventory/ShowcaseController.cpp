@@ -5,6 +5,7 @@
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/resources/ResourceModel.h"
 #include "support/collections/Empty.h"
 

@@ -91,8 +91,7 @@ std::optional<int> GetWinRefreshCost(Context& context, const LocatedMission& mis
 }
 
 void LocatorSearch::UpdateLivingWorldNodes(Context& context) {
-    context.GetBinding<LivingWorldService>()->UpdateLivingWorldModel(
-        context.GetBinding<PlayerStateService>()->Get<LivingWorldState>());
+    context.GetBinding<PlayerStateService>()->InvokeUpdate<LivingWorldState>();
 }
 
 std::vector<LocatedMission> LocatorSearch::FetchCampaignNodes(Context& context, std::string_view uid) {

@@ -183,6 +183,8 @@ Task<> QuestsViewController::ClaimAllQuestsOfType(QuestType type) {
 void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
     Context& home = *_context->ParentContext();
     NavigationTarget target = GetControllerCommands(task, *home.GetBinding<IDatabaseService>());
+    const auto commands = home.GetBinding<INavigationCommandController>();
+    if (!target.Commands.empty() && commands->Refuses(target.Commands.front())) return;
     Leave();
 
     // What only the map can carry out waits there until it is open.
@@ -195,7 +197,7 @@ void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
     } else if (isForMap) {
         home.GetBinding<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);
     } else {
-        home.GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
+        commands->ExecuteControllerCommands();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "game/features/reveal/CharacterRevealScene.h"
 #include "game/features/reveal/CharacterRevealView.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Templates.h"
 
 namespace Havrel {

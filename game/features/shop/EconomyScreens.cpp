@@ -10,6 +10,7 @@
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/rewards/RewardPopup.h"
 
 namespace Havrel {

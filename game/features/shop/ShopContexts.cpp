@@ -7,6 +7,7 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/requirements/RequirementService.h"
 #include "models/shop/ShopModels.h"

@@ -10,6 +10,7 @@
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/puppets/LoadedShowroom.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/strongholds/StrongholdRosterModel.h"

@@ -2,15 +2,12 @@
 
 #include <memory>
 
-#include "data/InviteState.h"
 #include "game/services/hub-events/HubEventKinds.h"
 
 namespace Havrel {
 
-/// On the bus, when the state of the invitations has changed. Their popup hides while characters are
-/// revealed.
+/// On the bus: the popup of the invitations hides while characters are revealed.
 struct RefreshFriendInvitePopup {
-    std::shared_ptr<InviteState> State;
     bool ShouldHide = false;
 };
 

@@ -39,8 +39,6 @@ class ISocialNavigation {
 public:
     virtual ~ISocialNavigation() = default;
 
-    /// The player can't close it.
-    virtual OpenPopup ShowActionPopup(std::string_view messageKey) = 0;
     virtual void ShowConfirmationPopup(ConfirmationPopupInfo info) = 0;
     virtual void ShowYesNoPopup(YesNoPopupInfo info) = 0;
     virtual void ShowFloatingNotification(std::string_view key) = 0;

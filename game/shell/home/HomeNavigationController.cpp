@@ -224,11 +224,6 @@ void HomeNavigationController::TakeOutFromBelow(std::vector<OpenScreen>::iterato
         if (const auto type = navigation->Model().TypeOf(view)) navigation->DiscardView(*type);
     }
 
-    const std::size_t from = gone->BottomBar.Depth;
-    const std::size_t count = next->BottomBar.Depth - from;
-    _home->GetBinding<BottomNavigationBarController>()->RemoveStates(from, count);
-    for (auto above = next; above != _screens.end(); ++above)
-        above->BottomBar.Depth -= count;
     next->TopBar = std::move(gone->TopBar);
     next->BottomBar = gone->BottomBar;
     next->OnLeave.insert(next->OnLeave.begin(), gone->OnLeave.begin(), gone->OnLeave.end());

@@ -17,6 +17,7 @@
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/transition/TransitionView.h"
+#include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -132,7 +133,10 @@ Task<> NavigationManager::BackOutUntilTopBar() {
         const std::size_t popups = Model().PopupStack.size();
         // A view may close its own menus first. A popup that it opens asks the player whether to leave.
         menus = view == viewBefore && popups == popupsBefore ? menus + 1 : 0;
+        // The overlay would ask whether to quit the game.
+        const auto tutorial = _root->TryGetBinding<ITutorial>();
         if (!view || popups > popupsBefore || menus > MostMenus ||
+            (tutorial && tutorial->IsTutorialViewShown()) ||
             (popup && !popup->CurrentHandler()->CanBackOut()))
             throw InvalidOperationException("BackOutUntilTopBar aborted");
         viewBefore = view;

@@ -16,10 +16,6 @@ std::string TextOr(const std::optional<std::string>& text, std::string_view key)
 
 }  // namespace
 
-OpenPopup SocialNavigation::ShowActionPopup(std::string_view messageKey) {
-    return _root->GetBinding<ISystemPopups>()->ShowActionPopup(std::string(messageKey));
-}
-
 void SocialNavigation::ShowConfirmationPopup(ConfirmationPopupInfo info) {
     // What only tells something needs no answer.
     const bool canBackOut = info.ShowClose || !info.ConfirmCallback;

@@ -15,7 +15,6 @@ class SocialNavigation final : public Trackable, public ISocialNavigation {
 public:
     explicit SocialNavigation(Ref<Context> root) : _root(std::move(root)) {}
 
-    OpenPopup ShowActionPopup(std::string_view messageKey) override;
     void ShowConfirmationPopup(ConfirmationPopupInfo info) override;
     void ShowYesNoPopup(YesNoPopupInfo info) override;
     void ShowFloatingNotification(std::string_view key) override;

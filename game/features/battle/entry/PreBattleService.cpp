@@ -16,6 +16,7 @@
 #include "game/services/economy/spending/Spending.h"
 #include "game/ui/narrative/NarrativeSequenceContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/campaign/LivingWorldModel.h"

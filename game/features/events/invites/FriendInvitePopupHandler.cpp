@@ -1,6 +1,7 @@
 #include "game/features/events/invites/FriendInvitePopupHandler.h"
 
 #include "client-kit/navigation/PopupHandler.h"
+#include "data/InviteState.h"
 #include "data/ObjectiveStateType.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/ui/widgets/builder/Wiring.h"
@@ -39,8 +40,6 @@ void FriendInvitePopupHandler::OnRewardPressed(int index) const {
 
 void FriendInvitePopupHandler::OnRefreshFriendInvite(const RefreshFriendInvitePopup& refresh) const {
     Activate(PopupView(), !refresh.ShouldHide);
-    if (refresh.State) _event->Model().ApplyStateData(*refresh.State);
-    PopupView()->UpdateRewards(_event->Model());
 }
 
 }  // namespace Havrel

@@ -41,9 +41,6 @@ void EventMissionPopupView::Initialize(std::shared_ptr<MissionHubEvent> event, i
     InternalInitialize(ShownMission().MissionData(), Havrel::MissionDifficulty::Normal,
                        _event->IsChallenge() ? BattleType::Challenge : BattleType::Event);
     _ticker->Run(Bind<&EventMissionPopupView::CountDown>(this));
-
-    using enum TopBarResourceEnum;
-    TopBar->SetTopBarResources(None, None, _event->IsChallenge() ? ChallengeToken : None);
 }
 
 void EventMissionPopupView::CountDown() {

@@ -9,7 +9,6 @@
 #include "game/services/social/chat/ChatManager.h"
 #include "game/services/social/chat/GuildChatConnector.h"
 #include "game/ui/players/reports/ReportController.h"
-#include "models/notifications/IBadges.h"
 #include "models/notifications/NotificationModel.h"
 #include "runtime-kit/tasks/Forget.h"
 
@@ -33,7 +32,6 @@ void GuildChatController::Open() {
     Panel().Initialize(*_model.Guild(),
                        {.SendMessage = {this, [this](std::string text) { Forget(Send(std::move(text))); }},
                         .Agree = Bind<&GuildChatController::Agree>(this)});
-    ListenForBadge(false);
     Panel().ShowNotice(std::nullopt);
     const auto channel = _chat.GuildChannel();
     if (!channel) return AwaitChannel();
@@ -87,12 +85,6 @@ void GuildChatController::OnClosed() {
         channel->OnPageAdded -= Bind<&GuildChatController::RebuildList>(this);
     }
     Get<GuildView>()->HidePanel(Panel());
-    ListenForBadge(true);
-}
-
-void GuildChatController::ListenForBadge(bool enabled) const {
-    if (const auto badges = _navigation->GetContext()->TryGetBinding<IBadges>())
-        badges->ListenToChatEvents(enabled);
 }
 
 void GuildChatController::Agree() const {

@@ -40,7 +40,6 @@ private:
     Task<> MoreLogs() const;
     void OfferOptions(const ChatMessage& message, const Ref<RectTransform>& row) const;
     void Report(const ChatMessage& message) const;
-    void ListenForBadge(bool enabled) const;
     GuildChatPanel& Panel() const;
 
     ChatManager& _manager;

@@ -17,6 +17,7 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/modals/ModalPopupViews.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/battle-definitions/BattleDataWrapper.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/ArmoryState.h"
 #include "data/BattleConfig.h"
 #include "data/BattleDetailsBase.h"
 #include "data/BattleEnemyData.h"
@@ -34,6 +33,7 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
@@ -85,8 +85,9 @@ AbstractPreBattleController::AbstractPreBattleController(Context& context, Abstr
       _view(&view),
       _model(&model),
       _battleStartAction(std::move(battleStartAction)) {
-    context.GetBinding<PlayerStateService>()->RegisterUpdateListener<IState>(
-        Bind<&Preparation::UpdateModelWithPlayerState>(this));
+    const auto states = context.GetBinding<PlayerStateService>();
+    states->RegisterUpdateListener<TeamsState>(Bind<&Preparation::OnTeamsSaved>(this));
+    states->RegisterUpdateListener<ResourceState>({this, [this](const auto&) { UpdateEnergyResource(); }});
     _dispatcher->OnResponse<BattleStartResponse>() += Bind<&Preparation::OnBattleStarted>(this);
     TrackOutcome(GameModeOutcomeSubTrigger::BattleNotStarted);
 }
@@ -110,19 +111,12 @@ void AbstractPreBattleController::InitializePreBattle() {
     _view->PlayIntro();
 }
 
-void AbstractPreBattleController::UpdateModelWithPlayerState(const std::shared_ptr<IState>& state) {
-    if (const auto teams = std::dynamic_pointer_cast<TeamsState>(state)) {
-        _model->ApplyStateData(teams);
-        // What the player has changed while the save was under way is gone from the model, so from the screen
-        // too.
-        CancelModifications(EditPanel::CharacterPanel);
-        _view->UpdateCharacterSelection();
-    } else if (const auto armory = std::dynamic_pointer_cast<ArmoryState>(state)) {
-        _model->ArmoryModel()->ApplyStateData(armory);
-    } else if (const auto resources = std::dynamic_pointer_cast<ResourceState>(state)) {
-        _model->ArmoryModel()->ApplyStateData(*resources);
-        UpdateEnergyResource();
-    }
+void AbstractPreBattleController::OnTeamsSaved(const std::shared_ptr<TeamsState>& teams) {
+    _model->ApplyStateData(teams);
+    // What the player has changed while the save was under way is gone from the model, so from the screen
+    // too.
+    CancelModifications(EditPanel::CharacterPanel);
+    _view->UpdateCharacterSelection();
 }
 
 void AbstractPreBattleController::OnIntroAnimationDone() {
@@ -181,6 +175,14 @@ void AbstractPreBattleController::LeaveCharacterManagement() {
 
 // ---- Saving
 
+void AbstractPreBattleController::SetRecommendedPlayerTeam() {
+    const CharacterList before = TeamMembers();
+    AbstractTeamSelectionController::SetRecommendedPlayerTeam();
+    // The button that saves shows only while he edits.
+    if (!_view->IsEditing() && !IsGuided() && TeamMembers() != before)
+        Tell(LocalizationUtil::Localize("IDS_PRE_UNSAVED_DESC"));
+}
+
 void AbstractPreBattleController::SaveModifications() {
     if (_view->IsEditing()) {
         _view->CloseEditTeam();
@@ -199,17 +201,18 @@ void AbstractPreBattleController::SaveModifications() {
 
 // ---- Starting
 
+void AbstractPreBattleController::Tell(std::string text) const {
+    _context->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
+}
+
 void AbstractPreBattleController::TellWhatIsMissing() const {
     if (IsGuided()) return;
-    const auto tell = [this](std::string text) {
-        _context->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
-    };
     const CharacterList members = TeamMembers();
-    if (members.empty()) return tell(LocalizationUtil::Localize("IDS_PRE_EMPTY_DESC"));
+    if (members.empty()) return Tell(LocalizationUtil::Localize("IDS_PRE_EMPTY_DESC"));
     for (const RequirementModel& each : _model->RequirementModels) {
         const std::vector requirement{each.Requirement};
         if (!_context->GetBinding<RequirementService>()->AreRequirementsMet(requirement, &members, true))
-            return tell(GetRequirementsLocalization(requirement, *_database, false));
+            return Tell(GetRequirementsLocalization(requirement, *_database, false));
     }
 }
 

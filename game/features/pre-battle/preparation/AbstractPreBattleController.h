@@ -16,7 +16,7 @@ class AbstractPreBattleView;
 class ServerDispatcher;
 class TutorialModel;
 struct BattleStartResponse;
-struct IState;
+struct TeamsState;
 
 /// The choice of a team for a battle, and the way from the start button into it: the cost, a word about a
 /// team that is incomplete or too weak, the command, and its reply.
@@ -44,6 +44,7 @@ protected:
     void ShowRecommendedColors(ColorType bossColor, ColorType bestColor) const;
 
     void SaveModifications() override;
+    void SetRecommendedPlayerTeam() override;
 
     /// Who could still join without being recruited.
     virtual int GetGuestCount() const { return 0; }
@@ -65,11 +66,12 @@ protected:
     EnemyPreviews _enemies;
 
 private:
-    void UpdateModelWithPlayerState(const std::shared_ptr<IState>& state);
+    void OnTeamsSaved(const std::shared_ptr<TeamsState>& teams);
     void GoToCharacterManagement(const std::string& characterUid);
     void LeaveCharacterManagement();
     void TryForceSortingForTutorial() const;
 
+    void Tell(std::string text) const;
     void TellWhatIsMissing() const;
     void OnStartBattleClicked();
     void CheckDifficultyBeforeStartingBattle();

@@ -28,7 +28,7 @@ public:
     /// Takes it out of the team, or puts it into the first free slot. Guests stay.
     void ToggleCharacter(const std::string& uid);
     /// Fills the slots of all but the guests with the strongest who may join, and empties those of others.
-    void SetRecommendedPlayerTeam();
+    virtual void SetRecommendedPlayerTeam();
     /// Explains the group of a character. The handler gets the uid of a member who is tapped.
     void DisplayGroupBonusPopup(const std::string& characterUid,
                                 Handler<std::string> characterSelected = {}) const;

@@ -33,6 +33,8 @@ ScannerService::ScannerService(Ref<Context> root, Ref<IDatabaseService> database
 void ScannerService::InitializeScanner() {
     _model->Initialize();
     UpdateScannerCharges();
+    _root->GetBinding<ResourceModel>()->ResourcesUpdated +=
+        {this, [this](const std::string&) { UpdateScannerCharges(); }};
 
     const auto world = _root->GetBinding<LivingWorldModel>();
     const auto config = _database->GetConfig<LivingWorldConfig>();
@@ -90,7 +92,6 @@ void ScannerService::HandleServerResponse(const RefillEnergyResponse& response) 
     if (!OrEmpty(response.NewResourceAmounts)
              .Contains(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner)))
         return;
-    UpdateScannerCharges();
     _root->GetBinding<EventBus>()->Publish(ScannerChargeReadyEvent{});
 }
 

@@ -59,7 +59,6 @@ void GuildModel::QuitGuild(bool fromUserAction) {
 void GuildModel::KickFromGuild() {
     if (!_guild) return;
     const auto former = std::exchange(_guild, nullptr);
-    OnKicked(former);
     CallOnNewGuild(false);
     AddNews({GuildNews::Kind::Removed, former});
 }

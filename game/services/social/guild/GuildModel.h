@@ -49,8 +49,6 @@ public:
     Event<bool> OnChanged;
     /// His guild may have been set, replaced or cleared.
     Event<bool> OnNewGuild;
-    /// With the guild that he was in, before `OnNewGuild`.
-    Event<std::shared_ptr<GuildInfo>> OnKicked;
     /// His own standing has changed, so that all has to be fetched anew.
     Event<> OnRefreshRequired;
     /// Of the raid: somebody has brought it down.

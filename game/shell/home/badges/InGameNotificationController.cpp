@@ -1,10 +1,6 @@
 #include "game/shell/home/badges/InGameNotificationController.h"
 
 #include "engine/loop/Time.h"
-#include "game/services/social/SocialManager.h"
-#include "game/services/social/chat/ChatModel.h"
-#include "game/ui/navigation/bars/IBottomBar.h"
-#include "game/ui/navigation/bars/ITopBar.h"
 #include "models/notifications/NotificationModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/roster/RosterModel.h"
@@ -25,8 +21,7 @@ InGameNotificationController::InGameNotificationController(Ref<Context> home) : 
 
 void InGameNotificationController::InitViews() {
     ForgetGoneOffers();
-    ShowAll();
-    ListenToChatEvents(true);
+    _changed();
     RuntimeHook::OnUpdate += Bind<&InGameNotificationController::Update>(this);
 }
 
@@ -58,33 +53,7 @@ void InGameNotificationController::Update() {
     const auto before = _counts;
     for (std::size_t badge = 0; badge < _counts.size(); ++badge)
         _counts[badge] = Count(static_cast<Badge>(badge));
-    if (_counts == before) return;
-    ShowAll();
-    _changed();
-}
-
-void InGameNotificationController::ShowAll() {
-    RefreshRosterNotificationBlips();
-    RefreshShopNotification();
-    RefreshPlayerProfileNotificationBlip();
-    RefreshGachaNotificationBlips();
-    RefreshMainHubNotificationBlip();
-    RefreshLivingworldNotificationBlip();
-}
-
-void InGameNotificationController::Show(Badge badge, ContextId tab) {
-    _home->GetBinding<IBottomBar>()->ToggleBottomButtonNotification(tab, Count(badge));
-}
-
-void InGameNotificationController::RefreshPlayerProfileNotificationBlip() {
-    _home->GetBinding<ITopBar>()->TogglePortraitNotification(Count(Badge::PlayerProfile));
-}
-
-void InGameNotificationController::ListenToChatEvents(bool enabled) {
-    const auto refresh = Bind<&InGameNotificationController::OnMessageAdded>(this);
-    auto& added = _home->GetBinding<SocialManager>()->GetModel<ChatModel>().MessageAdded;
-    added -= refresh;
-    if (enabled) added += refresh;
+    if (_counts != before) _changed();
 }
 
 }  // namespace Havrel

@@ -47,6 +47,13 @@ void BottomNavigationBarController::SetView(Ref<BottomNavigationBarView> view) {
     ForceChangeTab(ContextId::None, _layout);
     _home->GetBinding<FimbrelService>()->Follow(
         Bind<&BottomNavigationBarController::UpdateRecruitmentButton>(this));
+    _home->GetBinding<IBadges>()->Follow(Bind<&BottomNavigationBarController::ShowBadges>(this));
+}
+
+void BottomNavigationBarController::ShowBadges() const {
+    const auto badges = _home->GetBinding<IBadges>();
+    for (const BottomTab& tab : BottomTabs)
+        _view->TabOf(tab.Id)->ToggleNotification(badges->Count(tab.Badge));
 }
 
 void BottomNavigationBarController::UpdateRecruitmentButton() {
@@ -86,11 +93,6 @@ void BottomNavigationBarController::TriggerRadarSearch(bool withPing) {
     if (_view) _view->TriggerRadarSearch(withPing);
 }
 
-void BottomNavigationBarController::ToggleBottomButtonNotification(ContextId tab,
-                                                                   const InGameNotification& notification) {
-    if (auto* const button = _view ? _view->TabOf(tab) : nullptr) button->ToggleNotification(notification);
-}
-
 void BottomNavigationBarController::ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible,
                                                                                        ContextId tab) {
     const auto row = std::ranges::find(BottomTabs, tab, &BottomTab::Id);
@@ -124,11 +126,6 @@ void BottomNavigationBarController::ClearBottomBarStack(bool setLayout) {
     DropQuestion();
     _states.clear();
     if (setLayout) SetRootLayout();
-}
-
-void BottomNavigationBarController::RemoveStates(std::size_t from, std::size_t count) {
-    const auto first = _states.begin() + static_cast<std::ptrdiff_t>(from);
-    _states.erase(first, first + static_cast<std::ptrdiff_t>(count));
 }
 
 void BottomNavigationBarController::ShowConfirmation(bool show) {

@@ -27,8 +27,6 @@ public:
     void SetView(Ref<BottomNavigationBarView> view);
     Snapshot Save() const { return {_states.size(), _layout, _isShown}; }
     void Restore(const Snapshot& snapshot);
-    /// Of a screen that goes from below others. They keep theirs.
-    void RemoveStates(std::size_t from, std::size_t count);
 
     void ShowBar() override { SetShown(true); }
     void HideBar() override { SetShown(false); }
@@ -51,7 +49,6 @@ public:
     void ForceChangeTab(ContextId tab, ButtonLayout layout) override;
     void SetBottomBarInteractable(bool isInteractable) override;
     void TriggerRadarSearch(bool withPing) override;
-    void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) override;
     void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) override;
 
 private:
@@ -69,6 +66,7 @@ private:
     ButtonLayout HandleFeatureFlags(ButtonLayout layout) const;
     void SetShown(bool isShown);
     void UpdateRecruitmentButton();
+    void ShowBadges() const;
 
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;

@@ -9,8 +9,10 @@
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/events/ChallengeEventModel.h"
 #include "models/events/EventsModel.h"
+#include "models/notifications/IBadges.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
@@ -67,6 +69,9 @@ void TopBarController::SetView(Ref<TopBarView> view) {
     // The view is kept from the home before.
     ResetCanvasLayer();
     Restore(_state);
+    const auto badges = _home->GetBinding<IBadges>();
+    badges->Follow(
+        {this, [this, badges] { _view->TogglePortraitNotification(badges->Count(Badge::PlayerProfile)); }});
 }
 
 void TopBarController::Restore(Snapshot snapshot) {
@@ -97,10 +102,6 @@ void TopBarController::ResetCanvasLayer() {
 void TopBarController::TogglePortrait(bool isVisible) {
     _state.ShowsPortrait = isVisible;
     if (_view) _view->TogglePortrait(isVisible);
-}
-
-void TopBarController::TogglePortraitNotification(const InGameNotification& notification) {
-    if (_view) _view->TogglePortraitNotification(notification);
 }
 
 void TopBarController::UpdatePortrait() { UpdatePlayerLevel(false); }

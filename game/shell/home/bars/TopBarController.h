@@ -41,7 +41,6 @@ public:
     bool IsShowing(TopBarResourceEnum resource) const override;
 
     void TogglePortrait(bool isVisible) override;
-    void TogglePortraitNotification(const InGameNotification& notification) override;
     void UpdatePortrait() override;
     void UpdatePlayerLevel(bool playAnimation) override;
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <string>
 #include <variant>
 
 #include "data/live-events/screens/MainHubEvent.h"
@@ -12,6 +13,8 @@
 #include "models/notifications/IBadges.h"
 
 namespace Havrel {
+
+class Context;
 
 /// The buildings of the hub, from the back to the front.
 enum class AccessPoint { Guilds, Challenges, Pvp, Events, BattlePass, LivingWorld, Scanner, Quest, Mail };
@@ -78,5 +81,8 @@ inline constexpr std::array<Building, 9> Buildings{{
      .Place = {300, -510}, .Size = 320},
 }};
 // clang-format on
+
+/// What a player is told who may not enter yet; else none.
+std::optional<std::string> RefusalOf(const Building& building, Context& context);
 
 }  // namespace Havrel

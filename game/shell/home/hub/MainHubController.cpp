@@ -1,14 +1,11 @@
 #include "game/shell/home/hub/MainHubController.h"
 
 #include "data/CharacterData.h"
-#include "data/FeatureData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
-#include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/features/FeatureGate.h"
-#include "game/services/economy/battle-pass/BattlePassService.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/shell/home/hub/ShowcaseCharacters.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -18,7 +15,6 @@
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/profile/PlayerInfoModel.h"
-#include "models/requirements/RequirementTexts.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -124,26 +120,13 @@ void MainHubController::UpdateNotificationBlips() const {
 
 void MainHubController::OnAccessPointPressed(AccessPoint point) const {
     const Building& building = Buildings.at(static_cast<std::size_t>(point));
-    if (auto refusal = RefusalOf(building)) {
+    if (auto refusal = RefusalOf(building, *_context)) {
         return _context->GetBinding<FloatingNotificationController>()->OnAddNotification(
             {.Text = std::move(*refusal)});
     }
     const auto ways = _context->GetBinding<IHomeNavigationController>();
     if (const auto* const id = std::get_if<ContextId>(&building.Destination)) return ways->SwitchContext(*id);
     ways->GoTo(std::get<HomeScreen>(building.Destination));
-}
-
-std::optional<std::string> MainHubController::RefusalOf(const Building& building) const {
-    const auto feature = FeatureOf(*_context, building.Feature);
-    if (!feature || !feature->IsReleased) return LocalizationUtil::Localize("IDS_HOME_COMINGSOON_TITLE");
-    if (!feature->IsEnabled) return LocalizationUtil::Localize(building.UnavailableKey);
-    if (!CheckFeature(*_context, building.Feature))
-        return GetRequirementsLocalization(feature->Requirements, *_context->GetBinding<IDatabaseService>(),
-                                           true);
-    if (building.Feature == PseudoEnums::Feature::BattlePass &&
-        !_context->GetBinding<BattlePassService>()->HasActiveBattlePass())
-        return LocalizationUtil::Localize("IDS_STATE_RELEASE_DISABLE_DESC");
-    return std::nullopt;
 }
 
 void MainHubController::GoToCharacterManagement(const std::string& characterUid) const {

@@ -33,8 +33,6 @@ private:
     void OnPaused(bool isPaused) const;
 
     void OnAccessPointPressed(AccessPoint point) const;
-    /// None when the player may enter.
-    std::optional<std::string> RefusalOf(const Building& building) const;
     void GoToCharacterManagement(const std::string& characterUid) const;
 
     /// Points the tutorial at the building that its step is about.

@@ -97,8 +97,7 @@ Task<> FriendInviteController::CollectRewards(std::string eventId, int index) {
 }
 
 void FriendInviteController::RefreshPopup(bool shouldHide) const {
-    _home->GetBinding<EventBus>()->Publish(
-        RefreshFriendInvitePopup{_home->GetBinding<PlayerStateService>()->Get<InviteState>(), shouldHide});
+    _home->GetBinding<EventBus>()->Publish(RefreshFriendInvitePopup{shouldHide});
 }
 
 }  // namespace Havrel

@@ -14,6 +14,7 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/rewards/RewardPopup.h"
 #include "models/mail/InGameMessage.h"
 #include "runtime-kit/tasks/Forget.h"

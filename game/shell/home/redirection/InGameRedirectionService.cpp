@@ -6,7 +6,6 @@
 #include "data/RedeemSecretCodeResponse.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/contexts/AppContext.h"
-#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
@@ -16,6 +15,8 @@
 #include "game/ui/navigation/commands/DeepLinkManager.h"
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/modals/ModalPopupViews.h"
+#include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/injection/RootServices.h"
 #include "runtime-kit/tasks/Delay.h"
@@ -30,8 +31,6 @@ struct Destination {
     bool TakesTab = true;
     /// Who gets the link's tab as a second command.
     std::optional<CommandTarget> Then{};
-    /// Without which the link does nothing.
-    std::optional<PseudoEnums::Feature> Feature{};
 };
 
 constexpr Destination Destinations[] = {
@@ -44,7 +43,7 @@ constexpr Destination Destinations[] = {
     {"BattlePass", "GoToBattlePass"},
     {"ThematicEvent", "GoToThematicEvents"},
     {"Roster", "GoToRoster"},
-    {"Guild", "GoToGuild", false, {}, PseudoEnums::Feature::Guild},
+    {"Guild", "GoToGuild", false},
     {"EventHub", "GoToEventHub", false, CommandTarget::EventHubController},
     {"LivingWorld", "GoToLivingWorld", false, CommandTarget::LivingWorldController},
 };
@@ -81,66 +80,92 @@ InGameRedirectionService::InGameRedirectionService(Ref<Context> home) : _home(st
 }
 
 void InGameRedirectionService::ConsumeLastReceivedDeeplink() {
-    if (!_home->GetBinding<TutorialModel>()->IsInTutorial())
+    if (!_home->GetBinding<TutorialModel>()->HoldsPlayer())
         AddCommandFromUrl(_home->GetBinding<DeepLinkManager>()->ConsumeUrl());
 }
 
 void InGameRedirectionService::FollowLastReceivedDeeplink() {
-    if (_home->GetBinding<TutorialModel>()->IsInTutorial() ||
-        _home->GetBinding<DeepLinkManager>()->LastUrl().empty())
-        return;
-    ConsumeLastReceivedDeeplink();
-    Forget(ExecuteOnceReachable());
+    if (!_home->GetBinding<TutorialModel>()->HoldsPlayer()) Forget(FollowOnceReachable());
 }
 
-Task<> InGameRedirectionService::ExecuteOnceReachable() {
+// Until then the link waits where the next home finds it, too. What it asks for is queued only when the way
+// is free: it would else be carried out whenever the player next goes anywhere.
+Task<> InGameRedirectionService::FollowOnceReachable() {
     const auto ways = _home->GetBinding<IHomeNavigationController>();
-    const auto navigation = _home->GetBinding<NavigationManager>();
-    while (!ways->CurrentContext() || ways->IsLoading())
+    // The press that ends the tutorial goes first.
+    do {
         co_await DelayOneFrame();
-    if (!_home->GetBinding<ControllerCommandsModel>()->HasCommand()) co_return;
-    try {
-        co_await navigation->BackOutUntilTopBar();
-    } catch (const InvalidOperationException& aborted) {
-        // A view that won't go is no obstacle, but a popup that wants its answer is.
-        if (navigation->Model().CurrentPopup()) co_return HvLogger::LogWarning(aborted.what());
-    }
+    } while (!ways->CurrentContext() || ways->IsLoading());
+    Commands commands = CommandsOf(_home->GetBinding<DeepLinkManager>()->ConsumeUrl());
+    if (commands.empty() || !co_await BackOut()) co_return;
     while (ways->IsLoading())
         co_await DelayOneFrame();
-    _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
+    Execute(std::move(commands));
 }
 
-void InGameRedirectionService::Follow(std::string_view absoluteUrl) {
-    AddCommandFromUrl(absoluteUrl);
-    _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
-}
-
-void InGameRedirectionService::AddCommandFromUrl(std::string_view absoluteUrl) {
-    if (absoluteUrl.empty()) return;
-    if (absoluteUrl.starts_with("https://")) {
-        OpenWebPage(std::string(absoluteUrl));
-    } else if (!absoluteUrl.starts_with(Scheme)) {
-        HvLogger::LogError(
-            fmt::format("In-game redirection URLs need to start with {}.\nUrl is : {}", Scheme, absoluteUrl));
-    } else if (const auto rest = absoluteUrl.substr(Scheme.size());
-               rest.find(RedeemableLinkScheme) != rest.npos) {
-        GetRedeemedRewards(rest.substr(RedeemableLinkScheme.size()));
-    } else {
-        const auto [destination, tab, parameter] = SplitPath(rest);
-        QueueCommands(destination, tab, parameter);
-        _home->GetBinding<DeepLinkDi2Analytics>()->SendInGameRedirectionLinkEvent(destination);
+Task<bool> InGameRedirectionService::BackOut() {
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    const auto tutorial = _home->TryGetBinding<ITutorial>();
+    const auto isSpeaking = [&] { return tutorial && tutorial->IsTutorialViewShown(); };
+    while (true) {
+        // A later one goes on when he comes back.
+        if (isSpeaking()) tutorial->CloseTutorialView();
+        try {
+            co_await navigation->BackOutUntilTopBar();
+            co_return true;
+        } catch (const InvalidOperationException& aborted) {
+            HvLogger::LogWarning(aborted.what());
+        }
+        const Ref<PopupViewBase> popup = navigation->Model().CurrentPopup();
+        if (popup.As<ModalTwoChoicesPopupView>()) co_return false;
+        // A view that won't go is no obstacle.
+        if (!popup && !isSpeaking()) co_return true;
+        // He may want to see first what has come, such as a reward.
+        do {
+            co_await DelayOneFrame();
+        } while (navigation->Model().CurrentPopup());
     }
 }
 
-void InGameRedirectionService::QueueCommands(std::string_view destination, std::string tab,
-                                             std::string parameter) const {
+void InGameRedirectionService::Follow(std::string_view absoluteUrl) { Execute(CommandsOf(absoluteUrl)); }
+
+void InGameRedirectionService::AddCommandFromUrl(std::string_view absoluteUrl) {
+    if (Commands commands = CommandsOf(absoluteUrl); !commands.empty())
+        _home->GetBinding<ControllerCommandsModel>()->SetCommands(std::move(commands));
+}
+
+void InGameRedirectionService::Execute(Commands commands) const {
+    if (commands.empty()) return;
+    _home->GetBinding<ControllerCommandsModel>()->SetCommands(std::move(commands));
+    _home->GetBinding<INavigationCommandController>()->ExecuteControllerCommands();
+}
+
+InGameRedirectionService::Commands InGameRedirectionService::CommandsOf(std::string_view absoluteUrl) const {
+    if (absoluteUrl.empty()) return {};
+    if (absoluteUrl.starts_with("https://")) {
+        OpenWebPage(std::string(absoluteUrl));
+        return {};
+    }
+    if (!absoluteUrl.starts_with(Scheme)) {
+        HvLogger::LogError(
+            fmt::format("In-game redirection URLs need to start with {}.\nUrl is : {}", Scheme, absoluteUrl));
+        return {};
+    }
+    const auto rest = absoluteUrl.substr(Scheme.size());
+    if (rest.find(RedeemableLinkScheme) != rest.npos) {
+        GetRedeemedRewards(rest.substr(RedeemableLinkScheme.size()));
+        return {};
+    }
+    auto [destination, tab, parameter] = SplitPath(rest);
+    _home->GetBinding<DeepLinkDi2Analytics>()->SendInGameRedirectionLinkEvent(destination);
     const auto row = std::ranges::find(Destinations, destination, &Destination::Name);
-    if (row == std::end(Destinations) || (row->Feature && !CheckFeature(*_home, *row->Feature))) return;
-    std::vector<ControllerCommand> commands{
-        {CommandTarget::HomeContext, std::string(row->Command), row->TakesTab ? tab : ""}};
+    if (row == std::end(Destinations)) return {};
+
+    Commands commands{{CommandTarget::HomeContext, std::string(row->Command), row->TakesTab ? tab : ""}};
+    if (_home->GetBinding<INavigationCommandController>()->Refuses(commands.front())) return {};
     if (row->Then == CommandTarget::EventHubController) parameter.clear();
     if (row->Then) commands.push_back({*row->Then, std::move(tab), std::move(parameter)});
-    _home->GetBinding<ControllerCommandsModel>()->SetCommands(std::move(commands));
+    return commands;
 }
 
 }  // namespace Havrel

@@ -4,6 +4,7 @@
 
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/commands/ControllerCommand.h"
 
 namespace Havrel {
 
@@ -15,7 +16,7 @@ public:
 
     explicit InGameRedirectionService(Ref<Context> home);
 
-    // In the tutorial the link goes on waiting.
+    // While the first tutorial leads the player, the link goes on waiting.
 
     /// The commands are only queued.
     void ConsumeLastReceivedDeeplink();
@@ -29,8 +30,14 @@ public:
     static void GetRedeemedRewards(std::string_view secretCode);
 
 private:
-    Task<> ExecuteOnceReachable();
-    void QueueCommands(std::string_view destination, std::string tab, std::string parameter) const;
+    using Commands = std::vector<ControllerCommand>;
+
+    Task<> FollowOnceReachable();
+    /// Whether the way is free.
+    Task<bool> BackOut();
+    /// None where it leads outside, holds a gift, or is still locked, which is all dealt with at once.
+    Commands CommandsOf(std::string_view absoluteUrl) const;
+    void Execute(Commands commands) const;
 
     const Ref<Context> _home;
 };

@@ -2,7 +2,9 @@
 
 #include "data/logging/HvLogger.h"
 #include "game/services/economy/shop/ShopService.h"
+#include "game/shell/home/hub/Buildings.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "models/roster/RosterModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -71,23 +73,25 @@ struct CommandRow {
     std::string_view Name;
     bool (*Execute)(Context& home, Parameter parameter);
     bool OpensContext = false;
+    /// In which the place is.
+    std::optional<AccessPoint> Building{};
 };
 
 constexpr CommandRow Commands[] = {
-    {"GoToLivingWorld", Switch<ContextId::LivingWorld>, true},
-    {"GoToGuild", Switch<ContextId::Guild>, true},
-    {"GoToPvp", Switch<ContextId::PvpCasual>, true},
+    {"GoToLivingWorld", Switch<ContextId::LivingWorld>, true, AccessPoint::LivingWorld},
+    {"GoToGuild", Switch<ContextId::Guild>, true, AccessPoint::Guilds},
+    {"GoToPvp", Switch<ContextId::PvpCasual>, true, AccessPoint::Pvp},
     {"GoToRoster", GoToRoster, true},
     {"GoToGacha", GoToGacha, true},
     {"GoToItemShop", GoToShop<&ShopService::OpenItemShop>, true},
-    {"GoToMailbox", OpenOverMap<HomeScreen::Mailbox>, true},
+    {"GoToMailbox", OpenOverMap<HomeScreen::Mailbox>, true, AccessPoint::Mail},
     {"GoToPlayerProfile", OpenOverMap<HomeScreen::PlayerProfile>, true},
     {"GoToOfferShop", GoToShop<&ShopService::OpenOfferShop>},
-    {"GoToQuests", Open<HomeScreen::Quests>},
-    {"GoToChallenges", Open<HomeScreen::Challenge>},
-    {"GoToThematicEvents", Open<HomeScreen::ThematicEvent>},
-    {"GoToEventHub", Open<HomeScreen::EventHub>},
-    {"GoToBattlePass", Open<HomeScreen::BattlePass>},
+    {"GoToQuests", Open<HomeScreen::Quests>, false, AccessPoint::Quest},
+    {"GoToChallenges", Open<HomeScreen::Challenge>, false, AccessPoint::Challenges},
+    {"GoToThematicEvents", Open<HomeScreen::ThematicEvent>, false, AccessPoint::Events},
+    {"GoToEventHub", Open<HomeScreen::EventHub>, false, AccessPoint::Events},
+    {"GoToBattlePass", Open<HomeScreen::BattlePass>, false, AccessPoint::BattlePass},
 };
 
 const CommandRow* RowOf(const ControllerCommand& command) {
@@ -102,11 +106,24 @@ bool NavigationCommandController::ExecuteControllerCommands() {
     const auto command =
         _home->GetBinding<ControllerCommandsModel>()->PopControllerCommandIfControllerMatches(
             CommandTarget::HomeContext);
+    if (Refuses(command)) {
+        _home->GetBinding<ControllerCommandsModel>()->Clear();
+        return false;
+    }
     if (const CommandRow* const row = RowOf(command)) return row->Execute(*_home, command.Parameter);
 
     auto* const executor = dynamic_cast<ICommandExecutor*>(Ways(*_home)->CurrentContext().Get());
     if (executor && command.IsEmpty()) executor->ExecuteControllerCommands();
     return false;
+}
+
+bool NavigationCommandController::Refuses(const ControllerCommand& command) {
+    const CommandRow* const row = RowOf(command);
+    if (!row || !row->Building) return false;
+    auto refusal = RefusalOf(Buildings.at(static_cast<std::size_t>(*row->Building)), *_home);
+    if (!refusal) return false;
+    _home->GetBinding<FloatingNotificationController>()->OnAddNotification({.Text = std::move(*refusal)});
+    return true;
 }
 
 bool NavigationCommandController::NextCommandOpensContext() const {

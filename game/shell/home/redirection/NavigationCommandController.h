@@ -11,6 +11,7 @@ public:
     explicit NavigationCommandController(Ref<Context> home) : _home(std::move(home)) {}
 
     bool ExecuteControllerCommands() override;
+    bool Refuses(const ControllerCommand& command) override;
     /// Whether the command at the head switches the feature context.
     bool NextCommandOpensContext() const;
 

@@ -4,7 +4,6 @@
 #include "game/ui/navigation/bars/ButtonLayout.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
 #include "game/ui/navigation/home/ContextId.h"
-#include "models/notifications/InGameNotification.h"
 
 namespace Havrel {
 
@@ -44,7 +43,6 @@ public:
     virtual void ForceChangeTab(ContextId tab, ButtonLayout layout) = 0;
     virtual void SetBottomBarInteractable(bool isInteractable) = 0;
     virtual void TriggerRadarSearch(bool withPing) = 0;
-    virtual void ToggleBottomButtonNotification(ContextId tab, const InGameNotification& notification) = 0;
     virtual void ToggleBottomButtonResourceEventMultiplierIndicator(bool isVisible, ContextId tab) = 0;
 
     Event<ContextId> ContextButtonPressed;

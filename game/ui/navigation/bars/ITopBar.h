@@ -5,7 +5,6 @@
 
 #include "engine/ui/SortingLayer.h"
 #include "game/ui/navigation/bars/INavigationBar.h"
-#include "models/notifications/InGameNotification.h"
 
 namespace Havrel {
 
@@ -46,7 +45,6 @@ public:
     virtual bool IsShowing(TopBarResourceEnum resource) const = 0;
 
     virtual void TogglePortrait(bool isVisible) = 0;
-    virtual void TogglePortraitNotification(const InGameNotification& notification) = 0;
     virtual void UpdatePortrait() = 0;
     virtual void UpdatePlayerLevel(bool playAnimation) = 0;
 

@@ -1,10 +1,14 @@
 #pragma once
 
+#include "data/QuestType.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/ui/navigation/home/ContextId.h"
-#include "game/ui/navigation/home/ScreenRequest.h"
 
 namespace Havrel {
+
+enum class HomeScreen;
+struct LocatorQuery;
+struct ScreenRequest;
 
 /// The ways between the features of the home screen. There is one feature context at a time, and a stack of
 /// screens on top of it, each of which is a context too. What begins with `Start` is for a caller that waits.
@@ -28,7 +32,7 @@ public:
     /// older team screen goes with all that lies above it.
     virtual Routine StartGoTo(ScreenRequest request) = 0;
     void GoTo(ScreenRequest request);
-    void GoTo(HomeScreen screen) { GoTo(ScreenRequest{screen}); }
+    void GoTo(HomeScreen screen);
     /// Empty unless it is open.
     virtual Ref<Context> FindScreen(HomeScreen screen) const = 0;
     /// Disposes its context and those above it, puts both bars back as it found them, and tells the hub or
@@ -37,18 +41,10 @@ public:
     /// Down to the feature context.
     virtual void LeaveAllScreens() = 0;
 
-    void GoToQuests(QuestType tab) { GoTo({.Screen = HomeScreen::Quests, .QuestTab = tab}); }
-    void GoToCharacterManagement(std::string characterUid) {
-        GoTo({.Screen = HomeScreen::CharacterManagement, .Characters = {std::move(characterUid)}});
-    }
-    void GoToCharacterReveal(std::vector<std::string> characters, Handler<> onLeave = {}) {
-        GoTo({.Screen = HomeScreen::CharacterReveal,
-              .Characters = std::move(characters),
-              .OnLeave = std::move(onLeave)});
-    }
-    void OpenLocator(LocatorQuery query, Handler<> onLeave = {}) {
-        GoTo({.Screen = HomeScreen::Locator, .Locator = std::move(query), .OnLeave = std::move(onLeave)});
-    }
+    void GoToQuests(QuestType tab);
+    void GoToCharacterManagement(std::string characterUid);
+    void GoToCharacterReveal(std::vector<std::string> characters, Handler<> onLeave = {});
+    void OpenLocator(LocatorQuery query, Handler<> onLeave = {});
 };
 
 }  // namespace Havrel

@@ -32,6 +32,7 @@
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/requirements/RequirementModel.h"
+#include "models/state/PlayerStateService.h"
 #include "support/time/WallClock.h"
 #include "tests/app/kit/PlayBattle.h"
 #include "tests/game/services/hub-events/kit/Veteran.h"
@@ -286,9 +287,10 @@ TEST_F(EventScreens, TheInvitationsPopupClaimsWhatIsReachedAndFollowsTheState) {
     info->EventId = "reinforcements";
     using Link = decltype(InviteEventInfo::GeneratedInvitations)::value_type::element_type;
     info->GeneratedInvitations.emplace_back(std::make_shared<Link>())->EligibleInvitees.resize(1);
-    Game.Get<EventBus>()->Publish(RefreshFriendInvitePopup{state, true});
+    Game.Get<PlayerStateService>()->Set(state);
+    Game.Get<EventBus>()->Publish(RefreshFriendInvitePopup{true});
     EXPECT_FALSE(Play().Sees("FriendInvitePopupView"));
-    Game.Get<EventBus>()->Publish(RefreshFriendInvitePopup{state, false});
+    Game.Get<EventBus>()->Publish(RefreshFriendInvitePopup{false});
     Picture("events/invitation");
 
     Play().Tap("QuestRewardTrackItem[0]");

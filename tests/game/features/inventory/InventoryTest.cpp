@@ -4,6 +4,7 @@
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/inventory/InventoryEntry.h"
 #include "game/features/inventory/StatBonus.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Builder.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/switches/TabsComponent.h"

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/services/hub-events/HubEventStore.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/roster/RosterModel.h"
 #include "stand-in/campaign/Progress.h"

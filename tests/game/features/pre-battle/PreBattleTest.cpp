@@ -223,6 +223,10 @@ TEST_F(PreBattle, TheStrongestTeamMovesItsMembersAndLeavesNoDoubles) {
     Game.Get<RosterModel>()->GetCharacter("poltrane")->ClearCachedComputedValues();
     Open("battle-thugs");
     Player().Tap("Recommend");
+    Player().WaitFor("FloatingNotificationObject/Text");
+    EXPECT_THAT(Player().TextOf("FloatingNotificationObject/Text"),
+                testing::HasSubstr("For this battle only"));
+    Player().SavePicture("pre-battle/strongest");
     const Names team = Shown();
     EXPECT_EQ(team[0], "brumhald");
     EXPECT_EQ(team[1], "poltrane");

@@ -322,6 +322,16 @@ TEST_F(Quests, GoLeadsToTheShopAndToTheChallenges) {
     EXPECT_FALSE(Ways()->FindScreen(HomeScreen::Quests));
 }
 
+TEST_F(Quests, GoTellsABeginnerWhatIsStillLocked) {
+    StartWith({});
+    OpenTab(QuestType::Weekly);
+    Play().Tap("weekly-challenges/Go");
+    Play().WaitFor("FloatingNotificationObject/Text");
+    EXPECT_EQ(Play().TextOf("FloatingNotificationObject/Text"), "Requires player level 2");
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees("QuestsView"));
+}
+
 TEST_F(Quests, GoLeadsFromTheTownToTheMapWhateverTheMissionsAre) {
     const std::string villains(PseudoEnumConverter::GetUid(PseudoEnums::Faction::Villain));
     const std::pair<std::string, std::string> tasks[] = {

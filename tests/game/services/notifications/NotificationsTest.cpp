@@ -7,7 +7,6 @@
 #include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/services/notifications/push/PushMessagingManager.h"
 #include "game/ui/navigation/boot/PermissionPopups.h"
-#include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "stand-in/platform/Notifications.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
@@ -69,14 +68,13 @@ TEST_F(Notifications, ARaidMessageReachesTheDeviceAndLeadsToTheGuildOnlyWhenTapp
         StandIn::SendNotification(call, call.AccountId, {{"feature", "HAVREL-GUILD-RAID"}});
     });
     Play().WaitUntil("the message has come", [&] { return arrived.has_value(); });
-    const auto commands = Game.Get<ControllerCommandsModel>();
-    EXPECT_FALSE(commands->HasCommand());
+    Play().Wait(1);
+    EXPECT_EQ(Views().back(), "MainHubView");
 
     PushMessage tapped = *arrived;
     tapped.IsOpened = true;
     Pushes().MessageReceived(tapped);
-    EXPECT_THAT(commands->Commands(),
-                ElementsAre(ControllerCommand{CommandTarget::HomeContext, "GoToGuild"}));
+    Play().WaitFor("GuildView");
 }
 
 }  // namespace

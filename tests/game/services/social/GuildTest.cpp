@@ -98,7 +98,7 @@ TEST_F(GuildTest, AKickIsToldOnceAndEndsTheChat) {
     JoinOwls();
     const auto channel = Chat().GuildChannel();
     int kicks = 0;
-    Model().OnKicked += [&](const auto&) { ++kicks; };
+    Model().OnNews += [&] { ++kicks; };
     Kick(Ann, AccountId());
     Play().WaitUntil("the chat has told", [&] { return !Model().IsGuilded(); });
     DeliverPushes();

@@ -27,6 +27,7 @@
 #include "game/services/tracking/providers/AnalyticsManager.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterModel.h"
 #include "runtime-kit/injection/RootServices.h"

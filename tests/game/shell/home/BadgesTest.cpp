@@ -39,9 +39,7 @@ TEST_F(Badges, TheRostersFollowsWhatThePlayerCanPayFor) {
     resources->ChangeResourceCount(UidOf("tonic-small"), 100);
     Game.Get<PlayerStateService>()->Set(resources->ResourceState());
     EXPECT_EQ(dots(), StartingHeroes);
-    EXPECT_FALSE(TabHasBadge("Roster"));
-    AtHome<IBadges>()->RefreshRosterNotificationBlips();
-    EXPECT_TRUE(TabHasBadge("Roster"));
+    Play().WaitUntil("the tab has one", [&] { return TabHasBadge("Roster"); });
     Picture("home/badges");
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/time/TimeUtil.h"
 #include "game/shell/home/mail/InGameMessageService.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "stand-in/platform/Mail.h"
 #include "tests/game/shell/home/kit/Resident.h"
 

@@ -8,6 +8,7 @@
 #include "game/services/economy/spending/Spending.h"
 #include "game/shell/home/daily-login/DailyLoginPopupView.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "models/daily-login/Calendars.h"
 #include "support/time/WallClock.h"

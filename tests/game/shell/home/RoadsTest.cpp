@@ -5,6 +5,7 @@
 #include "engine/application/Application.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/campaign/map/camera/CameraService.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "tests/app/kit/PlayMap.h"
@@ -29,15 +30,26 @@ struct Step {
 
 using Steps = std::vector<Step>;
 
+constexpr std::pair<TopBarResourceEnum, const char*> CounterNames[] = {
+    {TopBarResourceEnum::CampaignEnergy, "energy"},
+    {TopBarResourceEnum::PvpEnergy, "tickets"},
+    {TopBarResourceEnum::ChallengeToken, "tokens"},
+    {TopBarResourceEnum::Coins, "coins"},
+    {TopBarResourceEnum::PvpCredit, "medals"},
+    {TopBarResourceEnum::GuildCredit, "guild coins"},
+    {TopBarResourceEnum::Gems, "gems"}};
+
 struct Road {
     const char* Name;
     Steps Way;
 };
 
-constexpr auto Tabs = "tabs, counters";
+constexpr auto Tabs = "tabs, energy, coins, gems";
 constexpr auto Arrow = "arrow";
-constexpr auto ArrowAndCounters = "arrow, counters";
-constexpr auto ArrowAndHouse = "arrow, house, counters";
+constexpr auto ArrowAndCounters = "arrow, energy, coins, gems";
+constexpr auto ArrowAndHouse = "arrow, house";
+constexpr auto ArrowAndTickets = "arrow, tickets";
+constexpr auto ArrowHouseAndEnergy = "arrow, house, energy";
 
 const Step ToMap{"BottomNavigationBarView/LivingWorld", "LivingWorldView", Tabs};
 Step ToNode(const char* node) {
@@ -50,7 +62,7 @@ const Step ToTown{"back", "MainHubView", Tabs};
 const Steps ToTeam{ToMap,
                    ToNode("map-verrowick,node-docks"),
                    {"map node-docks", "CampaignView", Arrow},
-                   {"map mission-docks-1", "CampaignDetailedMissionNodePopupView", ArrowAndCounters},
+                   {"map mission-docks-1", "CampaignDetailedMissionNodePopupView", "arrow, energy, gems"},
                    {"CampaignDetailedMissionNodePopupView/Start", "PreBattleView", Arrow}};
 const Steps ToLocator{{"CharacterManagementView/Slot2", "CharacterManagementView", Arrow},
                       {"SlotInfo/Action", "CharacterManagementView", Arrow},
@@ -81,15 +93,15 @@ const Road AllRoads[] = {
          Steps{ToNode("map-verrowick,node-docks"), {"map node-docks", "CampaignView", Arrow}}},
     {"FromTheMapToAnEvent",
      {ToMap,
-      {Commands{{HomeContext, "GoToThematicEvents"}}, "ThematicEventView", ArrowAndCounters},
+      {Commands{{HomeContext, "GoToThematicEvents"}}, "ThematicEventView", Arrow},
       {"ThematicEventView/korvash-story", "ThematicEventView", ArrowAndHouse},
-      {"Carousel/korvash-story", "ThematicEventView", ArrowAndHouse},
-      {"Mission1/Node", "EventMissionPopupView", ArrowAndHouse},
-      {"EventMissionPopupView/Start", "NarrativeSequenceView", "arrow, house"},
+      {"Carousel/korvash-story", "ThematicEventView", ArrowHouseAndEnergy},
+      {"Mission1/Node", "EventMissionPopupView", ArrowHouseAndEnergy},
+      {"EventMissionPopupView/Start", "NarrativeSequenceView", ArrowAndHouse},
       {"key", "PreBattleView", Arrow},
+      {"back", "ThematicEventView", ArrowHouseAndEnergy},
       {"back", "ThematicEventView", ArrowAndHouse},
-      {"back", "ThematicEventView", ArrowAndHouse},
-      {"back", "ThematicEventView", ArrowAndCounters},
+      {"back", "ThematicEventView", Arrow},
       {"back", "LivingWorldView", Tabs},
       ToNode("map-verrowick,node-docks"),
       {"map node-docks", "CampaignView", Arrow}}},
@@ -112,18 +124,18 @@ const Road AllRoads[] = {
       {"link Quests", "QuestsView", Arrow},
       {"back", "LivingWorldView", Tabs}}},
     {"FromTheArenaToItsShop",
-     {{Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndCounters},
-      {"PvpCasualMainView/Shop", "ItemShopView", Tabs},
-      {"key", "PvpCasualMainView", ArrowAndCounters},
+     {{Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndTickets},
+      {"PvpCasualMainView/Shop", "ItemShopView", "tabs, medals"},
+      {"key", "PvpCasualMainView", ArrowAndTickets},
       ToTown}},
     {"FromTheArenasDefendersToTheArena",
-     {{Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndCounters},
-      {"PvpCasualMainView/DefenseTeam", "PvpCasualDefenseTeamManagementView", ArrowAndCounters},
-      {Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndCounters},
+     {{Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndTickets},
+      {"PvpCasualMainView/DefenseTeam", "PvpCasualDefenseTeamManagementView", ArrowAndTickets},
+      {Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndTickets},
       ToTown}},
     {"FromTheGuildToItsShop",
      {{Commands{{HomeContext, "GoToGuild"}}, "GuildView", Arrow},
-      {Commands{{HomeContext, "GoToItemShop", "guild"}}, "ItemShopView", Tabs},
+      {Commands{{HomeContext, "GoToItemShop", "guild"}}, "ItemShopView", "tabs, guild coins"},
       {"key", "GuildView", Arrow},
       ToTown}},
 };
@@ -153,11 +165,14 @@ struct Roads : Resident, testing::WithParamInterface<Road> {
     std::string Bars() {
         const std::pair<const char*, const char*> signs[] = {{"BottomNavigationBarView/Roster", "tabs"},
                                                              {"BottomNavigationBarView/Close", "arrow"},
-                                                             {"BottomNavigationBarView/Home", "house"},
-                                                             {"TopBarView/Bar", "counters"}};
+                                                             {"BottomNavigationBarView/Home", "house"}};
         std::vector<std::string_view> shown;
         for (const auto& [path, name] : signs) {
             if (Play().Sees(path)) shown.push_back(name);
+        }
+        for (const auto& [resource, name] : CounterNames) {
+            if (Play().Sees("TopBarView/Bar") && AtHome<ITopBar>()->IsShowing(resource))
+                shown.push_back(name);
         }
         return fmt::format("{}", fmt::join(shown, ", "));
     }

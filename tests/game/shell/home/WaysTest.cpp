@@ -3,6 +3,7 @@
 #include "data/FeatureData.h"
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
+#include "data/constants/StaticDataUids.h"
 #include "engine/application/Application.h"
 #include "engine/objects/FindObjects.h"
 #include "game/services/app-core/features/FeatureGate.h"
@@ -307,6 +308,7 @@ TEST_F(WaysFromHome, ALinkThatComesInABattleOpensOverThePlaceAfterIt) {
 TEST_F(WaysFromHome, ALinkThatComesInATutorialOpensAtItsEnd) {
     Game.Start();
     const auto section = std::make_shared<TutorialStateData>();
+    section->TutorialUid.Uid = StaticDataUids::Tutorial::FtueMain;
     section->Status = TutorialActiveStatus::Started;
     const auto state = std::make_shared<TutorialState>();
     state->SectionStates = {section};

@@ -11,6 +11,7 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
+#include "engine/application/Application.h"
 #include "engine/application/Screen.h"
 #include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
@@ -297,6 +298,18 @@ TEST_F(Tutorial, AStepThatTheServerHasMissedIsToldAgainButNotShownAgain) {
     Game.TakeErrors();
 }
 
+TEST_F(Tutorial, ALinkWaitsForItsEndAndAsksNobodyToQuit) {
+    Game.Start();
+    PlayUntil(FtueMainRosterEnter);
+    Application::DeepLinkActivated()("mirovantis://Mailbox");
+    PlayToTheEnd();
+    // He may see first what the last step has brought.
+    FollowTutorial(Game, [&] {
+        EXPECT_FALSE(Game.Play().Sees("ModalTwoChoicesPopupView"));
+        return Game.Play().Sees("MailBoxView");
+    });
+}
+
 TEST_F(Tutorial, TouchesBesideThePointerDoNothing) {
     Game.Start();
     PlayUntil(FtueMainMission0PowerMove);
@@ -367,6 +380,17 @@ TEST_F(LaterTutorialGoneWrong, OfALevelThatTheServerRefusesItNeedsOnlyWhatThatWo
         EXPECT_EQ(Game.Play().Sees("TutorialView"), refused > ArenasLevel);
         EXPECT_FALSE(Game.TakeErrors().empty());
     }
+}
+
+TEST_F(LaterTutorialGoneWrong, ALinkLeadsAwayAtOnceAndItGoesOnWhenThePlayerIsBack) {
+    StartWith(FtuePvp, 4, "mission-docks-1");
+    Game.Play().WaitFor("TutorialView/Press");
+    Application::DeepLinkActivated()("mirovantis://Quests");
+    Game.Play().WaitFor("QuestsView");
+    Game.Play().Wait(1);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
+    Game.Play().Back();
+    Game.Play().WaitFor("TutorialView/Press");
 }
 
 TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {

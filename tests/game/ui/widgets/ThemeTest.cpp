@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/input/Input.h"
 #include "game/ui/widgets/characters/AbilityIconComponent.h"
 #include "game/ui/widgets/characters/EquippableSlotInstance.h"
 #include "game/ui/widgets/characters/EquippablesComponent.h"
@@ -199,6 +200,13 @@ TEST_F(Themed, ControlsTakeWhatThePlayerChooses) {
     Player.Tap("Hints");
     Player.Tap("Language");
     Player.SavePicture("theme/choice");
+    // One of its rows is selected now, and the list still the first to close.
+    Player.Drag("Language/Suomi", {0, 20});
+    Player.Back();
+    EXPECT_FALSE(Player.Sees("Language/Suomi") || Input::WasPressed(Key::Back));
+    Player.Back();
+    EXPECT_TRUE(Input::WasPressed(Key::Back));
+    Player.Tap("Language");
     Player.Tap("Language/Suomi");
     Player.Tap("More");
     Player.Type("Name", "<b>Ann");
