@@ -37,6 +37,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "data/time/TimeUtil.h"
+#include "stand-in/campaign/ChoiceDifficulty.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
@@ -175,14 +176,15 @@ void ClaimProgressionGoal(Call& call, const LivingWorldClaimProgressionGoalReque
 /// The uid of one that was free in an open sector, or empty.
 std::string OpenChoiceNode(Call& call, const LivingWorldLocationData& location) {
     const std::string& uid = UidOf(location);
-    std::vector<LivingWorldNodeState*> free;
+    std::vector<const ChoiceNodeData*> free;
     for (const auto& node : OrEmpty(location.ChoiceNodes)) {
         if (node->SectorIndex > LocationStateOf(call, uid)->CurrentSectorIndex) continue;
-        if (LivingWorldNodeState& state = NodeStateOf(call, uid, *node); !IsOpen(call, state))
-            free.push_back(&state);
+        if (!IsOpen(call, NodeStateOf(call, uid, *node))) free.push_back(node.get());
     }
     if (free.empty()) return {};
-    LivingWorldNodeState& chosen = *free[call.Chance().Next(static_cast<int>(free.size()))];
+    const ChoiceNodeData& node = *free[call.Chance().Next(static_cast<int>(free.size()))];
+    TakeChoiceDifficulty(call, uid, node);
+    LivingWorldNodeState& chosen = NodeStateOf(call, uid, node);
     chosen.ActivationTimestamp = call.Now;
     chosen.CompletionTimestamp.reset();
     return chosen.NodeUid;
