@@ -4,10 +4,11 @@
 
 namespace Havrel {
 
-class DesignRecords;
+class GameContent;
 
-/// What else would only show in play. Throws a FormatException for a reference to a record of another class
-/// than its key asks for, and for a formula that reads a value which nobody gives it.
-void CheckReferences(const LooseValue& value, const DesignRecords& design);
+/// Throws a FormatException for what a record or an event names in vain: a record of another class than its
+/// key asks for, a picture, a value that nobody gives to its formula, a counter that it never sets, or a
+/// variable that would stay in its text.
+void CheckReferences(const LooseValue& value, const GameContent& content);
 
 }  // namespace Havrel

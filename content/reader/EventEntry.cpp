@@ -44,6 +44,10 @@ ScheduledEvent ToScheduledEvent(const LooseValue& entry) {
             .TrackingId = trackingId.empty() ? fmt::format("sample/{0}/{0}", id) : trackingId};
 }
 
+std::shared_ptr<const FimbrelEvent> ReadEvent(const LooseValue& entry) {
+    return KindOf(entry).Read(entry["data"]);
+}
+
 void CheckEvent(const LooseValue& entry) {
     for (const auto& [key, value] : *entry.If<LooseMap>()) {
         constexpr std::string_view known[] = {"event", "id", "start", "end", "data", "trackingId"};

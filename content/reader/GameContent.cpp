@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "content/reader/CheckPlay.h"
 #include "content/reader/CheckReferences.h"
 #include "content/reader/EventEntry.h"
 #include "content/reader/UnknownKeys.h"
@@ -79,8 +80,13 @@ GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
         Try(record.Place, [&] { written.push_back({record.Place, AddRecord(record)}); });
     for (const Entry& event : ReadEntries(eventFiles, false))
         Try(event.Place, [&] { written.push_back({event.Place, AddEvent(event)}); });
-    for (const Entry& entry : written)
-        Try(entry.Place, [&] { CheckReferences(entry.Value, _design); });
+    for (const Entry& entry : written) {
+        Try(entry.Place, [&] { CheckReferences(entry.Value, *this); });
+        Try(entry.Place, [&] {
+            if (!entry.Value["event"].IsNull()) return CheckPlayOfEvent(entry.Value);
+            CheckPlay(*_design.All()[*entry.Value["uid"].If<std::string>()]);
+        });
+    }
 }
 
 LooseList GameContent::LiveEvents(std::int64_t nowMs, int run) const {

@@ -3,53 +3,53 @@
 #include <utility>
 
 #include "data/CharacterStatType.h"
-#include "data/formulas/FormulaName.h"
+#include "data/formulas/GivenName.h"
 
 // The names of the values that battle code gives to formulas.
 
 namespace Havrel::FormulasParameters {
 
-inline const FormulaName AttackColor("AttackColor");
-inline const FormulaName Critical("Critical");
-inline const FormulaName CriticalChance("CriticalChance");
-inline const FormulaName CriticalDamage("CriticalDamage");
-inline const FormulaName MainColorAttack("MainColorAttack");
-inline const FormulaName MainColorAttackCrit("MainColorAttackCrit");
-inline const FormulaName SecondaryColorsAttacks("SecondaryColorsAttacks");
-inline const FormulaName MainAttacks("MainAttacks");
-inline const FormulaName CombinedSecondaryAttacks("CombinedSecondaryAttacks");
-inline const FormulaName OpponentDefense("OpponentDefense");
-inline const FormulaName ColorDamageMultiplier("ColorDamageMultiplier");
-inline const FormulaName BaseStat("BaseStat");
-inline const FormulaName TierBonus("TierBonus");
-inline const FormulaName SumGearSlotBonuses("SumGearSlotBonuses");
-inline const FormulaName CumulativeLevelMultiplier("CumulativeLevelMultiplier");
-inline const FormulaName CumulativeGearTierBonus("CumulativeGearTierBonus");
-inline const FormulaName AccuracyStat("AccuracyStat");
-inline const FormulaName DodgeStat("DodgeStat");
-inline const FormulaName BlockingStat("BlockingStat");
-inline const FormulaName Damage("Damage");
-inline const FormulaName BlockAmountPercentage("BlockAmountPercentage");
-inline const FormulaName Attack("Attack");
-inline const FormulaName AbilityPower("AbilityPower");
-inline const FormulaName DamageModifier("DamageModifier");
-inline const FormulaName TotalEnemyPowerScore("TotalEnemyPowerScore");
-inline const FormulaName NbrEnemiesMult("NbrEnemiesMult");
-inline const FormulaName MaxEnemiesMult("MaxEnemiesMult");
-inline const FormulaName NbMatchedGems("NbMatchedGems");
-inline const FormulaName AbilityUps("AbilityUps");
-inline const FormulaName DefensiveBase("DefensiveBase");
-inline const FormulaName DefensiveMult("DefensiveMult");
-inline const FormulaName OffensiveBase("OffensiveBase");
-inline const FormulaName OffensiveMult("OffensiveMult");
-inline const FormulaName DodgeMult("DodgeMult");
-inline const FormulaName AbilitiesMult("AbilitiesMult");
-inline const FormulaName ChargeMultiplier("ChargeMultiplier");
-inline const FormulaName EquipmentMultiplier("EquipmentMultiplier");
+inline const GivenName AttackColor("AttackColor");
+inline const GivenName Critical("Critical");
+inline const GivenName CriticalChance("CriticalChance");
+inline const GivenName CriticalDamage("CriticalDamage");
+inline const GivenName MainColorAttack("MainColorAttack");
+inline const GivenName MainColorAttackCrit("MainColorAttackCrit");
+inline const GivenName SecondaryColorsAttacks("SecondaryColorsAttacks");
+inline const GivenName MainAttacks("MainAttacks");
+inline const GivenName CombinedSecondaryAttacks("CombinedSecondaryAttacks");
+inline const GivenName OpponentDefense("OpponentDefense");
+inline const GivenName ColorDamageMultiplier("ColorDamageMultiplier");
+inline const GivenName BaseStat("BaseStat");
+inline const GivenName TierBonus("TierBonus");
+inline const GivenName SumGearSlotBonuses("SumGearSlotBonuses");
+inline const GivenName CumulativeLevelMultiplier("CumulativeLevelMultiplier");
+inline const GivenName CumulativeGearTierBonus("CumulativeGearTierBonus");
+inline const GivenName AccuracyStat("AccuracyStat");
+inline const GivenName DodgeStat("DodgeStat");
+inline const GivenName BlockingStat("BlockingStat");
+inline const GivenName Damage("Damage");
+inline const GivenName BlockAmountPercentage("BlockAmountPercentage");
+inline const GivenName Attack("Attack");
+inline const GivenName AbilityPower("AbilityPower");
+inline const GivenName DamageModifier("DamageModifier");
+inline const GivenName TotalEnemyPowerScore("TotalEnemyPowerScore");
+inline const GivenName NbrEnemiesMult("NbrEnemiesMult");
+inline const GivenName MaxEnemiesMult("MaxEnemiesMult");
+inline const GivenName NbMatchedGems("NbMatchedGems");
+inline const GivenName AbilityUps("AbilityUps");
+inline const GivenName DefensiveBase("DefensiveBase");
+inline const GivenName DefensiveMult("DefensiveMult");
+inline const GivenName OffensiveBase("OffensiveBase");
+inline const GivenName OffensiveMult("OffensiveMult");
+inline const GivenName DodgeMult("DodgeMult");
+inline const GivenName AbilitiesMult("AbilitiesMult");
+inline const GivenName ChargeMultiplier("ChargeMultiplier");
+inline const GivenName EquipmentMultiplier("EquipmentMultiplier");
 
 /// The stats that make up the power rating, in the order in which they are computed, and what its formulas
 /// call them.
-inline const std::pair<FormulaName, CharacterStatType> PowerRatingStatTypes[] = {
+inline const std::pair<GivenName, CharacterStatType> PowerRatingStatTypes[] = {
     {"AttackBlue", CharacterStatType::BlueAttack},
     {"AttackRed", CharacterStatType::RedAttack},
     {"AttackGreen", CharacterStatType::GreenAttack},

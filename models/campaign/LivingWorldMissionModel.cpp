@@ -72,7 +72,7 @@ bool LivingWorldMissionModel::IsCompleted(MissionDifficulty difficulty) const {
 bool LivingWorldMissionModel::IsMissionUnlocked(MissionDifficulty difficulty) const {
     if (IsCompleted(difficulty)) return true;
     if (difficulty != MissionDifficulty::Normal) return IsPreviousDifficultyCompleted(difficulty);
-    return _data && AreRequirementsMet && (!_previous || _previous->IsCompleted(difficulty));
+    return _data && AreRequirementsMet && IsReached(difficulty);
 }
 
 bool LivingWorldMissionModel::IsPreviousDifficultyCompleted(MissionDifficulty difficulty) const {

@@ -48,6 +48,10 @@ public:
 
     bool IsCompleted(MissionDifficulty difficulty) const;
     bool IsMissionUnlocked(MissionDifficulty difficulty) const;
+    /// Nothing on the road keeps the player from it, so that its requirements do if it is locked.
+    bool IsReached(MissionDifficulty difficulty) const {
+        return !_previous || _previous->IsCompleted(difficulty);
+    }
     /// For the lowest difficulty, that one itself.
     bool IsPreviousDifficultyCompleted(MissionDifficulty difficulty) const;
 

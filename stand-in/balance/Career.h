@@ -1,52 +1,102 @@
 #pragma once
 
 #include "stand-in/balance/Campaign.h"
+#include "stand-in/balance/Chores.h"
 #include "stand-in/balance/Rehearsal.h"
-#include "stand-in/world/World.h"
+
+namespace Havrel {
+struct BattleEndRequest;
+struct BattleStartRequest;
+struct MissionEvent;
+}  // namespace Havrel
 
 namespace StandIn {
 
-/// A player who goes through the campaign without a client. He gets what the content pays, and spends it on
-/// the team that he began with, at its prices and by the stand-in's rules. Quests, events, summons and the
-/// shop are left for others.
+/// A player without a client and without money, who has half an hour each evening. He fights on autoplay with
+/// the team that he began with: first the next mission of the campaign, then what events and incidents offer,
+/// then what he has won before. The stand-in keeps his books.
 class Career {
 public:
-    /// A new account.
-    explicit Career(StandIn::World& world);
+    Career(StandIn::World& world, std::int64_t account);
 
-    /// Whether he has the level that it asks for.
-    bool MayPlay(const CampaignMission& mission);
-    /// Pays him for the mission, and for the levels and stars that it has brought.
-    void Win(const CampaignMission& mission, int stars);
-    /// Trains and equips his team until nothing more can be had.
-    void SpendAll();
+    /// By the wall clock, which has to be another day each time.
+    void PlayEvening();
 
-    int Level();
+    /// What became of a mission that he has tried.
+    struct Trial {
+        int Evening = 0;  // the first, from 1
+        int Level = 0;
+        StandIn::Team Team;
+        ChoiceDifficulty Difficulty;
+        int Battles = 0;
+        int Won = 0;
+        int DefeatsBefore = 0;  // the first win
+        int WonOnEvening = 0;   // 0 for never
+    };
+    const OrderedDictionary<std::string, Trial>& Trials() const noexcept { return _trials; }
+
+    /// How he stands at its end.
+    struct Evening {
+        int Level = 0;
+        StandIn::Team Team;
+        int Battles = 0;
+        int Defeats = 0;
+        int Minutes = 0;
+        int MissionsWon = 0;  // of the campaign's road
+    };
+    const std::vector<Evening>& Evenings() const noexcept { return _evenings; }
+
     StandIn::Team Team();
 
 private:
-    /// Whether the stand-in has accepted it.
-    template <class Request>
-    bool Send(const Request& request);
+    /// A battle that he may fight now.
+    struct Bout {
+        std::string MissionUid;
+        std::shared_ptr<const Mission> Content;
+        std::shared_ptr<const BattleStartRequest> Start;
+        std::shared_ptr<BattleEndRequest> End;
+        ChoiceDifficulty Difficulty{};
+    };
 
-    StandIn::World& _world;
-    std::int64_t _account;
+    // Each does one thing, and tells whether there was any.
+    bool Advance();
+    bool PlayBesideTheRoad();
+    bool PlayEvents();
+    bool PlayEvent(const MissionEvent& event);
+    bool PlayIncidents();
+    bool Repeat();
+
+    Bout OnMap(const CampaignMission& mission, ChoiceDifficulty difficulty = {}) const;
+    /// False when he can't, or has lost it too often to try again before he is stronger.
+    bool Fight(const Bout& bout);
+    /// Once an evening, when he has less than he needs.
+    bool BuyEnergy(int needed);
+
+    Chores _chores;
+    const std::vector<CampaignMission> _missions;
+    const std::shared_ptr<BattleDesign> _battleDesign;
+    std::size_t _next = 0;  // mission of the road
+
+    OrderedDictionary<std::string, Trial> _trials;
+    std::vector<Evening> _evenings;
+    int _battles = 0;
+    double _secondsLeft = 0;
+    /// What he has lost since his team had that power.
+    struct Setback {
+        int Power = 0;
+        int Defeats = 0;
+    };
+    OrderedDictionary<std::string, Setback> _setbacks;
+    OrderedDictionary<std::string, int> _repeats;
+    bool _hasBoughtEnergy = false;
 };
 
-/// Several players, as no two get quite the same. They have a world of their own.
-class Careers {
-public:
-    Careers(const GameContent& content, int count);
+/// A player with a world of his own, so that several can live at once.
+struct Life {
+    Life(const GameContent& content, int seed);
 
-    bool MayPlay(const CampaignMission& mission) { return _careers.front().MayPlay(mission); }
-    void Win(const CampaignMission& mission, int stars);
-    void SpendAll();
-    int Level() { return _careers.front().Level(); }
-    std::vector<Team> Teams();
-
-private:
-    World _world;
-    std::vector<Career> _careers;
+    StandIn::World World;
+    StandIn::Career Career;
 };
 
 }  // namespace StandIn

@@ -29,22 +29,15 @@ namespace {
 
 /// Has each team fight, and gives the average of what `read` makes of the battles.
 template <class Result>
-Result Average(const IDatabaseService& design, const BattleSetup& setup, std::span<const Team> teams,
-               int battlesEach, Result (*read)(const BattleModel& battle)) {
-    constexpr int MostSteps = 400;  // a battle that goes on for longer is lost
+Result Average(const IDatabaseService& design, std::span<const Team> teams, int battlesEach,
+               const auto& setUp, Result (*read)(const BattleModel& battle)) {
     std::vector<Result> sums(teams.size());
     ForEachInParallel(teams.size(), [&](std::size_t team) {
         const auto ownDesign = std::make_shared<BattleDesign>(design);
+        BattleSetup setup = setUp(teams[team]);
         for (int number = 0; number < battlesEach; ++number) {
-            BattleSetup own = setup;
-            own.Heroes = teams[team];
-            own.Seed = static_cast<std::int32_t>(team) * battlesEach + number;
-            BattleController battle(ownDesign, std::move(own));
-            battle.Start();
-            battle.SetAutoPlayEnabled(true);
-            for (int step = 0; step < MostSteps && battle.AutoplayStep(); ++step) {
-            }
-            sums[team] += read(*battle.Model());
+            setup.Seed = static_cast<std::int32_t>(team) * battlesEach + number;
+            sums[team] += read(*Autoplay(ownDesign, setup));
         }
     });
     Result sum{};
@@ -53,27 +46,47 @@ Result Average(const IDatabaseService& design, const BattleSetup& setup, std::sp
     return sum / static_cast<double>(teams.size() * battlesEach);
 }
 
-/// The teams with the heroes whom the battle lends.
-std::vector<Team> WithGuests(std::span<const Team> teams, const BattleDataWrapper& battle,
-                             const IDatabaseService& design) {
-    std::vector<Team> all(teams.begin(), teams.end());
+/// Puts the heroes whom the battle lends into their slots.
+void AddGuests(Team& team, const BattleDataWrapper& battle, const IDatabaseService& design) {
     for (const DataReference& reference : battle.BattleRestrictions()) {
         const auto& slots = GetNeededData<BattleRestriction>(reference, design)->SlotRestrictions;
         for (std::size_t slot = 0; slot < slots.size(); ++slot) {
             const auto guest = slots[slot]->Character;
             if (!guest) continue;
-            for (auto& team : all)
-                team.at(slot) = {CharacterDataWrapper::CreateCharacterDataWrapper(design, *guest->Character),
-                                 {.Level = guest->Level,
-                                  .PowerMoveAbilityLevel = guest->PowerMoveAbilityLevel,
-                                  .PassiveAbilityLevel = guest->PassiveAbilityLevel,
-                                  .GearTier = guest->GearTier}};
+            team.at(slot) = {CharacterDataWrapper::CreateCharacterDataWrapper(design, *guest->Character),
+                             {.Level = guest->Level,
+                              .PowerMoveAbilityLevel = guest->PowerMoveAbilityLevel,
+                              .PassiveAbilityLevel = guest->PassiveAbilityLevel,
+                              .GearTier = guest->GearTier}};
         }
     }
-    return all;
 }
 
 }  // namespace
+
+BattleSetup SetUp(const IDatabaseService& design, const Mission& mission, const Team& team,
+                  ChoiceDifficulty difficulty) {
+    PreBattlePayload payload;
+    TakeMissionDefaults(payload, mission);
+    if (difficulty) FollowPlayersStrength(payload, mission, *difficulty);
+    const auto details = std::make_shared<LivingWorldBattleDetails>();
+    TakeDefaults(*details, payload);
+    const auto battle = std::make_shared<BattleDataWrapper>(
+        GetNeededData<BattleData>(mission.BattleId, design), design, BattleType::Campaign);
+    BattleSetup setup{.Data = battle, .Details = details, .Heroes = team};
+    AddGuests(setup.Heroes, *battle, design);
+    return setup;
+}
+
+std::shared_ptr<const BattleModel> Autoplay(const std::shared_ptr<BattleDesign>& design, BattleSetup setup) {
+    constexpr int MostSteps = 400;
+    BattleController battle(design, std::move(setup));
+    battle.Start();
+    battle.SetAutoPlayEnabled(true);
+    for (int step = 0; step < MostSteps && battle.AutoplayStep(); ++step) {
+    }
+    return battle.Model();
+}
 
 Rehearsal& Rehearsal::operator+=(const Rehearsal& other) {
     Won += other.Won;
@@ -100,20 +113,13 @@ int EnemyPowerOf(const IDatabaseService& design, const Mission& mission) {
 }
 
 Rehearsal Rehearse(const IDatabaseService& design, const Mission& mission, std::span<const Team> teams,
-                   int battlesEach) {
-    PreBattlePayload payload;
-    TakeMissionDefaults(payload, mission);
-    const auto details = std::make_shared<LivingWorldBattleDetails>();
-    TakeDefaults(*details, payload);
-    const auto battle = std::make_shared<BattleDataWrapper>(
-        GetNeededData<BattleData>(mission.BattleId, design), design, BattleType::Campaign);
-    return Average<Rehearsal>(
-        design, {.Data = battle, .Details = details}, WithGuests(teams, *battle, design), battlesEach,
-        [](const BattleModel& played) {
-            const int stars = played.BattleResults ? StarsFor(*played.BattleResults) : 0;
-            return Rehearsal{stars > 0 ? 1.0 : 0.0, stars == GameConstants::MaxMissionStars ? 1.0 : 0.0,
-                             static_cast<double>(played.BattleReportPayload->NbTileMovesExecuted)};
-        });
+                   int battlesEach, ChoiceDifficulty difficulty) {
+    const auto setUp = [&](const Team& team) { return SetUp(design, mission, team, difficulty); };
+    return Average<Rehearsal>(design, teams, battlesEach, setUp, [](const BattleModel& played) {
+        const int stars = played.BattleResults ? StarsFor(*played.BattleResults) : 0;
+        return Rehearsal{stars > 0 ? 1.0 : 0.0, stars == GameConstants::MaxMissionStars ? 1.0 : 0.0,
+                         static_cast<double>(played.BattleReportPayload->NbTileMovesExecuted)};
+    });
 }
 
 double RehearseRaid(const IDatabaseService& design,
@@ -121,13 +127,16 @@ double RehearseRaid(const IDatabaseService& design,
                     std::span<const Team> teams) {
     const auto boss = std::make_shared<GuildRaidBossDataWrapper>(
         raid, tier, GetTierHealth(*raid, tier, design).value_or(0), design);
-    return Average<double>(design, {.Data = boss, .Details = std::make_shared<RaidBossBattleDetails>()},
-                           teams, 2, [](const BattleModel& played) {
-                               double damage = 0;
-                               for (const auto& [phase, dealt] : played.DamagePerRaidBossTier)
-                                   damage += dealt;
-                               return damage;
-                           });
+    const auto setUp = [&](const Team& team) {
+        return BattleSetup{
+            .Data = boss, .Details = std::make_shared<RaidBossBattleDetails>(), .Heroes = team};
+    };
+    return Average<double>(design, teams, 2, setUp, [](const BattleModel& played) {
+        double damage = 0;
+        for (const auto& [phase, dealt] : played.DamagePerRaidBossTier)
+            damage += dealt;
+        return damage;
+    });
 }
 
 }  // namespace StandIn

@@ -37,6 +37,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "data/time/TimeUtil.h"
+#include "stand-in/campaign/ChoiceDifficulty.h"
 #include "stand-in/campaign/Progress.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
@@ -175,17 +176,21 @@ void ClaimProgressionGoal(Call& call, const LivingWorldClaimProgressionGoalReque
 /// The uid of one that was free in an open sector, or empty.
 std::string OpenChoiceNode(Call& call, const LivingWorldLocationData& location) {
     const std::string& uid = UidOf(location);
-    std::vector<LivingWorldNodeState*> free;
+    std::vector<const ChoiceNodeData*> free;
     for (const auto& node : OrEmpty(location.ChoiceNodes)) {
         if (node->SectorIndex > LocationStateOf(call, uid)->CurrentSectorIndex) continue;
-        if (LivingWorldNodeState& state = NodeStateOf(call, uid, *node); !IsOpen(call, state))
-            free.push_back(&state);
+        if (!IsOpen(call, NodeStateOf(call, uid, *node))) free.push_back(node.get());
     }
     if (free.empty()) return {};
     // That of last time would look as if nothing had been won.
-    const auto latest = std::ranges::max_element(free, {}, &LivingWorldNodeState::ActivationTimestamp);
-    if (free.size() > 1 && (*latest)->ActivationTimestamp > 0) free.erase(latest);
-    LivingWorldNodeState& chosen = *free[call.Chance().Next(static_cast<int>(free.size()))];
+    const auto openedAt = [&](const ChoiceNodeData* node) {
+        return NodeStateOf(call, uid, *node).ActivationTimestamp;
+    };
+    const auto latest = std::ranges::max_element(free, {}, openedAt);
+    if (free.size() > 1 && openedAt(*latest) > 0) free.erase(latest);
+    const ChoiceNodeData& node = *free[call.Chance().Next(static_cast<int>(free.size()))];
+    TakeChoiceDifficulty(call, uid, node);
+    LivingWorldNodeState& chosen = NodeStateOf(call, uid, node);
     chosen.ActivationTimestamp = call.Now;
     chosen.CompletionTimestamp.reset();
     return chosen.NodeUid;

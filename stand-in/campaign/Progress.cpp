@@ -23,6 +23,7 @@
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "runtime-kit/extensions/ListExtensions.h"
 #include "serialization/records/RecordCast.h"
+#include "stand-in/campaign/ChoiceDifficulty.h"
 #include "stand-in/game/LiveEvents.h"
 #include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
@@ -191,6 +192,7 @@ bool RecordWin(Call& call, const MapMission& mission, int stars) {
     LivingWorldNodeState& node = NodeStateOf(call, mission.LocationUid, *mission.Node);
     if (mission.Node->Type == LivingWorldNodeType::Choice) {
         node.CompletionTimestamp = call.Now;
+        RaiseChoiceDifficulty(call, mission);
         return isFirstWin;
     }
     state->RemainingWins = std::max(WinsLeft(call, mission) - 1, 0);

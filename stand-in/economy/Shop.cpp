@@ -48,21 +48,8 @@ struct Offer {
     SaleType Kind = SaleType::SpecialOffer;
 };
 
-/// Of both shops, as the client makes them.
-std::vector<Tab> Tabs(Call& call) {
-    auto events = LiveEvents<BaseShopTabEvent>(call);
-    std::erase_if(events,
-                  [](const auto& event) { return dynamic_cast<const ShopOverrideTabEvent*>(event.get()); });
-    std::vector<Tab> tabs;
-    for (const auto& tab : CreateTabDataFromFimbrel(events, LiveEvents<ShopOverrideTabEvent>(call),
-                                                    &call.Own<ShopState>(), call.Design())
-                               .Tabs)
-        tabs.push_back(tab.Data);
-    return tabs;
-}
-
 Tab FindTab(Call& call, std::string_view id) {
-    const std::vector<Tab> tabs = Tabs(call);
+    const std::vector<Tab> tabs = ShopTabs(call);
     const auto found = std::ranges::find(tabs, id, &ShopTabData::Id);
     Require(found != tabs.end(), "FailToFindOffer");
     return *found;
@@ -255,6 +242,18 @@ void BuyUpgrade(Call& call, const ShopBuyCharacterUpgradeNoProductRequest& reque
 }
 
 }  // namespace
+
+std::vector<std::shared_ptr<ShopTabData>> ShopTabs(Call& call) {
+    auto events = LiveEvents<BaseShopTabEvent>(call);
+    std::erase_if(events,
+                  [](const auto& event) { return dynamic_cast<const ShopOverrideTabEvent*>(event.get()); });
+    std::vector<Tab> tabs;
+    for (const auto& tab : CreateTabDataFromFimbrel(events, LiveEvents<ShopOverrideTabEvent>(call),
+                                                    &call.Own<ShopState>(), call.Design())
+                               .Tabs)
+        tabs.push_back(tab.Data);
+    return tabs;
+}
 
 void AddShopCommands(Commands& commands) {
     commands.Add(GetState);

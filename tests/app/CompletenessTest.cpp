@@ -9,11 +9,14 @@
 #include "data/QuestType.h"
 #include "data/SaleType.h"
 #include "data/TileType.h"
+#include "data/constants/TutorialButtons.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnums.h"
 #include "engine/files/ReadFile.h"
+#include "engine/objects/FindObjects.h"
+#include "game/ui/widgets/input/TutorialButton.h"
 #include "models/objectives/ObjectiveParameter.h"
-#include "tests/app/kit/TestGame.h"
+#include "tests/app/Tourist.h"
 
 namespace Havrel {
 namespace {
@@ -76,6 +79,18 @@ TEST(Completeness, WhateverATaskMayAskForHasAText) {
     expectTexts(Type::QuestType, QuestType::Daily, QuestType::Milestone);
     for (const std::string_view uid : PseudoEnums::Described<PseudoEnums::ShopTab>::Uids)
         expectText({Type::ShopTabType, std::string(uid)});
+}
+
+TEST(Completeness, TutorialsMayPointAtWhateverButtonBearsAnId) {
+    constexpr int LevelThatOpensAll = 5;
+    Tourist you;
+    you.Prepare({}, LevelThatOpensAll);
+    you.WalkAround([](std::string_view place) {
+        for (const TutorialButton* const button : FindComponents<TutorialButton>()) {
+            const std::string& id = button->TutorialButtonID;
+            EXPECT_TRUE(id.empty() || IsTutorialButton(id)) << place << ": " << id;
+        }
+    });
 }
 
 }  // namespace

@@ -36,11 +36,12 @@ double Own(BattleState&, const Character& character) {
 }
 
 /// The levels of caster and target aren't here: they are fixed with the cast.
-constexpr struct {
+struct Value {
     std::string_view Suffix;
     double (*Read)(BattleState&, const Character&);
     bool NeedsLevels = false;
-} Values[] = {
+};
+constexpr Value Values[] = {
     {"geartier", Own<&Character::GearTier>, true},
     {"powerMove", Own<&Character::PowerMoveAbilityLevel>, true},
     {"passive", Own<&Character::PassiveAbilityLevel>},
@@ -89,6 +90,7 @@ constexpr struct {
     {"allycount", CountActive<true>},
     {"enemycount", CountActive<false>},
 };
+static_assert(std::ranges::equal(Values, AbilityParameters::CharacterValues, {}, &Value::Suffix));
 
 }  // namespace
 

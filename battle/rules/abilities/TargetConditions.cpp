@@ -131,9 +131,8 @@ bool CharacterExists(AbilityPayload& run, Condition condition) {
 }
 
 bool HasTargetsCount(AbilityPayload& run, Condition condition) {
-    static const FormulaName TargetsCount("targetsCount");
     ParameterList values = run.ValuesWithCaster(nullptr);
-    values.Set(TargetsCount, static_cast<double>(Resolve(run, condition).size()));
+    values.Set(AbilityParameters::TargetsCount, static_cast<double>(Resolve(run, condition).size()));
     return condition.Formula->SolveBool(run.Battle, values);
 }
 

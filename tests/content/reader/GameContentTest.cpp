@@ -5,6 +5,7 @@
 #include "data/StrongholdShardResource.h"
 #include "engine/files/WriteFile.h"
 #include "serialization/loose/LooseJson.h"
+#include "tests/kit/ProjectFolder.h"
 #include "tests/kit/TemporaryFolder.h"
 
 namespace Havrel {
@@ -86,6 +87,42 @@ TEST_F(ContentFolder, TellsWhatWouldOnlyShowInPlay) {
                     HasSubstr("shard: \"character\" wants a CharacterData, and \"party\" is none"),
                     HasSubstr("bad: The formula \"Atack*2\" reads \"Atack\"")));
     EXPECT_EQ(content.LiveEvents(0).size(), 1);
+}
+
+TEST_F(ContentFolder, TellsWhatGoesWrongInPlay) {
+    for (const char* const part : {"design", "live-events", "pictures", "texts"})
+        std::filesystem::copy(ProjectFolder() / "content" / part, Folder.Path() / part,
+                              std::filesystem::copy_options::recursive);
+    Write("design/own.json", R"({
+        "AbilityData": [
+            {"$like": "power-move", "$id": "rage", "$name": "Rage", "$icon": "strike", "$power": 100, "$text": "Deals ${AbilityPwer}%.",
+             "$effects": [{"$like": "blast-all"}]},
+            {"$like": "power-move", "$id": "grudge", "$name": "Grudge", "$icon": "strike", "$power": 100, "$text": "Grows.",
+             "$effects": [{"$t": "IncreaseCounterEffect", "counter": "grudge", "formula": "=1"}]}],
+        "TutorialData": [{"uid": "way", "steps": [{"$like": "point", "$id": "s", "$name": "to-the-map", "$at": "BarLivingWrld"}]}],
+        "BattleData": [{"$like": "battle", "$id": "crowd", "$face": "thug", "phasesData": [
+            {"enemies": [{"$like": "at", "$who": "thug", "$column": 0}, {"$like": "at", "$who": "thug", "$column": 2, "$row": 1}]}]}]})");
+    Write("live-events/own.json", R"({
+        "Any": [
+            {"$like": "quest", "$id": "far", "$type": "daily", "$text": "Win ${NumThreshold} in ${Location}", "$task": {"action": "win"},
+             "$goals": [{"$like": "goal", "$at": 3, "$what": "gems", "$amount": 1}]},
+            {"$like": "lasting", "event": "ItemShopTabEvent", "$id": "stall", "data": {
+                "$like": "tab", "$id": "stall", "$type": "PvP", "$name": "Stall", "sections": [{"$like": "section", "$id": "odds", "$name": "Odds", "saleobj": [
+                    {"$like": "sale", "$id": "ore", "$what": "scrap", "$amount": 1, "$price": 1},
+                    {"$like": "sale", "$id": "ore", "$what": "wire", "$amount": 1, "$price": 9}]}]}},
+            {"$like": "lasting", "event": "MainHubEvent", "$id": "square", "data": {"eventImage": "Pictures/tied.pvr"}}]})");
+
+    const GameContent content(Folder.Path());
+
+    EXPECT_THAT(
+        content.Problems(),
+        ElementsAre(HasSubstr("rage: Nobody fills \"${AbilityPwer}\""),
+                    HasSubstr("grudge: The counter \"grudge\" is used, but never set"),
+                    HasSubstr("way: The step \"to-the-map\" points at \"BarLivingWrld\""),
+                    HasSubstr("crowd: In wave 1, the enemies at column 0 of row 0 and column 2 of row 1"),
+                    HasSubstr("far: Nobody fills \"${Location}\""),
+                    HasSubstr("stall: Two offers of the section \"odds\" have the id \"ore\""),
+                    HasSubstr("square: There is no picture \"tied\"")));
 }
 
 }  // namespace

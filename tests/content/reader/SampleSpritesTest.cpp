@@ -26,9 +26,14 @@ TEST_P(SampleSprites, ArePaintedAndIncludeAllThatTheDesignNames) {
         AssetBundle::LoadFromFile(name, SampleContent().Folder() / "client/AssetBundles" / name);
     ASSERT_TRUE(bundle);
 
+    std::set<std::string> listed;
+    for (const std::filesystem::path asset : bundle->AssetNames())
+        listed.insert(asset.stem());
     for (const auto& mention : SampleContent().MentionedAssets()) {
-        if (mention.Bundle != name || IsTemplate(mention.Name)) continue;
-        EXPECT_TRUE(bundle->LoadAsset<Sprite>(mention.Name)) << mention.Place << ": " << mention.Name;
+        if (mention.Bundle != name) continue;
+        EXPECT_TRUE(listed.contains(mention.Name) &&
+                    (IsTemplate(mention.Name) || bundle->LoadAsset<Sprite>(mention.Name)))
+            << mention.Place << ": " << mention.Name;
     }
     std::vector<std::shared_ptr<const Sprite>> sprites;
     for (const std::string& asset : bundle->AssetNames()) {

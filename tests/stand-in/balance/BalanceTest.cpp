@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/MissionData.h"
 #include "stand-in/balance/Career.h"
 #include "support/time/WallClock.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
@@ -9,25 +10,25 @@
 namespace StandIn {
 namespace {
 
-TEST(Balance, TheBossOfTheSecondChapterFallsToThoseWhoHaveSpentTheirRewards) {
+TEST(Balance, APlayerComesThroughTwoChaptersInAWeekWhichNobodyDoesWithoutTraining) {
     constexpr int BattlesEach = 10;
-    const SimulatedDate clock(1'700'000'000'000);
+    const std::string boss = "mission-market-5";
+    SimulatedDate clock(1'700'000'000'000);
     RecordedReports reports;  // volleys after the last enemy has fallen
     UseSampleDesign();
     const IDatabaseService& design = SampleContent().Design();
-    Careers careers(SampleContent(), 3);
-    const std::vector<Team> untrained = careers.Teams();
+    Life life(SampleContent(), 1);
+    Career& career = life.Career;
+    const Team untrained = career.Team();
 
-    for (const CampaignMission& mission : CampaignMissions(design)) {
-        careers.SpendAll();
-        if (mission.Number == "2-5") {
-            EXPECT_GT(Rehearse(design, *mission.Content, careers.Teams(), BattlesEach).Won, 0.4);
-            EXPECT_LT(Rehearse(design, *mission.Content, untrained, BattlesEach).Won, 0.2);
-            return;
-        }
-        if (mission.IsOnTheRoad) careers.Win(mission, 2);
+    for (int evening = 0; evening < 7; ++evening) {
+        career.PlayEvening();
+        SimulatedDate::Advance(std::chrono::days(1));
     }
-    FAIL() << "There is no such mission.";
+    ASSERT_TRUE(career.Trials().Contains(boss));
+    EXPECT_GT(career.Trials()[boss].Won, 0);
+    const auto mission = design.Get<MissionData>(boss)->ContentByDifficulty[MissionDifficulty::Normal];
+    EXPECT_LT(Rehearse(design, *mission, std::span(&untrained, 1), BattlesEach).Won, 0.2);
 }
 
 }  // namespace

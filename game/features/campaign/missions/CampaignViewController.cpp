@@ -33,6 +33,8 @@
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/SectorModel.h"
+#include "models/requirements/RequirementService.h"
+#include "models/requirements/RequirementTexts.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/collections/Empty.h"
 
@@ -102,9 +104,18 @@ void CampaignViewController::OnZoomOutCampaignedNodeCompleted() { _eventBus->Pub
 
 // ---- A mission
 
+std::string CampaignViewController::WhyLocked(const LivingWorldMissionModel& mission) const {
+    if (mission.IsReached(Difficulty)) {
+        for (const auto& requirement : OrEmpty(mission.Mission()->Requirements)) {
+            if (const std::span one(&requirement, 1); !Get<RequirementService>()->AreRequirementsMet(one))
+                return GetRequirementsLocalization(one, *Get<IDatabaseService>(), true);
+        }
+    }
+    return LocalizationUtil::Localize("IDS_HOME_LOCK_MISSION_DESC");
+}
+
 void CampaignViewController::OnMissionNodePressed(const MissionNodePressedEvent& event) {
-    if (!event.Model->IsMissionUnlocked(Difficulty))
-        return ShowFloatingText(LocalizationUtil::Localize("IDS_HOME_LOCK_MISSION_DESC"));
+    if (!event.Model->IsMissionUnlocked(Difficulty)) return ShowFloatingText(WhyLocked(*event.Model));
     if (_missionView.IsOpen()) return;
     if (!CurrentChapter())
         return HvLogger::LogHvError("No campaign node selected before - cant open the mission node view");

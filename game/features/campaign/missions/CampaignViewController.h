@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "core/life/Ref.h"
 #include "core/tasks/Task.h"
@@ -38,6 +39,7 @@ private:
     void OnCampaignViewBackOut();
     void OnZoomOutCampaignedNodeCompleted();
 
+    std::string WhyLocked(const LivingWorldMissionModel& mission) const;
     void OnMissionNodePressed(const MissionNodePressedEvent& event);
     void DisplayMissionNodePopup();
     void OnMissionStarted();

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "data/CampaignNodeData.h"
+#include "data/LevelRequirement.h"
+#include "data/LivingWorldLocationData.h"
+#include "data/LivingWorldMission.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/ResourceState.h"
 #include "data/database/IDatabaseService.h"
@@ -77,6 +81,28 @@ TEST_F(Chapter, ANewPlayerOpensTheFirstSectorOnceAndWinsHisFirstMission) {
     OpenMission("mission-docks-2");
     Player().Wait(1);
     Player().SavePicture("campaign/mission");
+}
+
+TEST(LockedMission, NamesTheLevelThatItWaitsFor) {
+    GameContent content(ProjectFolder() / "content");
+    const auto level = std::make_shared<LevelRequirement>();
+    level->Level = 7;
+    const auto location = std::make_shared<LivingWorldLocationData>(
+        *content.Design().Get<LivingWorldLocationData>("map-verrowick"));
+    const auto chapter = std::make_shared<CampaignNodeData>(*location->CampaignNodes->front());
+    const auto mission = std::make_shared<LivingWorldMission>(*chapter->Missions.front());
+    mission->Requirements = {{level}};
+    chapter->Missions.front() = mission;
+    location->CampaignNodes->front() = chapter;
+    content.Design().Set(location);
+
+    TestGame game(content);
+    game.Start();
+    OpenMap(game);
+    OpenChapter(game, "node-docks");
+    TapOnMap(game, "mission-docks-1");
+    game.Play().WaitFor("FloatingNotificationObject");
+    EXPECT_EQ(game.Play().TextOf("FloatingNotificationObject"), "Requires player level 7");
 }
 
 TEST_F(Chapter, AlsoOpensByTheBuildingBehindItsSign) {

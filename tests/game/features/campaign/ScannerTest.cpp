@@ -13,6 +13,7 @@
 #include "models/campaign/CampaignNodeModel.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
+#include "models/campaign/LivingWorldMissionModel.h"
 #include "stand-in/world/World.h"
 #include "support/collections/Empty.h"
 #include "support/time/WallClock.h"
@@ -137,7 +138,7 @@ TEST_F(Scanner, TheTutorialsChoiceCostsNoChargeAndComesOnce) {
     EXPECT_EQ(Shown().front()->Model->Uid(), reply->ActivatedChoiceNodeUids.front());
 }
 
-TEST_F(Scanner, AChoiceThatIsWonLeavesTheMap) {
+TEST_F(Scanner, AChoiceThatIsWonLeavesTheMapAndTheNextOfItsSideIsHarder) {
     TapOnMap(Game, Find());
     Player().WaitFor("ChoiceNodeView");
     Player().Wait(1);
@@ -151,6 +152,10 @@ TEST_F(Scanner, AChoiceThatIsWonLeavesTheMap) {
     EXPECT_EQ(Shown().size(), 1u);
     Player().WaitUntil("it has gone", [&] { return Shown().empty(); });
     EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
+
+    const auto next = World().GetNode(Find());
+    EXPECT_GT(next->GetMission("mission-incident-hero")->GetDifficultyMultiplier(), 1);
+    EXPECT_EQ(next->GetMission("mission-incident-villain")->GetDifficultyMultiplier(), 1);
 }
 
 TEST_F(Scanner, AChoiceThatIsOverSaysSoAndCostsNothing) {

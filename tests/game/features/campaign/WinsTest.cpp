@@ -114,7 +114,7 @@ TEST_F(Wins, EachRefreshCostsMoreAndTimeBringsWinsBackForNothing) {
 
     Skip(5);
     Player().Back();
-    WaitForText(OnPopup("Countdown"), "23h");
+    WaitForText(OnPopup("Countdown"), "19h");
     Player().SavePicture("campaign/no-wins");
     Game.PassTime(24h);
     WaitForText(OnPopup("Wins"), "5/5");

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "data/GuildRaidBossProgressionData.h"
 #include "data/GuildState.h"
 #include "data/RaidState.h"
+#include "data/raids/RaidTiers.h"
 #include "game/services/social/raid/GuildService.h"
 #include "models/notifications/IBadges.h"
 #include "stand-in/game/LiveEvents.h"
@@ -184,7 +186,9 @@ TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     StartInGuild(false);
     OpenHall();
     Play().WaitFor("Raid/Fight");
-    for (int tier = 0; tier < 6; ++tier)
+    const IDatabaseService& design = SampleContent().Design();
+    const auto raid = design.GetAll<GuildRaidBossProgressionData>().front();
+    for (int tier = 0; GetTierHealth(*raid, tier, design); ++tier)
         HitBoss(Ann, 1'000'000);
     ExpectShown("Raid/Tier", {"Beaten!"});
     EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "serialization/loose/LooseValue.h"
+
+namespace Havrel {
+
+struct BaseData;
+
+// What can be read, and goes wrong in play. Both throw a FormatException for it.
+
+void CheckPlay(const BaseData& record);
+void CheckPlayOfEvent(const LooseValue& entry);
+
+}  // namespace Havrel

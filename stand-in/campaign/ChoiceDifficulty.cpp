@@ -1,0 +1,54 @@
+#include "stand-in/campaign/ChoiceDifficulty.h"
+
+#include <algorithm>
+
+#include "data/ChoiceMissionDifficultyMultiplierIncrease.h"
+#include "data/ChoiceNodeData.h"
+#include "data/LivingWorldChoiceNodeConfigData.h"
+#include "data/LivingWorldConfig.h"
+#include "data/LivingWorldState.h"
+#include "data/database/IDatabaseService.h"
+#include "data/database/UidOf.h"
+#include "serialization/records/RecordCast.h"
+#include "support/collections/Empty.h"
+
+namespace StandIn {
+namespace {
+
+LivingWorldChoiceNodeConfigData ConfigOf(const Call& call) {
+    const auto config = call.Design().GetConfig<LivingWorldConfig>()->ChoiceNodeConfigData;
+    return config ? *config : LivingWorldChoiceNodeConfigData();
+}
+
+double& DifficultyFor(Call& call, const std::string& factionUid) {
+    auto& difficulties = call.Own<LivingWorldState>().ChoiceNodeDifficultyMultiplierByFaction;
+    difficulties.TryAdd(factionUid, ConfigOf(call).StartingValueChoiceMissionDifficultyMultiplier);
+    return difficulties[factionUid];
+}
+
+}  // namespace
+
+void TakeChoiceDifficulty(Call& call, const std::string& locationUid, const ChoiceNodeData& node) {
+    for (const auto& [faction, missions] : node.MissionsByFaction) {
+        for (const auto& mission : *missions) {
+            const MapMission place =
+                FindMapMission(call, locationUid, UidOf(node), mission->Data.Uid, MissionDifficulty::Normal);
+            MissionStateOf(call, place)->DifficultyMultiplier = DifficultyFor(call, faction);
+        }
+    }
+}
+
+void RaiseChoiceDifficulty(Call& call, const MapMission& won) {
+    const LivingWorldChoiceNodeConfigData config = ConfigOf(call);
+    for (const auto& [faction, missions] : RecordCast<ChoiceNodeData>(won.Node)->MissionsByFaction) {
+        if (std::ranges::count(*missions, won.Place) == 0) continue;
+        double& difficulty = DifficultyFor(call, faction);
+        const auto& steps = OrEmpty(config.ChoiceMissionDifficultyIncreases);
+        const auto step = std::ranges::find(
+            steps, difficulty, [](const auto& each) { return each->PreviousDifficultyMultiplier; });
+        difficulty +=
+            step != steps.end() ? (*step)->Increase : config.DefaultChoiceMissionDifficultyMultiplierIncrease;
+    }
+}
+
+}  // namespace StandIn
