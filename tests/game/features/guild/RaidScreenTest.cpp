@@ -98,9 +98,12 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
 TEST_F(RaidScreen, TheBossOfEachTierEntersTheBattleWithTheHealthThatTheHallShows) {
     StartInGuild(false);
     Finish(Get<GuildService>()->GetGuildStorage(true));
+    const IDatabaseService& design = ContentWithSmallRaids().Design();
+    const auto raid = design.GetAll<GuildRaidBossProgressionData>().front();
     int reached = 1;
-    for (const auto& [tier, health] : {std::pair(1, 6000), {3, 24'000}, {4, 48'000}}) {
+    for (const int tier : {1, 3, 4}) {
         SCOPED_TRACE(tier);
+        const int health = GetTierHealth(*raid, tier - 1, design).value();
         for (; reached < tier; ++reached)
             HitBoss(Ann, health);
         Server.Run(AccountId(), [&](StandIn::Call& call) {
