@@ -71,6 +71,7 @@ constexpr Reference References[] = {
 constexpr std::pair<std::string_view, std::string_view> Filled[] = {
     {"locid", "percent"}, {"descriptionkeyforleveldataoverrides", "AbilityPower"}};
 
+/// The names of `FormulasParameters` exist because this file includes them, though it uses none.
 bool IsGivenValue(FormulaName name) {
     if (GivenName::Exists(name) || name == AgnosticStatusEffectParameters::Level) return true;
     std::string_view value = name.Text();
