@@ -44,11 +44,7 @@ PvpCasualViewController::PvpCasualViewController(Context& context, PvpCasualMain
       _service(context.GetBinding<PvPService>()),
       _model(context.GetBinding<PvpModel>()),
       _ladder(*_database) {
-    view.BattleLogButtonPressed +=
-        {this, [this] {
-             _context->GetBinding<NavigationManager>()->ShowPopup<PvpCasualBattleLogPopupHandler>(_context,
-                                                                                                  _context);
-         }};
+    view.BattleLogButtonPressed += Bind<&Self::ShowBattleLog>(this);
     view.DefenseTeamButtonPressed += Bind<&Self::Open<PvpDefenseTeamContext>>(this);
     view.LeaderboardButtonPressed += Bind<&Self::Open<PvPLeaderboardContext>>(this);
     view.ShopButtonPressed +=
@@ -190,6 +186,14 @@ Task<> PvpCasualViewController::FindOpponent() {
     _context->GetBinding<ITopBar>()->TogglePortrait(false);
     RuntimeHook::StartCoroutine(
         _context->GetBinding<PvpCasualMatchmakingController>()->OpenMatchmakingView());
+}
+
+void PvpCasualViewController::ShowBattleLog() {
+    // It may be slow to come, and he taps again.
+    if (!_battleLog.lock())
+        _battleLog = _context->GetBinding<NavigationManager>()
+                         ->ShowPopup<PvpCasualBattleLogPopupHandler>(_context, _context)
+                         .Handler;
 }
 
 template <class TContext>

@@ -38,6 +38,7 @@ private:
 
     Task<> ClaimTierReward(int tierIndex);
     Task<> FindOpponent();
+    void ShowBattleLog();
 
     /// A screen over the hub that has a context of its own.
     template <class TContext>
@@ -49,6 +50,7 @@ private:
     const Ref<PvPService> _service;
     const Ref<PvpModel> _model;
     const PvpLadder _ladder;
+    std::weak_ptr<IPopupHandler> _battleLog;
 };
 
 }  // namespace Havrel

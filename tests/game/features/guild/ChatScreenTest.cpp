@@ -123,9 +123,10 @@ TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheW
 
 TEST_F(ChatScreen, OpensByItselfOnceItsChannelIsThere) {
     StartInGuild(false);
-    Server.Faults.Refuse("guildChatRoom", "UnsupportedFailure", StandIn::Faults::Always);
-    Start();
     OpenHall();
+    // As after a lost connection.
+    Chat().GuildChannelId.clear();
+    Server.Faults.Hold("guildChatRoom");
     Play().Tap("Main/OpenChat");
     Play().WaitFor("Chat/Spinner");
     Picture("connecting");
@@ -133,11 +134,9 @@ TEST_F(ChatScreen, OpensByItselfOnceItsChannelIsThere) {
     EXPECT_THAT(Shown("Chat/Reason"), HasSubstr("can't be reached"));
     EXPECT_FALSE(Play().Sees("Chat/Input"));
     Server.Faults.Release("guildChatRoom");
-    Play().Tap("Chat/Retry");
     ExpectShown("Chat/ChatSystemEntry/Text", {"Robin has joined."});
     EXPECT_TRUE(Play().Sees("Chat/Agree"));
     EXPECT_FALSE(Play().Sees("Chat/AwaitedContent"));
-    TakeErrors();
 }
 
 TEST_F(ChatScreen, HeWritesOnAfterAMessageOfWordsAndOfReasonableLength) {

@@ -160,7 +160,9 @@ TEST_F(PvpOpponents, TheLogHasWhatHasHappenedWhileThePlayerIsThere) {
         StandIn::StandingOf(call, call.AccountId).WasAttacked = true;
     });
     Game.Server.Faults.Hold("hv.pvp.getDefenseLogs");
-    OpenLog();
+    const Vector2 log = Play().CenterOf("BattleLog");
+    for (int tap = 0; tap < 2; ++tap)
+        Play().TapAt(log);
     Play().WaitFor("PvpCasualBattleLogPopupView/Spinner");
     Play().Back();
     Game.Server.Faults.ReleaseAll();
