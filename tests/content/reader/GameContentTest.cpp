@@ -32,7 +32,7 @@ TEST_F(ContentFolder, WritesOutPatternsAndShorthands) {
                                "stronghold": "@Ann", "iconSprite": "&icons:{id}"}},
         "EventData": [{"uid": "x1", "friendlyName": "H_Ann"}]})");
     Write("live-events/c.json",
-          R"({"Any": [{"event": "PlaceboEvent", "id": "uid:H_Ann", "end": "now:+2h"}]})");
+          R"({"Any": [{"event": "PlaceboEvent", "id": "uid:H_Ann", "end": "now:+2h", "start": "run:1"}]})");
 
     const GameContent content(Folder.Path());
 
@@ -43,7 +43,8 @@ TEST_F(ContentFolder, WritesOutPatternsAndShorthands) {
     EXPECT_EQ(shard->IconSprite->AssetName, "ann");
     EXPECT_EQ(shard->Color->Red, 1);
     EXPECT_EQ(content.Texts()[*shard->LocalizationKey], "Shard");
-    EXPECT_EQ(ToJson(content.LiveEvents(5)), R"([{"event":"PlaceboEvent","id":"x1","end":7200005}])");
+    EXPECT_EQ(ToJson(content.LiveEvents(5, 2)),
+              R"([{"event":"PlaceboEvent","id":"x1","end":7200005,"start":3}])");
 }
 
 TEST_F(ContentFolder, NamesFileAndUidOfWhatIsWrongAndKeepsTheRest) {

@@ -114,7 +114,7 @@ std::optional<DataReference> GraphFor(const ReplaceTileWithTargetColorEffect& ef
 
 }  // namespace
 
-/// Matches that the falling gems make wait for the next move.
+/// Matches that the falling gems make wait until the board is solved.
 EffectTargets ApplyDestroyGemEffect(AbilityPayload& run, const CompiledEffect& effect) {
     BattleState& battle = run.Battle;
     Tiles gems = EvaluateTileTargets(run, effect);
