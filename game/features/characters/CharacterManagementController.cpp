@@ -7,6 +7,7 @@
 #include "data/live-events/rewards/GachaEvent.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/characters/CharacterService.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/summons/GachaUtil.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -43,6 +44,7 @@ CharacterManagementController::CharacterManagementController(Ref<Context> contex
       _room(std::move(room)),
       _scene(_room->As<CharacterScene>()),
       _characters(_context->GetBinding<CharacterService>()),
+      _spending(_context->GetBinding<Spending>()),
       _bottomBar(_context->GetBinding<IBottomBar>()),
       _models{_context->GetBinding<RosterModel>(), _context->GetBinding<ResourceModel>(),
               _context->GetBinding<IDatabaseService>(), _context->GetBinding<PlayerInfoModel>()},
@@ -93,12 +95,16 @@ void CharacterManagementController::SetViewActions() {
     view.GearMenuPanel->OnFindButtonPressedAction += Bind<&Self::Find>(this);
     view.GearMenuPanel->OnCraftEquipButtonPressedAction +=
         {this, [this](const std::string& itemUid) {
-             RunInTurn(&Self::OnCrafted, &CharacterService::Craft, itemUid);
+             Run(_spending->InTurn(_characters, &CharacterService::Craft, _model, itemUid), &Self::OnCrafted);
          }};
     view.OnEquipAllPressedAction +=
-        {this, [this] { RunInTurn(&Self::OnEquipped, &CharacterService::EquipAll); }};
+        {this, [this] {
+             Run(_spending->InTurn(_characters, &CharacterService::EquipAll, _model), &Self::OnEquipped);
+         }};
     view.OnGearTierUpPressedAction +=
-        {this, [this] { RunInTurn(&Self::OnTierUp, &CharacterService::GoUpGearTier); }};
+        {this, [this] {
+             Run(_spending->InTurn(_characters, &CharacterService::GoUpGearTier, _model), &Self::OnTierUp);
+         }};
 
     view.OnSpecialMovesButtonPressedAction += Bind<&Self::GoToSpecialMovesMenu>(this);
     view.SpecialMovesPanel->TabPressed += Bind<&Self::GoToSpecialMovesMenu>(this);

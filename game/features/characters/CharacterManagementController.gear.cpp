@@ -4,6 +4,7 @@
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/characters/CharacterService.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
@@ -24,7 +25,8 @@ void CharacterManagementController::OnGearSlotButtonPressed(int slotIndex) {
     if (!item) return;
     const bool isSimple = item->GetComponents().empty();
     if (item->GetOwnedAmount() > 0 && (isSimple || _model->IsItemRequiredLevelReached(slotIndex)))
-        return RunInTurn(&CharacterManagementController::OnEquipped, &CharacterService::Equip, slotIndex);
+        return Run(_spending->InTurn(_characters, &CharacterService::Equip, _model, slotIndex),
+                   &CharacterManagementController::OnEquipped);
     isSimple ? Find(item->Data(), item->Data()) : GoToGearMenu(slotIndex);
 }
 

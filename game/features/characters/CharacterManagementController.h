@@ -8,14 +8,15 @@
 #include "core/tasks/Task.h"
 #include "game/features/characters/CharacterManagementView.h"
 #include "game/features/characters/CharacterScene.h"
-#include "game/services/economy/characters/CharacterService.h"
 #include "game/ui/navigation/bars/MenuBarState.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
 
+class CharacterService;
 class Context;
 class LoadedShowroom;
+class Spending;
 
 /// The character screen's logic. It has the service carry out what the player asks for, and plays the outcome
 /// if that character is still shown.
@@ -34,17 +35,6 @@ private:
     void ApplyStateDataToView(bool isNewCharacter = false) const;
     void Refresh() const { ApplyStateDataToView(); }
     void Run(Task<CharacterChange> command, Outcome play) { KeepPressed(Await(std::move(command), play)); }
-    /// For gear, where a command takes what the one before has left.
-    template <class... Parameters, class... Arguments>
-    void RunInTurn(Outcome play,
-                   Task<CharacterChange> (CharacterService::*command)(const RosterCharacterModel&,
-                                                                      Parameters...),
-                   const Arguments&... arguments) {
-        const auto run = [=, characters = _characters, character = _model] {
-            return ((*characters).*command)(*character, arguments...);
-        };
-        Run(_characters->InTurn(run), play);
-    }
     Task<> Await(Task<CharacterChange> command, Outcome play);
 
     void ChangeCharacter(int direction);
@@ -100,6 +90,7 @@ private:
     const Ref<LoadedShowroom> _room;
     const Ref<CharacterScene> _scene;
     const Ref<CharacterService> _characters;
+    const Ref<Spending> _spending;
     const Ref<IBottomBar> _bottomBar;
     const RosterViewModels _models;
     MenuBarState _menuState;

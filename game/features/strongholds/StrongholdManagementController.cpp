@@ -6,6 +6,7 @@
 #include "data/TechItemResource.h"
 #include "data/database/IDatabaseService.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
@@ -27,6 +28,7 @@ StrongholdManagementController::StrongholdManagementController(Ref<Context> cont
       _room(std::move(room)),
       _scene(_room->As<StrongholdScene>()),
       _strongholds(_context->GetBinding<StrongholdService>()),
+      _spending(_context->GetBinding<Spending>()),
       _bottomBar(_context->GetBinding<IBottomBar>()),
       _models{_context->GetBinding<StrongholdRosterModel>(), _context->GetBinding<ResourceModel>(),
               _context->GetBinding<IDatabaseService>(), _context->GetBinding<PlayerInfoModel>()},
@@ -87,7 +89,7 @@ void StrongholdManagementController::ApplyStateDataToView() {
 }
 
 void StrongholdManagementController::Run(Task<Receipt> command, Outcome play) {
-    Forget(Await(std::move(command), play));
+    KeepPressed(Await(std::move(command), play));
 }
 
 Task<> StrongholdManagementController::Await(Task<Receipt> command, Outcome play) {
@@ -191,14 +193,18 @@ void StrongholdManagementController::CraftEquipItem(int slotIndex, const TechPan
     const bool isAtHand = _model->GetTechSlotItem(slotIndex) == item &&
                           _models.ResourceModel->GetResourceAmount(*item->Uid) > 0;
     if (isAtHand && !_model->AsEquipper().IsEquipped(static_cast<std::size_t>(slotIndex)))
-        return Run(_strongholds->Equip(*_model, slotIndex), &StrongholdManagementController::OnEquipped);
-    Run(_strongholds->Craft(*_model, *item->Uid), &StrongholdManagementController::OnCrafted);
+        return Run(_spending->InTurn(_strongholds, &StrongholdService::Equip, _model, slotIndex),
+                   &StrongholdManagementController::OnEquipped);
+    Run(_spending->InTurn(_strongholds, &StrongholdService::Craft, _model, *item->Uid),
+        &StrongholdManagementController::OnCrafted);
 }
 
 void StrongholdManagementController::OnMiddleButtonPressed() {
     _model->IsReadyForNextTechTier()
-        ? Run(_strongholds->GoUpTechTier(*_model), &StrongholdManagementController::OnTierUp)
-        : Run(_strongholds->EquipAll(*_model), &StrongholdManagementController::OnEquipped);
+        ? Run(_spending->InTurn(_strongholds, &StrongholdService::GoUpTechTier, _model),
+              &StrongholdManagementController::OnTierUp)
+        : Run(_spending->InTurn(_strongholds, &StrongholdService::EquipAll, _model),
+              &StrongholdManagementController::OnEquipped);
 }
 
 void StrongholdManagementController::OnCrafted() {

@@ -13,6 +13,7 @@ namespace Havrel {
 
 class Context;
 class LoadedShowroom;
+class Spending;
 class StrongholdService;
 struct ResourceData;
 
@@ -81,6 +82,7 @@ private:
     const Ref<LoadedShowroom> _room;
     const Ref<StrongholdScene> _scene;
     const Ref<StrongholdService> _strongholds;
+    const Ref<Spending> _spending;
     const Ref<IBottomBar> _bottomBar;
     const StrongholdRosterViewModels _models;
     MenuBarState _menuState;

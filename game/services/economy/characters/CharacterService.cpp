@@ -140,18 +140,6 @@ bool CharacterService::CanPay(std::int64_t credits) const {
     return _upsells->CheckHasEnough(CreditsUid, credits, ClientContext::Roster);
 }
 
-Task<CharacterChange> CharacterService::InTurn(std::function<Task<CharacterChange>()> command) {
-    const Task<CharacterChange> change = RunAfter(_latest, std::move(command));
-    _latest = change;
-    return change;
-}
-
-Task<CharacterChange> CharacterService::RunAfter(Task<> former,
-                                                 std::function<Task<CharacterChange>()> command) {
-    co_await former;
-    co_return co_await command();
-}
-
 template <class Request>
 Task<CharacterChange> CharacterService::Send(Request request,
                                              void (*apply)(Update&, const ResponseTo<Request>&)) {

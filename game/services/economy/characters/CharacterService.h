@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -27,9 +26,6 @@ public:
     CharacterService(Ref<Context> root, Ref<ResourceModel> resources, Ref<Spending> spending,
                      Ref<UpsellService> upsells);
 
-    /// Runs it once those that were given before have ended. They may take what it needs.
-    Task<CharacterChange> InTurn(std::function<Task<CharacterChange>()> command);
-
     Task<CharacterChange> Train(Character character, int level);
     Task<CharacterChange> Craft(Character character, std::string_view itemUid);
     Task<CharacterChange> Equip(Character character, int slotIndex);
@@ -44,7 +40,6 @@ private:
     /// A reply on its way into a character.
     struct Update;
 
-    Task<CharacterChange> RunAfter(Task<> former, std::function<Task<CharacterChange>()> command);
     template <class Request>
     Task<CharacterChange> Send(Request request, void (*apply)(Update&, const ResponseTo<Request>&));
     bool CanPay(std::int64_t credits) const;
@@ -53,7 +48,6 @@ private:
     const Ref<ResourceModel> _resources;
     const Ref<Spending> _spending;
     const Ref<UpsellService> _upsells;
-    Task<> _latest = CompletedTask();
 };
 
 }  // namespace Havrel

@@ -36,6 +36,17 @@ public:
         return Await(exchange, std::move(apply), std::move(key));
     }
 
+    /// Gives a service its command once those that came here before have ended. It then checks what they have
+    /// left.
+    template <class Service, class Result, class Subject, class... Parameters, class... Arguments>
+    Task<Result> InTurn(Ref<Service> service, Task<Result> (Service::*command)(const Subject&, Parameters...),
+                        auto subject, Arguments... arguments) {
+        const auto turn =
+            GiveAfter(_latestTurn, [=] { return ((*service).*command)(*subject, arguments...); });
+        _latestTurn = turn;
+        return turn;
+    }
+
     /// Takes over the reply's amounts, and the roster if there is one, and tells all who listen for them.
     Receipt ApplyReply(const BaseResponse& reply, ClientContext context,
                        std::shared_ptr<RosterState> roster = nullptr);
@@ -47,6 +58,15 @@ public:
     std::vector<Reward> ToRewards(const AmountsByUid& deltas) const;
 
 private:
+    template <class Command>
+    std::invoke_result_t<Command> GiveAfter(Task<> former, Command command) {
+        try {
+            co_await former;
+        } catch (const Exception&) {
+            // Whoever gave that one hears of it.
+        }
+        co_return co_await command();
+    }
     template <class Response, class Apply>
     Task<Receipt> Await(Task<DataResponse<Response>> exchange, Apply apply, std::string key) {
         DataResponse<Response> answer;
@@ -66,6 +86,7 @@ private:
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;
     std::set<std::string> _inFlight;
+    Task<> _latestTurn = CompletedTask();
 };
 
 }  // namespace Havrel

@@ -17,6 +17,7 @@
 #include "data/StrongholdTechEquipResponse.h"
 #include "data/StrongholdTechTierUpRequest.h"
 #include "data/StrongholdTechTierUpResponse.h"
+#include "data/TechItemResource.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/economy/upsell/UpsellService.h"
@@ -125,7 +126,10 @@ Task<Receipt> StrongholdService::Craft(Stronghold stronghold, std::string_view i
 }
 
 Task<Receipt> StrongholdService::Equip(Stronghold stronghold, int slotIndex) {
-    if (!CanPay(stronghold.GetEquipSoftCashCost(slotIndex))) return Refusal();
+    const auto item = stronghold.GetTechSlotItem(slotIndex);
+    if (!item || _resources->GetResourceAmount(OrEmpty(item->Uid)) < 1 ||
+        !CanPay(stronghold.GetEquipSoftCashCost(slotIndex)))
+        return Refusal();
 
     auto request = RequestFor<StrongholdTechEquipRequest>(stronghold);
     request.TechSlotIndex = slotIndex;

@@ -195,7 +195,8 @@ TEST_F(BattleKinds, AnItemIsTakenOffWhenTheServerHasAnswered) {
 
     const auto pressItem = [&] {
         Game.Play().TapAt(Game.Play().CenterOf("Item0"));
-        Game.Play().Wait(0.4);
+        // A double click would only choose it.
+        Game.Play().Wait(0.6);
     };
     battle.ToggleAutoplay(true);
     pressItem();
