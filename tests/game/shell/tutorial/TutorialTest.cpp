@@ -1,3 +1,4 @@
+#include <deque>
 #include <gmock/gmock.h>
 
 #include "battle/rules/damage/DamageInfo.h"
@@ -168,6 +169,36 @@ TEST_F(Tutorial, LeadsOnWhicheverCommandIsRefusedOrLosesTheConnection) {
     PlayToTheEnd();
     EXPECT_EQ(Game.Server.Journal.Count("hv.gacha.summon"), 3U);
     Game.TakeErrors();
+}
+
+TEST_F(Tutorial, LeadsOnWhicheverAnswerIsLost) {
+    Game.Start();
+    Game.ScriptsPopups = false;
+    std::deque<std::string> commands{Next,
+                                     "hv.battle.battle.start",
+                                     "hv.battle.end",
+                                     "hv.characters.train",
+                                     "hv.characters.equip",
+                                     "hv.gacha.summon",
+                                     "hv.quests.claim"};
+    // The server has carried it out, and nobody hears of it.
+    const auto loseAnswer = [&] {
+        if (!Game.Server.Faults.IsHolding()) return;
+        Game.Server.HangUp();
+        Game.Server.Faults.ReleaseAll();
+        commands.pop_front();
+        if (!commands.empty()) Game.Server.Faults.Hold(commands.front());
+    };
+    Game.Options.PrepareRoot = [prepare = Game.Options.PrepareRoot, loseAnswer](Context& root) {
+        prepare(root);
+        RuntimeHook::OnUpdate += loseAnswer;
+    };
+    Game.Server.Faults.Hold(commands.front());
+    Game.Start();
+    PlayToTheEnd();
+    EXPECT_THAT(commands, ElementsAre());
+    Game.TakeErrors();
+    Game.Quit();
 }
 
 TEST_F(Tutorial, GoesBackBeforeABattleThatThePlayerHasLeft) {

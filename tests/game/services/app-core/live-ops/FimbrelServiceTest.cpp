@@ -30,10 +30,11 @@ TEST_F(LiveEvents, StayWhenAFetchFails) {
 }
 
 TEST_F(LiveEvents, AreAskedForAgainSoonWhileNoneAreKnown) {
-    Game.Server.Faults.Refuse("x.ef");
+    Game.Server.Faults.Refuse("x.ef", "UnsupportedFailure", StandIn::Faults::Always);
     Game.Start();
     EXPECT_TRUE(Known().empty());
-    Game.Play().Wait(6);
+    Game.Server.Faults.ReleaseAll();
+    Game.Play().Wait(7);
     EXPECT_FALSE(Known().empty());
     Game.TakeErrors();
 }

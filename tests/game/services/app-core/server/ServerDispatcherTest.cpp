@@ -137,6 +137,20 @@ TEST_F(Dispatching, ACommandThatComesTooSoonWaitsBehindAPopup) {
     EXPECT_TRUE(Game.Ended(early).Result().Data);
 }
 
+TEST_F(Dispatching, WhatIsLostBeforeItIsSentIsNoReasonToBeginAnew) {
+    Game.Server.Faults.Alter(Shop, [](LooseMap& answer) { answer.Set("nt", WallClock::NowMs() + 5000); });
+    Game.Ended(SendShop()).Wait();
+    const auto early = SendShop();
+    Game.Server.HangUp();
+    Game.Play().WaitUntil("the player is told", [&] { return !Game.Popups.Modals.empty(); });
+    Game.Popups.Confirm();
+    EXPECT_TRUE(Game.Ended(early).IsFaulted());
+    Game.Play().WaitUntil("he is back", [&] { return Dispatcher->IsConnected(); });
+    Game.Play().Wait(1);
+    EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1);
+    Game.TakeErrors();
+}
+
 TEST_F(Dispatching, ASecondTierUpIsRefusedWhileTheFirstIsUnderWay) {
     constexpr const char* TierUp = "hv.characters.tierup";
     CharacterGearTierUpRequest request;
