@@ -111,7 +111,7 @@ Task<> InGameMessageService::GetInGameMessages() {
 void InGameMessageService::SetInGameMessagesRead() {
     std::vector<std::int64_t> unread;
     for (const auto& message : _model.Messages()) {
-        if (!message->Read) unread.push_back(message->Id);
+        if (!message->Read && _marked.insert(message->Id).second) unread.push_back(message->Id);
     }
     if (!unread.empty()) Forget(MarkRead(std::move(unread)));
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <set>
+
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/spending/Receipt.h"
@@ -21,6 +24,7 @@ public:
 
     /// Unless it is under way.
     void FetchInGameMessages();
+    /// Tells the server of each message once.
     void SetInGameMessagesRead();
     Task<Receipt> ClaimInGameMessages(std::vector<std::int64_t> ids);
 
@@ -31,6 +35,7 @@ private:
     const Ref<Context> _root;
     InGameMessagesModel _model;
     Task<> _fetch;
+    std::set<std::int64_t> _marked;
 };
 
 }  // namespace Havrel

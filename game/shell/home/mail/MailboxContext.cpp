@@ -35,7 +35,11 @@ Routine MailboxContext::LoadContext() {
     _view->UpdateShowSocial(CoppaGdprUtil::GetCoppaState() == OvrinNet::LegislationState::Overage,
                             CoppaGdprUtil::GetCoppaAndGdprDisabled());
     _view->KeepShowing(Bind<&MailboxContext::ShowMessages>(this));
-    _messageService->MessagesUpdated += Bind<&MailboxContext::ShowMessages>(this);
+    _messageService->MessagesUpdated += {this, [this] {
+                                             ShowMessages();
+                                             // Also what comes while he is here.
+                                             _messageService->SetInGameMessagesRead();
+                                         }};
     _messageService->FetchInGameMessages();
     _messageService->SetInGameMessagesRead();
 
