@@ -44,7 +44,7 @@ Task<> News::Ask() {
         _hasPlayed = true;
         co_return;
     }
-    Forget(_root->GetBinding<SocialManager>()->GetManager<GuildManager>().GetCurrentGuild({}));
+    Forget(AskOfGuild());
     Forget(_root->GetBinding<GuildService>()->GetGuildStorage(false));
     _root->GetBinding<PvPService>()->RefreshBadges();
     // Nobody comes to a player who has made no link.
@@ -53,6 +53,16 @@ Task<> News::Ask() {
         Forget(_root->GetBinding<InviteManager>()->Refresh());
     _root->GetBinding<InGameMessageService>()->FetchInGameMessages();
     if (const auto desk = _root->TryGetBinding<ISupportDesk>()) desk->RequestUnreadMessageCount();
+}
+
+/// Web requests don't wait for a connection, and fail when the player has to sign in again.
+Task<> News::AskOfGuild() const {
+    auto& guilds = _root->GetBinding<SocialManager>()->GetManager<GuildManager>();
+    for (int attempt = 0; !co_await guilds.GetCurrentGuild({.IsForced = attempt > 0}); ++attempt) {
+        if (attempt == RequestRetryCount) co_return;
+        co_await Delay(2);
+        co_await _root->GetBinding<ServerDispatcher>()->WhenConnected();
+    }
 }
 
 }  // namespace Havrel

@@ -18,6 +18,7 @@ public:
 private:
     void Update();
     Task<> Ask();
+    Task<> AskOfGuild() const;
 
     const Ref<Context> _root;
     Task<> _asking = CompletedTask();

@@ -85,7 +85,7 @@ void InGameMessageService::FetchInGameMessages() {
     if (!_fetch || _fetch.IsCompleted()) Forget(_fetch = GetInGameMessages());
 }
 
-Task<> InGameMessageService::GetInGameMessages() {
+Task<bool> InGameMessageService::GetInGameMessages() {
     std::shared_ptr<const OvrinNet::InGameMessagesGetResponse> response;
     for (int attempt = 0; !response; ++attempt) {
         const auto request = std::make_shared<OvrinNet::InGameMessagesGetRequest>();
@@ -93,9 +93,9 @@ Task<> InGameMessageService::GetInGameMessages() {
         try {
             response = co_await _root->GetBinding<ServerDispatcher>()->SendSfc(request);
         } catch (const Exception& failure) {
-            if (attempt == RequestRetryCount)
-                co_return HvLogger::LogHvWarning(
-                    fmt::format("The mail can't be fetched: {}", failure.what()));
+            if (attempt < RequestRetryCount) continue;
+            HvLogger::LogHvWarning(fmt::format("The mail can't be fetched: {}", failure.what()));
+            co_return false;
         }
     }
 
@@ -106,12 +106,13 @@ Task<> InGameMessageService::GetInGameMessages() {
         if (auto message = Parse(sent, reader, *database)) _model.AddMessage(std::move(message));
     }
     MessagesUpdated();
+    co_return true;
 }
 
 void InGameMessageService::SetInGameMessagesRead() {
     std::vector<std::int64_t> unread;
     for (const auto& message : _model.Messages()) {
-        if (!message->Read) unread.push_back(message->Id);
+        if (!message->Read && _marked.insert(message->Id).second) unread.push_back(message->Id);
     }
     if (!unread.empty()) Forget(MarkRead(std::move(unread)));
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <set>
+
 #include "core/tasks/Task.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/spending/Receipt.h"
@@ -21,18 +24,20 @@ public:
 
     /// Unless it is under way.
     void FetchInGameMessages();
-    /// The latest fetch. What it fails with is in the log.
-    const Task<>& Fetch() const noexcept { return _fetch; }
+    /// The latest fetch: whether the messages have come.
+    const Task<bool>& Fetch() const noexcept { return _fetch; }
+    /// Tells the server of each message once.
     void SetInGameMessagesRead();
     Task<Receipt> ClaimInGameMessages(std::vector<std::int64_t> ids);
 
 private:
-    Task<> GetInGameMessages();
+    Task<bool> GetInGameMessages();
     Task<> MarkRead(std::vector<std::int64_t> ids);
 
     const Ref<Context> _root;
     InGameMessagesModel _model;
-    Task<> _fetch;
+    Task<bool> _fetch;
+    std::set<std::int64_t> _marked;
 };
 
 }  // namespace Havrel

@@ -20,18 +20,6 @@
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
-namespace {
-
-Task<bool> Succeeds(Task<> fetch) {
-    try {
-        co_await fetch;
-        co_return true;
-    } catch (const Exception&) {
-        co_return false;
-    }
-}
-
-}  // namespace
 
 MailboxContext::MailboxContext(Context& home)
     : Context(home), _messageService(GetBinding<InGameMessageService>()) {}
@@ -48,7 +36,11 @@ Routine MailboxContext::LoadContext() {
     _view->UpdateShowSocial(CoppaGdprUtil::GetCoppaState() == OvrinNet::LegislationState::Overage,
                             CoppaGdprUtil::GetCoppaAndGdprDisabled());
     _view->KeepShowing(Bind<&MailboxContext::ShowMessages>(this));
-    _messageService->MessagesUpdated += Bind<&MailboxContext::ShowMessages>(this);
+    _messageService->MessagesUpdated += {this, [this] {
+                                             ShowMessages();
+                                             // Also what comes while he is here.
+                                             _messageService->SetInGameMessagesRead();
+                                         }};
     FetchMessages();
     _messageService->SetInGameMessagesRead();
 
@@ -73,8 +65,7 @@ void MailboxContext::FetchMessages() {
     _messageService->FetchInGameMessages();
     // He reads those that are here meanwhile.
     if (_messageService->Model().Messages().empty())
-        _view->Waiting().Await(Succeeds(_messageService->Fetch()),
-                               Bind<&MailboxContext::FetchMessages>(this));
+        _view->Waiting().Await(_messageService->Fetch(), Bind<&MailboxContext::FetchMessages>(this));
 }
 
 void MailboxContext::OnClaimAllPressed() {

@@ -52,6 +52,17 @@ TEST_F(Mail, ANewPlayerCollectsTheWelcomeGiftAndTheNewsStayAsRead) {
     ExpectTheServersAmounts();
 }
 
+TEST_F(Mail, WhatComesWhileTheMailboxIsOpenHasBeenReadThere) {
+    OpenWith({News("external", "https://example.org")});
+    OnServer([](StandIn::Call& call) { StandIn::SendMail(call, call.AccountId, {.Content = News("", "")}); });
+    AtHome<InGameMessageService>()->FetchInGameMessages();
+    Play().WaitUntil("it has come", [&] { return Play().Count("MailBoxView/MailItemView") == 2; });
+    Play().Back();
+    WaitForHub();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("MainHubView/Mail/Badge"));
+}
+
 TEST_F(Mail, AClaimThatIsAnsweredAfterTheMailboxHasClosedPaysOnce) {
     OpenWith({{{"type", 2},
                {"res1", Gems},

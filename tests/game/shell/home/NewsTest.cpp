@@ -101,8 +101,8 @@ TEST_F(NewsTest, AreAskedForAgainWhenTheLineBreaks) {
     PlayForTwoMinutes();
     Play().WaitUntil("he is told", [&] { return !Popups.Modals.empty(); });
     Popups.Confirm();
-    Play().Wait(5);
-    ExpectBadges(true);
+    for (const char* building : {"Guild", "Pvp", "Mail"})
+        Play().WaitFor(fmt::format("MainHubView/{}/Badge", building));
 }
 
 TEST_F(NewsTest, WaitForWhoeverWakesTheGame) {
