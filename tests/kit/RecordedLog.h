@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <atomic>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,23 +17,30 @@ public:
     void Write(Ostrel::LogType type, std::string_view message) override {
         Messages.emplace_back(message);
         Types.push_back(type);
+        if (IsError(type)) HasErrors = true;
     }
 
     /// Forgets all so far, and gives what was worse than a warning.
     std::vector<std::string> TakeErrors() {
         std::vector<std::string> errors;
         for (std::size_t i = 0; i < Messages.size(); ++i) {
-            if (Types[i] != Ostrel::LogType::Log && Types[i] != Ostrel::LogType::Warning)
-                errors.push_back(Messages[i]);
+            if (IsError(Types[i])) errors.push_back(Messages[i]);
         }
         Messages.clear();
         Types.clear();
+        HasErrors = false;
         return errors;
     }
 
     std::vector<std::string> Messages;
     std::vector<Ostrel::LogType> Types;
+    /// Since they were taken the last time. Any thread may log.
+    std::atomic<bool> HasErrors = false;
 
 private:
+    static bool IsError(Ostrel::LogType type) {
+        return type != Ostrel::LogType::Log && type != Ostrel::LogType::Warning;
+    }
+
     Ostrel::LogSink* const _previous;
 };

@@ -90,6 +90,7 @@ void TestGame::Launch() {
     _client.emplace(std::move(platform), Options);
     _driver.emplace(_client->Frames());
     _driver->HoldsTime = [this] { return WaitsForServer() && !Server.Faults.IsHolding(); };
+    _driver->HasFailed = [this] { return Log.HasErrors.load(); };
     _driver->DescribeMore = [this] {
         const std::size_t count = std::min<std::size_t>(Log.Messages.size(), 12);
         return fmt::format("The log ends:\n  {}", fmt::join(std::span(Log.Messages).last(count), "\n  "));

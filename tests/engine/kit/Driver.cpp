@@ -25,6 +25,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr auto LongestHold = 60s;
+// Longer than the game waits before it begins anew.
+constexpr int PatienceAfterError = 600;
 
 Vector2 Center(const GameObject& element) {
     if (const RectTransform* const rect = element.GetRectTransform())
@@ -98,9 +100,11 @@ void Driver::Wait(double seconds) {
 
 bool Driver::RunUntil(const std::function<bool()>& holds) {
     const auto heldAtMostUntil = std::chrono::steady_clock::now() + LongestHold;
+    int patience = Patience;
     for (int frame = 0; !holds();) {
         if (StepHeld(heldAtMostUntil)) continue;
-        if (++frame > Patience) return false;
+        if (HasFailed && HasFailed()) patience = std::min(patience, frame + PatienceAfterError);
+        if (++frame > patience) return false;
         if (frame >= 90) std::this_thread::sleep_for(frame < 400 ? 2ms : 16ms);
         Step();
     }

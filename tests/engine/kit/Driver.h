@@ -58,6 +58,9 @@ public:
 
     /// In frames.
     int Patience = UsualPatience;
+    /// Whether there has been an error that nobody has taken. What a test waits for then hardly ever comes,
+    /// so it waits only a few seconds more.
+    std::function<bool()> HasFailed;
     /// While this holds, as when a server's answer is on its way, the frames of any wait take no time:
     /// otherwise the game's time-outs would race the machine.
     std::function<bool()> HoldsTime;
