@@ -23,6 +23,7 @@
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/battle-definitions/IBattleDataWrapper.h"
 #include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/LivingWorldModel.h"

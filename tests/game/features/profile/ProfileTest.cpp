@@ -11,6 +11,7 @@
 #include "game/features/profile/editor/UnlockConditionText.h"
 #include "game/features/support-desk/RecordingSupportDesk.h"
 #include "game/services/app-core/settings/GameSettings.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/notifications/IBadges.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "tests/game/shell/home/kit/Resident.h"
