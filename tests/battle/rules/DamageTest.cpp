@@ -45,7 +45,7 @@ TEST(Damage, ComesOutAsWorkedByHandDrawForDraw) {
         { "$t": "DamageEffect", "targetGraph": "@opponents",
           "formula": "=Attack*AbilityPower/100*Critical*ColorDamageMultiplier*(1-BlockAmountPercentage)" }] }],
       "BattleData": [{ "$like": "battle", "uid": "two", "phasesData": [{ "enemies": [
-        { "$like": "at", "$who": "X", "$column": 1 }, { "$like": "at", "$who": "Y", "$column": 5 }] }] }] })json");
+        { "$like": "at", "$who": "X", "$column": 1 }, { "$like": "at", "$who": "Y", "$column": 4 }] }] }] })json");
     Hits hits;
     arena.Start("two", {"A", "B", "C"}).AddListener(hits);
     Rules::BattleState& battle = arena.State();

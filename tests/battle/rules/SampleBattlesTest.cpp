@@ -7,9 +7,11 @@
 #include "data/BattleEnemyData.h"
 #include "data/BattleResults.h"
 #include "data/PhaseData.h"
+#include "data/RaidBossBattleDetails.h"
 #include "data/constants/AbilityTags.h"
 #include "data/constants/GameConstants.h"
 #include "models/battle/BattleModel.h"
+#include "serialization/records/RecordCast.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/data/kit/RecordedReports.h"
@@ -42,7 +44,10 @@ TEST(SampleBattles, AllComeToAnEndWithoutAComplaint) {
             AutoplayToTheEnd(battle);
             const auto results = battle.Model()->BattleResults;
             ASSERT_TRUE(results) << uid << ", seed " << seed << "\n" << StateOf(battle);
-            wins += results->BattleWon;
+            // A raid takes a guild: there it is enough that the first boss falls.
+            const bool isRaid =
+                RecordCast<RaidBossBattleDetails>(battle.Model()->BattleDetails.get()) != nullptr;
+            wins += isRaid ? battle.Model()->CurrentPhaseIndex() > 0 : results->BattleWon;
         }
         EXPECT_GT(wins, 0) << uid;
 

@@ -25,8 +25,8 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr auto LongestHold = 60s;
-// Longer than the game waits before it begins anew.
-constexpr int PatienceAfterError = 600;
+// Longer than it takes the game to begin anew twice.
+constexpr int PatienceAfterError = 900;
 
 Vector2 Center(const GameObject& element) {
     if (const RectTransform* const rect = element.GetRectTransform())

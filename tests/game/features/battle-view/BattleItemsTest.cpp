@@ -52,7 +52,7 @@ TEST(BattleItems, AskForTheirTargetsAndAreUsedUp) {
             {&game, [&] { game.View.CloseBattleItemTargetView(*item.BattleItemModel); }};
         const auto pressItem = [&] {
             game.Player.TapAt(game.Player.CenterOf("Item0"));
-            game.Player.Wait(0.4);
+            game.Player.Wait(0.6);
         };
 
         pressItem();

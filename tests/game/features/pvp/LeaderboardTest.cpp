@@ -181,7 +181,7 @@ TEST_F(PvpLeaderboard, HasTheNamesOfThoseAroundThePlayerHoweverLowHeStands) {
         for (int rival = 1; rival < 40; ++rival) {
             const std::int64_t account = StandIn::CreateAccount(call).Id;
             StandIn::SetAlias(call, account, fmt::format("Rival{}", rival));
-            StandIn::StandingOf(call, account).Trophies = 500 - rival;
+            StandIn::StandingOf(call, account).Trophies = 150 - rival;
         }
     });
     OpenPvp();

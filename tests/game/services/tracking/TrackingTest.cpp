@@ -348,7 +348,9 @@ TEST_F(Tracking, WhoeverSignsInNextIsNamedWithHisOwnBalancesInTheSameSession) {
         std::make_exception_ptr(OvrinNet::DisconnectionBumpException()));
     Game.Play().WaitUntil("he may switch accounts", [&] { return !Game.Popups.Choices.empty(); });
     Game.Popups.Method = LoginType::Facebook;
-    Game.Popups.Choices.front().SecondaryCallback();
+    std::exchange(Game.Popups.Choices, {}).front().SecondaryCallback();
+    Game.Play().WaitUntil("he hears that this account is new", [&] { return !Game.Popups.Choices.empty(); });
+    Game.Popups.Choices.front().PrimaryCallback();
     AwaitRestart(former);
     ASSERT_NE(Game.AccountId(), guest);
 

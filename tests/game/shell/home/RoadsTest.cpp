@@ -125,7 +125,7 @@ const Road AllRoads[] = {
       {"back", "LivingWorldView", Tabs}}},
     {"FromTheArenaToItsShop",
      {{Commands{{HomeContext, "GoToPvp"}}, "PvpCasualMainView", ArrowAndTickets},
-      {"PvpCasualMainView/Shop", "ItemShopView", "tabs, medals"},
+      {"PvpCasualMainView/Shop", "ItemShopView", "tabs, medals, gems"},
       {"key", "PvpCasualMainView", ArrowAndTickets},
       ToTown}},
     {"FromTheArenasDefendersToTheArena",
@@ -135,7 +135,7 @@ const Road AllRoads[] = {
       ToTown}},
     {"FromTheGuildToItsShop",
      {{Commands{{HomeContext, "GoToGuild"}}, "GuildView", Arrow},
-      {Commands{{HomeContext, "GoToItemShop", "guild"}}, "ItemShopView", "tabs, guild coins"},
+      {Commands{{HomeContext, "GoToItemShop", "guild"}}, "ItemShopView", "tabs, guild coins, gems"},
       {"key", "GuildView", Arrow},
       ToTown}},
 };
