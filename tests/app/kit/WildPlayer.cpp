@@ -45,6 +45,7 @@ constexpr std::string_view StormErrors[] = {"Could not receive response",
                                             "Disconnection",
                                             "Bootstrap",
                                             "Did not receive",
+                                            "No active MainHubEvent",
                                             "O1-"};
 
 bool ContainsAny(std::string_view text, std::span<const std::string_view> parts) {
