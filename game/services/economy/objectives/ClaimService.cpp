@@ -114,8 +114,10 @@ Task<Receipt> ClaimService::Anticipate(Task<Receipt> claim, std::vector<std::sha
 }
 
 Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
-    co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests();
-    if (!quest->IsClaimable()) co_return NothingToClaim();
+    if (!co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests()) co_return NothingToClaim();
+    // A fetch of the live events may have put another model in its place.
+    quest = GetValueOr(_root->GetBinding<QuestsModel>()->AllQuestModelsById(), quest->Id(), nullptr);
+    if (!quest || !quest->IsClaimable()) co_return NothingToClaim();
     QuestClaimRequest request;
     request.QuestUid = quest->Id();
     const auto apply = [this, quest](const QuestClaimResponse& reply) {
@@ -126,7 +128,7 @@ Task<Receipt> ClaimService::ClaimQuest(std::shared_ptr<QuestModel> quest) {
 }
 
 Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
-    co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests();
+    if (!co_await _root->GetBinding<ObjectiveService>()->AwaitPresentQuests()) co_return NothingToClaim();
     auto quests =
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
     std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });

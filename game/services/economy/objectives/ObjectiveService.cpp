@@ -134,14 +134,15 @@ Task<> ObjectiveService::UpdateQuestCountdowns() {
     }
 }
 
-Task<> ObjectiveService::AwaitPresentQuests() {
-    if (!AreQuestsOver()) co_return;
+Task<bool> ObjectiveService::AwaitPresentQuests() {
+    if (!AreQuestsOver()) co_return true;
     TryResetQuests();
     try {
         co_await _reset;
     } catch (const Exception&) {
         // The dispatcher has reported it.
     }
+    co_return !AreQuestsOver();
 }
 
 bool ObjectiveService::AreQuestsOver() const {
@@ -159,7 +160,8 @@ void ObjectiveService::TryResetQuests() {
     if (!_reset.IsCompleted()) return;
     QuestsResetRequest request;
     request.Context = EnumName(ClientContext::None);
-    _reset = _dispatcher->Send(request);
+    // It often falls to a game that has just woken up, whose connection is gone.
+    _reset = _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
 }
 
 }  // namespace Havrel

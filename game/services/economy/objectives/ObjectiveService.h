@@ -25,8 +25,8 @@ public:
     /// Once the models are there. They run for as long as this exists.
     void StartQuestCountdowns();
     /// Ends at once, unless the quests here are those of a day or week that is over: then when the new ones
-    /// have come, or can't be had.
-    Task<> AwaitPresentQuests();
+    /// have come. False when they can't be had.
+    Task<bool> AwaitPresentQuests();
 
     /// For changes that come by another road. They may be null.
     void HandleServerResponse(const ObjectivesChangesPayload* changes);
