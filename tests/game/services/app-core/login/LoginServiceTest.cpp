@@ -188,30 +188,31 @@ struct ARelogin : Login, testing::WithParamInterface<Mishap> {};
 
 TEST_P(ARelogin, GoesOnWithoutAWordWhicheverStepIsDisturbed) {
     Start();
-    const auto reconnect = [&](const std::function<void()>& disturb) {
+    const auto reconnect = [&](const std::string& disturbedStep) {
         Relogins = 0;
         Game.Play().Wait(3);
         Game.Server.Journal.Clear();
         Game.Server.HangUp();
         WaitForModal();
+        if (!disturbedStep.empty()) Game.Server.Faults.Hold(disturbedStep);
         Game.Popups.Confirm();
-        disturb();
+        if (!disturbedStep.empty()) {
+            Game.Play().WaitUntil("it is asked " + disturbedStep,
+                                  [&] { return Game.Server.Faults.IsHolding(); });
+            GetParam().Happen(*this);
+            Game.Server.Faults.ReleaseAll();
+        }
         WaitForRelogin();
         EXPECT_TRUE(Game.Popups.Modals.empty());
         Game.TakeErrors();
     };
-    reconnect([] {});
+    reconnect("");
     std::vector<std::string> steps = Game.Server.Journal.Names();
     steps.resize(static_cast<std::size_t>(std::ranges::find(steps, SessionInit) - steps.begin()) + 1);
     EXPECT_GE(steps.size(), 10u);
     for (const std::string& step : steps) {
         SCOPED_TRACE(step);
-        reconnect([&] {
-            Game.Server.Faults.Hold(step);
-            Game.Play().WaitUntil("it is asked " + step, [&] { return Game.Server.Faults.IsHolding(); });
-            GetParam().Happen(*this);
-            Game.Server.Faults.ReleaseAll();
-        });
+        reconnect(step);
     }
 }
 
