@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 #include <set>
 
+#include "data/BattleEndResponse.h"
 #include "data/ClaimRaidTierRewardRequest.h"
 #include "data/ClaimRaidTierRewardResponse.h"
 #include "data/GetGuildStorageRequest.h"
@@ -66,6 +67,9 @@ GuildService::GuildService(Ref<Context> root, Ref<FimbrelService> events, Ref<Se
       _states(std::move(states)),
       _social(std::move(social)) {
     _dispatcher->OnResponse<GetGuildStorageResponse>() += Bind<&GuildService::HandleServerResponse>(this);
+    // The last answer doesn't have what he has dealt.
+    _dispatcher->OnResponse<BattleEndResponse>() +=
+        {this, [this](const BattleEndResponse&) { _lastRun = 0; }};
     _social->GetModel<GuildModel>().OnTierDefeated += {this, [this] { Forget(GetGuildStorage(true)); }};
 }
 

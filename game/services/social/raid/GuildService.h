@@ -44,7 +44,8 @@ public:
     /// Of the raid of which the player can claim a tier; none when there is nothing to claim.
     std::optional<std::string> GetRewardToClaim() const;
 
-    /// Unless it is forced, nothing is sent within ten seconds of the last time. Fails when no answer comes.
+    /// Unless it is forced or he has fought since, nothing is sent within ten seconds of the last time. Fails
+    /// when no answer comes.
     Task<> GetGuildStorage(bool forced);
     /// Whether that is the tier to fight. Asks the server, as others may have brought it down.
     Task<bool> IsStillAt(std::string eventTrackingId, int tier);
