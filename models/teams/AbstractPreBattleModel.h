@@ -35,6 +35,7 @@ struct PreBattleSetup {
 class AbstractPreBattleModel : public AbstractTeamSelectionModel {
 public:
     const PreBattleSetup& Battle() const noexcept { return _battle; }
+    void SetBattleData(std::shared_ptr<const IBattleDataWrapper> data) { _battle.Data = std::move(data); }
     bool HasTeamRestrictions() const noexcept { return !_battle.BattleRestrictions.empty(); }
     bool HasRewardBonus() const;
 

@@ -172,6 +172,8 @@ void DealRaidDamage(Call& call, int damage, std::optional<int> tier) {
     const int hit = tier.value_or(result.CurrentTierZeroBased);
     const auto health = GetTierHealth(*progression, hit, call.Design());
     if (!health || damage <= 0 || hit < 0 || hit > result.CurrentTierZeroBased) return;
+    const bool isUp = hit == result.CurrentTierZeroBased;
+    const int left = isUp ? *health - GetTotalDamageDoneToCurrentTier(result) : 0;
 
     while (std::ssize(result.ContributionsPerTier) <= hit)
         result.ContributionsPerTier.push_back(std::make_shared<RaidBossTierContributions>());
@@ -181,11 +183,14 @@ void DealRaidDamage(Call& call, int damage, std::optional<int> tier) {
     contribution->TimestampMs = call.Now;
     own = contribution;
     result.LastDamageDoneSinceStartDurationMs = raid->Actual.Elapsed();
-    if (hit < result.CurrentTierZeroBased || GetTotalDamageDoneToCurrentTier(result) < *health) return;
+    if (damage < left) return;
 
-    const LooseMap payload{{"sa", call.AccountId}, {"t", std::int64_t{result.CurrentTierZeroBased++}}};
-    PostSystemMessage(call, guild.Channel(), "Havrel.guild.raidTierDefeated",
-                      FromJsonValue<GameServerMap>(payload));
+    if (isUp) {
+        const LooseMap payload{{"sa", call.AccountId}, {"t", std::int64_t{result.CurrentTierZeroBased++}}};
+        PostSystemMessage(call, guild.Channel(), "Havrel.guild.raidTierDefeated",
+                          FromJsonValue<GameServerMap>(payload));
+    }
+    DealRaidDamage(call, damage - left);
 }
 
 void AddRaidCommands(Commands& commands) {

@@ -9,7 +9,6 @@
 #include "data/SpriteDataRef.h"
 #include "data/database/IDatabaseService.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/raids/RaidProgress.h"
 #include "data/raids/RaidTiers.h"
 #include "game/services/social/raid/GuildService.h"
 #include "game/ui/players/forms/ButtonAction.h"
@@ -20,14 +19,6 @@
 
 namespace Havrel {
 namespace {
-
-/// None once all tiers are beaten.
-std::optional<int> TierHealthOf(const GuildRaidBossEventModel& raid) {
-    const auto database = RootServices::Get<IDatabaseService>();
-    const auto progression = raid.Event->GuildRaidBossProgressionReference.GetData(*database);
-    return progression ? GetTierHealth(*progression, raid.Result->CurrentTierZeroBased, *database)
-                       : std::nullopt;
-}
 
 /// Empty while none can be fought.
 std::string RunningEventOf(const GuildService& raids) {
@@ -119,7 +110,7 @@ bool GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
     _boss->ShowWithImage(SpriteBundledRef(boss->LivingWorldSprite));
     _bossName->SetLocalizationKey(boss->NameKey);
 
-    const std::optional<int> health = TierHealthOf(raid);
+    const std::optional<int> health = raid.TierHealth(*database);
     Activate(_health, health.has_value());
     _attack->SetActive(health.has_value());
     Activate(_beatenText, !health);
@@ -131,7 +122,7 @@ bool GuildRaidBossPanel::ShowBoss(const GuildRaidBossEventModel& raid) const {
     }
     _tier->SetVariable("RaidTier", raid.Result->CurrentTierZeroBased + 1);
     _tier->SetLocalizationKey("IDS_RAID_TIER_TITLE");
-    const int left = std::max(0, *health - GetTotalDamageDoneToCurrentTier(*raid.Result));
+    const int left = raid.HealthLeft(*database).value();
     _health->SetValue(*health > 0 ? static_cast<float>(left) / static_cast<float>(*health) : 0);
     _healthText->SetText(fmt::format("{}/{}", left, *health));
     return true;
@@ -143,7 +134,8 @@ void GuildRaidBossPanel::Tick() {
 
     const auto& raid = _raids->RaidModel.ActiveRaidBoss();
     const auto next = _raids->GetNextRaidBossEvent();
-    const bool isRunning = raid && raid->IsActive() && !raid->Event->IsInRampDown() && TierHealthOf(*raid);
+    const bool isRunning = raid && raid->IsActive() && !raid->Event->IsInRampDown() &&
+                           raid->TierHealth(*RootServices::Get<IDatabaseService>());
     Activate(_timerComponent, isRunning || next);
     if (isRunning) {
         _timerComponent->SetTimer(raid->Event->RampsDownIn(), raid->Event->Actual.Duration(),

@@ -4,8 +4,6 @@
 #include "data/GuildState.h"
 #include "data/RaidState.h"
 #include "data/database/IDatabaseService.h"
-#include "data/raids/RaidProgress.h"
-#include "data/raids/RaidTiers.h"
 #include "data/time/TimeUtil.h"
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/features/guild/raid/GuildRaidBossPanel.h"
@@ -79,20 +77,17 @@ Task<> GuildRaidController::StartRaid() const {
     if (!_navigation->IsOnMainPanel()) co_return;
     const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss();
     const auto database = Get<IDatabaseService>();
-    const auto progression =
-        raid ? raid->Event->GuildRaidBossProgressionReference.GetData(*database) : nullptr;
-    if (!progression) co_return;
-    const int tier = raid->Result->CurrentTierZeroBased;
-    const auto health = GetTierHealth(*progression, tier, *database);
+    const auto health = raid ? raid->HealthLeft(*database) : std::nullopt;
     if (!health) co_return;
     if (energy() <= 0)
         co_return Get<FloatingNotificationController>()->OnAddNotification(
             {.Text = LocalizationUtil::SetLocalizationVariable(
                  LocalizationUtil::Localize("IDS_RAID_ENERGY_NONE_DESC"), "Time",
                  TimeToNextEnergy(*raid->Event, *Get<PlayerStateService>()))});
+    const int tier = raid->Result->CurrentTierZeroBased;
     Get<ITooltipService>()->CurrentRaidBossTier = tier;
-    Get<PreBattleService>()->GoToPreBattle(progression, tier, raid->Event->TrackingId,
-                                           *health - GetTotalDamageDoneToCurrentTier(*raid->Result));
+    Get<PreBattleService>()->GoToPreBattle(raid->Event->GuildRaidBossProgressionReference.GetData(*database),
+                                           tier, raid->Event->TrackingId, *health);
 }
 
 }  // namespace Havrel

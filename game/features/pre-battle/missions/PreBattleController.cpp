@@ -24,7 +24,7 @@
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
-#include "models/battle-definitions/IBattleDataWrapper.h"
+#include "models/battle-definitions/GuildRaidBossDataWrapper.h"
 #include "models/battle-definitions/MissionStrength.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/requirements/SetupRequirementModels.h"
@@ -171,11 +171,15 @@ void PreBattleController::SendStart(const auto& request) {
         {.OnError = {this, [this](const HvNetworkError&) { OnStartBattleFailed(); }}});
 }
 
-/// Whoever has picked his team while others fought must not pay for a boss that is down.
+/// Others may have fought while he picked his team: he must not pay for a boss that is down, and meets what
+/// is left of one that isn't.
 Task<> PreBattleController::StartRaid(RaidBossBattleDetails raid) {
     const auto raids = _context->GetBinding<GuildService>();
-    if (co_await raids->IsStillAt(raid.EventTrackingId, raid.TierIndex))
+    if (const auto health = co_await raids->GetHealthLeft(raid.EventTrackingId, raid.TierIndex)) {
+        _model->SetBattleData(std::make_shared<GuildRaidBossDataWrapper>(
+            raid.RaidBossProgressionData, raid.TierIndex, *health, *_database));
         co_return SendStart(StartRequestOf(raid));
+    }
 
     const std::string text = LocalizationUtil::Localize(
         raids->RaidModel.ActiveRaidBoss() ? "IDS_RAID_BOSS_TIER_DEFEATED_DESC" : "IDS_RAID_NONE_DESC");

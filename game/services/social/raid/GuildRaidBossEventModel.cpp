@@ -2,11 +2,24 @@
 
 #include <algorithm>
 
+#include "data/GuildRaidBossProgressionData.h"
 #include "data/RaidBossTierContributions.h"
 #include "data/raids/RaidProgress.h"
 #include "data/raids/RaidRanking.h"
+#include "data/raids/RaidTiers.h"
 
 namespace Havrel {
+
+std::optional<int> GuildRaidBossEventModel::TierHealth(const IDatabaseService& database) const {
+    const auto progression = Event->GuildRaidBossProgressionReference.GetData(database);
+    return progression ? GetTierHealth(*progression, Result->CurrentTierZeroBased, database) : std::nullopt;
+}
+
+std::optional<int> GuildRaidBossEventModel::HealthLeft(const IDatabaseService& database) const {
+    const auto health = TierHealth(database);
+    return health ? std::optional(std::max(0, *health - GetTotalDamageDoneToCurrentTier(*Result)))
+                  : std::nullopt;
+}
 
 const GuildRaidTierRewardObject* GuildRaidBossEventModel::RewardsForTier(int tier) const {
     if (!Event->RewardList || Event->RewardList->RewardsPerTier.empty()) return nullptr;

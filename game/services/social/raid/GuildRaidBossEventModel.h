@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 #include "data/RaidBossResult.h"
 #include "data/live-events/missions/GuildRaidBossEvent.h"
@@ -9,9 +10,14 @@
 
 namespace Havrel {
 
+class IDatabaseService;
+
 /// One raid, and what a guild has reached in it.
 struct GuildRaidBossEventModel {
     bool IsActive() const { return Event->IsInThe(Temporality::Present); }
+    // Of the tier that the guild has reached. None once all are beaten.
+    std::optional<int> TierHealth(const IDatabaseService& database) const;
+    std::optional<int> HealthLeft(const IDatabaseService& database) const;
     /// Null for an event without rewards.
     const GuildRaidTierRewardObject* RewardsForTier(int tier) const;
     /// Adds what each member has earned with the tiers that have been defeated.

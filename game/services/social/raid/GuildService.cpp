@@ -11,6 +11,7 @@
 #include "data/GetGuildStorageResponse.h"
 #include "data/GuildBossStorage.h"
 #include "data/GuildState.h"
+#include "data/database/IDatabaseService.h"
 #include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "data/raids/RaidProgress.h"
@@ -113,15 +114,16 @@ Task<> GuildService::GetGuildStorage(bool forced) {
     return _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
 }
 
-Task<bool> GuildService::IsStillAt(std::string eventTrackingId, int tier) {
+Task<std::optional<int>> GuildService::GetHealthLeft(std::string eventTrackingId, int tier) {
     try {
         co_await GetGuildStorage(true);
     } catch (const Exception&) {
         // The dispatcher has reported it.
     }
     const auto& raid = RaidModel.ActiveRaidBoss();
-    co_return raid && raid->Event->TrackingId == eventTrackingId &&
-        raid->Result->CurrentTierZeroBased == tier;
+    const bool isStillUp =
+        raid && raid->Event->TrackingId == eventTrackingId && raid->Result->CurrentTierZeroBased == tier;
+    co_return isStillUp ? raid->HealthLeft(*_root->GetBinding<IDatabaseService>()) : std::nullopt;
 }
 
 Task<> GuildService::ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show) {

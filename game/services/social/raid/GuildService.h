@@ -47,8 +47,8 @@ public:
     /// Unless it is forced or he has fought since, nothing is sent within ten seconds of the last time. Fails
     /// when no answer comes.
     Task<> GetGuildStorage(bool forced);
-    /// Whether that is the tier to fight. Asks the server, as others may have brought it down.
-    Task<bool> IsStillAt(std::string eventTrackingId, int tier);
+    /// What is left of that tier's boss, none when others have brought it down. Asks the server.
+    Task<std::optional<int>> GetHealthLeft(std::string eventTrackingId, int tier);
     /// One tier after the other. Each is shown, and is the player's once `show` has called back; when its
     /// owner has gone, the one under way is still paid, and the others wait.
     Task<> ClaimRewards(Handler<GuildRaidClaimRewardModel, Handler<>> show);

@@ -100,16 +100,15 @@ TEST_F(RaidScreen, TheBossOfEachTierEntersTheBattleWithTheHealthThatTheHallShows
     Finish(Get<GuildService>()->GetGuildStorage(true));
     const IDatabaseService& design = ContentWithSmallRaids().Design();
     const auto raid = design.GetAll<GuildRaidBossProgressionData>().front();
-    int reached = 1;
+    int reached = 0, health = 0, blow = -1234;
     for (const int tier : {1, 3, 4}) {
         SCOPED_TRACE(tier);
-        const int health = GetTierHealth(*raid, tier - 1, design).value();
         for (; reached < tier; ++reached)
-            HitBoss(Ann, health);
+            blow += health = GetTierHealth(*raid, reached, design).value();
         Server.Run(AccountId(), [&](StandIn::Call& call) {
             call.Own<GuildState>().CurrentRaidState->NextTierToClaim = tier - 1;
         });
-        HitBoss(Ann, health - 1234);
+        HitBoss(Ann, std::exchange(blow, 0));
         Finish(Get<GuildService>()->GetGuildStorage(true));
         OpenHall();
         ExpectShown("Raid/Health", {fmt::format("1234/{}", health)});
@@ -138,6 +137,26 @@ TEST_F(RaidScreen, NobodyPaysForABossThatOthersHaveBroughtDownWhileHeChoseHisTea
     Play().Tap("Raid/Fight");
     StartFight();
     WaitForBattle(*this);
+}
+
+TEST_F(RaidScreen, FriendsWhoFightAtTheSameTimeLoseNoBlow) {
+    StartInGuild(false);
+    OpenHall();
+    Play().Tap("Raid/Fight");
+    Play().WaitFor("PreBattleView");
+    HitBoss(Ann, 1000);
+    StartFight();
+    StatModel& boss = WaitForBattle(*this).Model.EnemyTeam.RaidBossMainPart()->Health();
+    EXPECT_EQ(boss.Current(), 5000);
+    boss.Set(1000);
+    HitBoss(Ann, 5000);
+    Play().WaitUntil("the tier has fallen", [&] {
+        return Get<GuildService>()->RaidModel.ActiveRaidBoss()->Result->CurrentTierZeroBased == 1;
+    });
+    LoseBattle(*this);
+    LeaveResults(*this);
+    Play().Wait(2);
+    EXPECT_EQ(Shown("Raid/Health"), "8000/12000");
 }
 
 TEST_F(RaidScreen, EnergyThatHasComeBackIsThereWhenItWasPromised) {
