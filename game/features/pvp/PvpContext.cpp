@@ -3,7 +3,6 @@
 #include "data/InitPvpDefenseTeamRequest.h"
 #include "data/InitPvpDefenseTeamResponse.h"
 #include "data/PvpDefenseState.h"
-#include "data/constants/GameConstants.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/localization/LocalizationUtil.h"
 #include "game/features/pvp/defense/PvpCasualBattleLogPopup.h"
@@ -17,7 +16,6 @@
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/pvp/PvPService.h"
 #include "game/services/pvp/PvpPreferences.h"
-#include "game/services/pvp/seasons/PvpSeasonalService.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -54,7 +52,6 @@ Routine PvpContext::LoadContext() {
     const auto service = GetBinding<PvPService>();
     service->BattleForfeited += Bind<&PvpContext::ShowForceLosePopup>(this);
     service->CheckLastPvpBattleFinishedState();
-    GetBinding<PvpSeasonalService>()->RetrieveSeason(GameConstants::CurrentSeasonId);
     co_yield Context::LoadContext();
 }
 

@@ -9,6 +9,7 @@
 #include "data/PlayerProfileTitleData.h"
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
+#include "data/constants/GameConstants.h"
 #include "data/database/IDatabaseService.h"
 #include "data/database/UidOf.h"
 #include "game/features/pvp/leaderboard/PvPLeaderboardView.h"
@@ -44,10 +45,11 @@ PvPLeaderboardController::PvPLeaderboardController(Context& context, PvPLeaderbo
     view.PvpSeasonTimerEnded += {this, [bar] { bar->OnBackTapped(); }};
     view.Backout += {this, [bar] { bar->OnBackTapped(); }};
 
-    context.GetBinding<PvpSeasonalService>()->PvpSeasonDataRetrieved += {this, [this](const auto&) {
-                                                                             if (LeagueAt(_leagueIndex))
-                                                                                 SetupLeagueData();
-                                                                         }};
+    const auto seasons = context.GetBinding<PvpSeasonalService>();
+    seasons->PvpSeasonDataRetrieved += {this, [this](const auto&) {
+                                            if (LeagueAt(_leagueIndex)) SetupLeagueData();
+                                        }};
+    seasons->RetrieveSeason(GameConstants::CurrentSeasonId);
 
     const auto& profile = _pvpModel->PvpPlayerProfile();
     for (int index = 0; profile && LeagueAt(index); ++index) {
@@ -90,8 +92,10 @@ void PvPLeaderboardController::SetupLeagueData() const {
     const TimerData season(
         static_cast<int>(seasons->GetCurrentSeasonDurationInMilliseconds() / TimeUtil::MinutesToMsLong),
         seasons->GetCurrentSeasonStartTimeTimestamp());
-    _pvpLeaderboardView->SetSeason(
-        seasons->IsPvpSeasonFeatureEnabled() && seasons->IsCurrentSeasonValid() ? &season : nullptr);
+    // The one that is known may have ended, and the next be on its way.
+    const bool isRunning = seasons->IsPvpSeasonFeatureEnabled() && seasons->IsCurrentSeasonValid() &&
+                           seasons->GetCurrentSeasonTimeRemainingInMilliseconds() > 0;
+    _pvpLeaderboardView->SetSeason(isRunning ? &season : nullptr);
 }
 
 Task<bool> PvPLeaderboardController::SetupItems() {

@@ -145,14 +145,19 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
 }
 
-TEST_F(PvpLeaderboard, ShowsASeasonThatComesAfterIt) {
+TEST_F(PvpLeaderboard, ShowsASeasonThatComesAfterItAlsoWhenTheLastHasEnded) {
     StartWithTrophies(90);
-    Game.Server.Faults.Hold("hv.event");
     OpenPvp();
-    Open();
-    EXPECT_FALSE(Play().Sees("Banner/Season"));
-    Game.Server.Faults.ReleaseAll();
-    Play().WaitFor("Banner/Season");
+    for (const bool isFirst : {true, false}) {
+        Game.Server.Faults.Hold("hv.event");
+        Open();
+        EXPECT_FALSE(Play().Sees("Banner/Season")) << isFirst;
+        Game.Server.Faults.ReleaseAll();
+        Play().WaitFor("Banner/Season");
+        Play().Back();
+        Play().WaitUntilGone("PvPLeaderboardView");
+        Game.PassTime(std::chrono::days(28));
+    }
 }
 
 TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {
