@@ -76,7 +76,7 @@ PvPService::PvPService(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<
     _dispatcher->OnResponse<BattleEndResponse>() += Bind<&PvPService::OnBattleEnded>(this);
     _dispatcher->OnResponse<CheckLastPvpBattleFinishedStateResponse>() +=
         {this, [this](const CheckLastPvpBattleFinishedStateResponse& reply) {
-             if (!reply.FinishedCleanly) CleanUnfinishedPvpBattleState();
+             if (!reply.FinishedCleanly && !PvpPreferences::AwaitsDuel()) CleanUnfinishedPvpBattleState();
          }};
     _dispatcher->OnResponse<CleanUnfinishedPvpBattleStateResponse>() += Bind<&PvPService::OnCleanedUp>(this);
 }

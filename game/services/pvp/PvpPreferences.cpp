@@ -7,6 +7,7 @@ namespace Havrel::PvpPreferences {
 namespace {
 
 const std::string ShowForceLosePvpBattleKey = "FORCE_LOSE_PVP_BATTLE";
+const std::string AwaitedDuelKey = "pvpDuelAwaited";
 const std::string PvpCasualLeaguePromotionKey = "PvpLeaguePromotionKey";
 const std::string PvpAttackTeamSavedSlotIndex = "pvpTeamIndex";
 constexpr int InvalidTeamIndex = -1;
@@ -20,6 +21,13 @@ void SetForceLosePvpBattleToBeViewed(bool isDue) {
 }
 
 bool IsForceLoseNeedToBeShown() { return PlayerSettings::GetInt(ShowForceLosePvpBattleKey) == 1; }
+
+void SetAwaitsDuel(bool awaits) {
+    PlayerSettings::SetInt(AwaitedDuelKey, awaits);
+    PlayerSettings::Save();
+}
+
+bool AwaitsDuel() { return PlayerSettings::GetInt(AwaitedDuelKey) == 1; }
 
 void SetPvpNewLeaguePromotion(std::string leagueUid) {
     PlayerSettings::SetString(PvpCasualLeaguePromotionKey, std::move(leagueUid));

@@ -11,6 +11,11 @@ namespace Havrel::PvpPreferences {
 void SetForceLosePvpBattleToBeViewed(bool isDue);
 bool IsForceLoseNeedToBeShown();
 
+/// From the start of a duel until the server has answered. A duel that is still awaited after a restart was
+/// never seen.
+void SetAwaitsDuel(bool awaits);
+bool AwaitsDuel();
+
 /// The uid of a league that has been reached and not been celebrated yet; empty for none.
 void SetPvpNewLeaguePromotion(std::string leagueUid);
 std::string GetPvpNewLeaguePromotion();

@@ -10,6 +10,7 @@
 #include "game/features/pvp/pre-battle/PvpPreBattleContexts.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/economy/spending/Spending.h"
+#include "game/services/pvp/PvpPreferences.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -49,6 +50,7 @@ void PvpPreBattleService::StartPvpBattle(const PvpBattleDetails& details, std::v
     request.PlayerTeamUids = std::move(team);
     request.BattleUid = UidOf(details.BattleUid);
     request.OpponentProfile = details.OpponentProfile;
+    PvpPreferences::SetAwaitsDuel(true);
     std::ignore = _context->GetBinding<Spending>()->Send(
         request, [](const BattleStartResponse&) { return Receipt(); }, {.OnError = std::move(onError)});
     _context->GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger(BaseNavigationTrigger::ForGameMode(
@@ -70,7 +72,9 @@ void PvpPreBattleService::StartBattleImmediate(const MatchedOpponentModel& oppon
 
 void PvpPreBattleService::OnBattleStarted(const BattleStartResponse& response) {
     const auto* const reply = RecordCast<PvpBattleStartResponse>(&response);
-    if (!reply || !_currentFtueBattleDetails) return;
+    if (!reply) return;
+    PvpPreferences::SetAwaitsDuel(false);
+    if (!_currentFtueBattleDetails) return;
     const Receipt receipt = _context->GetBinding<Spending>()->ApplyReply(*reply, ClientContext::PvPCasual);
     _context->GetBinding<ItemActionDi2Analytics>()->SendSpendEnergyPlayLevelEvent("PvPCasual", "",
                                                                                   receipt.Deltas);

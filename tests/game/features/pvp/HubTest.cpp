@@ -205,6 +205,27 @@ TEST_F(PvpHub, ADuelThatACrashHasLeftOpenIsLostAndToldOnce) {
     EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
 }
 
+TEST_F(PvpHub, ADuelThatTheServerHasBegunAndThePlayerNeverSawCostsNoTrophies) {
+    StartWithTrophies(90);
+    OpenPvp();
+    OpenList();
+    Challenge();
+    Play().WaitFor("PvpCasualPreBattleView");
+    Game.Server.Faults.Drop("hv.battle.battle.start");
+    Play().Tap("PvpCasualPreBattleView/Main");
+    const auto isOpen = [&] {
+        bool isClean = true;
+        OnServer([&](StandIn::Call& call) { isClean = call.Own<PvpBattleState>().BattleFinishedCleanly; });
+        return !isClean;
+    };
+    Play().WaitUntil("the server has begun it", isOpen);
+    Game.Start();
+    OpenPvp();
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(PvpHub, TheInformationClosesWithTheBackKey) {
     StartWithTrophies(90);
     Game.Get<NavigationManager>()->ShowPopup<PvPInfoPopupHandler>(nullptr);
