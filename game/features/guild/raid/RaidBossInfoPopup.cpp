@@ -64,9 +64,11 @@ void RaidBossInfoPopupView::Build(Builder<RaidBossInfoPopupView>& ui) {
 
 void RaidBossInfoPopupView::Show(RaidBossInfo info) {
     _info = std::move(info);
-    const auto progression =
-        _info.Raid.Event->GuildRaidBossProgressionReference.GetData(*RootServices::Get<IDatabaseService>());
+    const auto database = RootServices::Get<IDatabaseService>();
+    const auto progression = _info.Raid.Event->GuildRaidBossProgressionReference.GetData(*database);
     _selectedTierIndex = _info.Raid.Result->CurrentTierZeroBased;
+    // There is none after the last.
+    if (_selectedTierIndex > 0 && !_info.Raid.TierHealth(*database)) --_selectedTierIndex;
     _maxTierIndexToShow =
         std::max(_selectedTierIndex, progression ? static_cast<int>(progression->Tiers.size()) - 1 : 0);
     _tabsComponent->SetCurrentTab(0, true);

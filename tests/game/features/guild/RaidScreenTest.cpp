@@ -210,13 +210,16 @@ TEST_F(RaidScreen, ABeatenRaidSaysSoAndWhenTheNextOneComes) {
     Play().WaitFor("Raid/Fight");
     const IDatabaseService& design = SampleContent().Design();
     const auto raid = design.GetAll<GuildRaidBossProgressionData>().front();
-    for (int tier = 0; GetTierHealth(*raid, tier, design); ++tier)
+    int tiers = 0;
+    for (; GetTierHealth(*raid, tiers, design); ++tiers)
         HitBoss(Ann, 1'000'000);
     ExpectShown("Raid/Tier", {"Beaten!"});
     EXPECT_THAT(Shown("Raid/Beaten"), testing::HasSubstr("next boss"));
     EXPECT_THAT(Shown("Raid/TimerComponent"), testing::StartsWith("Next in 4d"));
     EXPECT_FALSE(Play().Sees("Raid/Fight") || Play().Sees("Raid/Health"));
     Picture("raid-beaten");
+    Play().Tap("Raid/RaidInfo");
+    ExpectShown("RaidBossInfoPopupView/Tier", {fmt::format("Tier {}", tiers)});
 }
 
 TEST_F(RaidScreen, OneThatBeginsWhileTheHallIsOpenAppearsThere) {
