@@ -227,6 +227,9 @@ Task<> EditGuildController::ConfirmCreation() {
     const auto code = co_await Awaited(
         "createGuild",
         _guilds.CreateGuild({_info.Alias, _info.Description, _info.IconId, _info.Location, _info.Type}));
+    // Another guild has taken him in meanwhile, and he is told so.
+    if (code == Code::PlayerAlreadyInAGuild && co_await _guilds.GetCurrentGuild({.IsForced = true}))
+        co_return Get<GuildController>()->ShowGuildView();
     EnableConfirm(code != Code::GuildAliasAlreadyExist);
     const bool isFounded =
         _navigation->Succeeded(code, {{Code::GuildAliasAlreadyExist, AliasTaken},

@@ -350,6 +350,22 @@ TEST_F(Membership, AnApplicantHearsWhatOthersHaveDecidedWhileHeWasAway) {
     EXPECT_FALSE(Play().Sees("GuildWelcomePopupView"));
 }
 
+TEST_F(Membership, WhoFoundsAGuildJustAfterAnotherHasTakenHimInIsWelcomedThere) {
+    StartAs("Robin");
+    Larks = NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks", .Type = GuildType::Closed});
+    Finish(Guilds().RequestJoinGuild(Result(Guilds().FindGuild(Larks))));
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Tap("Browser/Create");
+    Play().Type("GuildEditView/Alias/Input", "Late Larks");
+    PutIntoGuild(AccountId(), Larks);
+    Play().Tap("GuildEditView/Confirm");
+    EXPECT_EQ(Shown("GuildWelcomePopupView/Name"), "Early Larks");
+    EXPECT_FALSE(Play().Sees("ModalConfirmPopupView"));
+    Play().Tap("GuildWelcomePopupView/Confirm");
+    EXPECT_EQ(Shown("Main/Guilded/Name"), "Early Larks");
+}
+
 TEST_F(Membership, WhoIsThrownOutHearsItInTheTownAndNothingOfTheGuildStaysOpen) {
     StartInGuild(false);
     Kick(Ann, AccountId());
