@@ -56,11 +56,12 @@ void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isT
     battle.Abilities.RunHeldTriggers();
 }
 
-void SolveGrid(BattleState& battle, bool forceShuffle) {
-    if (battle.HasEnded()) return;
+bool SolveGrid(BattleState& battle, bool forceShuffle) {
+    if (battle.HasEnded()) return false;
+    int pass = 0;
     {
         const auto scope = battle.Open(Scopes::Step::Cascades);
-        for (int pass = 0; pass < MaxCascades && !battle.HasEnded(); ++pass) {
+        for (; pass < MaxCascades && !battle.HasEnded(); ++pass) {
             ProcessBoard(battle, std::nullopt, 1);
             if (std::exchange(forceShuffle, false) || battle.Pass.NoMoreMatches) Shuffle(battle, battle.Pass);
             if (!battle.Pass.ModifiesGrid()) break;
@@ -68,6 +69,7 @@ void SolveGrid(BattleState& battle, bool forceShuffle) {
     }
     const auto scope = battle.Open(Scopes::Step::Together);
     battle.Abilities.RunHeldTriggers();
+    return pass > 0;
 }
 
 void ShuffleIfStuck(BattleState& battle) {

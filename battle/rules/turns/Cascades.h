@@ -13,8 +13,8 @@ struct BattleState;
 void ProcessCascades(BattleState& battle, std::optional<TileSwap> swap, bool isTap = false);
 
 /// Lets the board come to rest outside a move, without combos: after whatever may have changed it.
-/// `forceShuffle` shuffles after the first pass.
-void SolveGrid(BattleState& battle, bool forceShuffle = false);
+/// `forceShuffle` shuffles after the first pass. Tells whether anything has moved.
+bool SolveGrid(BattleState& battle, bool forceShuffle = false);
 
 /// After an ability has changed the board.
 void ShuffleIfStuck(BattleState& battle);

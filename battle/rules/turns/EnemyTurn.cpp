@@ -87,7 +87,7 @@ void GiveTurnToPlayer(BattleState& battle) {
     battle.Abilities.TickTurn(true, true);
     battle.FollowUps.push_back({FollowUp::ResetHitFlags});
     battle.Tell(Facts::TurnPassed{true});
-    SolveGrid(battle);
+    if (SolveGrid(battle)) battle.FollowUps.push_back({FollowUp::PostSpecial});
     if (!battle.HasEnded()) TrySetFtueSynergy(battle);
 }
 

@@ -90,6 +90,20 @@ TEST(Turns, LateRowsMoveUpAndThenTheNextWaveComes) {
     EXPECT_EQ(arena.State().Report().DefeatedEnemyCounts["foe"], 2);
 }
 
+TEST(Turns, AMatchThatTheEnemiesHaveLeftBehindBringsTheNextRowForward) {
+    Arena arena(R"({ "BattleData": [{ "$like": "battle", "uid": "rows", "phasesData": [{ "enemies": [
+      { "$like": "at", "$who": "foe" }, { "$like": "at", "$who": "hero", "$row": 2, "$column": 0 }] }] }] })");
+    arena.Start("rows");
+    arena.Enemy().Health().Set(1);
+    Rules::BattleState& state = arena.State();
+    const TilePtr middle = arena.Battle().Grid()[{3, 2}];
+    for (const int column : {2, 4})
+        state.Board.TileGrid.Place(
+            state.Generator->GenerateNewTileFrom(*middle, middle->TypeIndex(), TileType::Base), {column, 2});
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy(1).Position.Row, 0);
+}
+
 TEST(Turns, AnotherPlayersTeamStopsInTheSecondRowWithItsLeaderAhead) {
     Arena arena(
         R"({ "BattleData": [{ "$like": "battle", "uid": "match", "phasesData": [{ "phaseType": "Pvp", "enemies": [
