@@ -90,7 +90,9 @@ void GuildBrowserController::ShowOffers() const {
              ProfileOpener(invitation.Guild),
              invitation.ExpirationDateInMillis,
              {this, [this, invitation] { KeepPressed(Get<JoinGuildController>()->Accept(invitation)); }},
-             {this, [this, invitation] { KeepPressed(_guilds.DeclineGuildInvite(invitation)); }}});
+             {this, [this, invitation] {
+                  KeepPressed(Awaited("declineGuildInvite", _guilds.DeclineGuildInvite(invitation)));
+              }}});
     }
     std::vector<GuildEntry::Data> requests;
     for (const auto& [guild, expiry] : _model.RequestedJoin()) {

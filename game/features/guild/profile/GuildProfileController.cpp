@@ -93,7 +93,9 @@ void GuildProfileController::ShowPlayers() const {
             request.OnAccept = {
                 this, [actions, player] { KeepPressed(actions->AcceptJoinRequest(player->AccountId)); }};
             request.OnDecline = {
-                this, [this, player] { KeepPressed(_guilds.DeclineJoinGuild({player->AccountId})); }};
+                this, [this, player] {
+                    KeepPressed(Awaited("declineJoinGuild", _guilds.DeclineJoinGuild({player->AccountId})));
+                }};
         }
         for (const auto& player : own->InvitedPlayers())
             invited.push_back(EntryOf(player, false));

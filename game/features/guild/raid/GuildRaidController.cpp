@@ -73,7 +73,7 @@ void GuildRaidController::ShowRaidInfoPopup() const {
 Task<> GuildRaidController::StartRaid() const {
     const auto energy = [this] { return Get<ResourceModel>()->GetResourceAmount(RaidEnergy); };
     // Others fight on meanwhile, and only the server gives energy back.
-    co_await Get<GuildService>()->GetGuildStorage(energy() <= 0);
+    co_await Awaited("getBossStorage", Get<GuildService>()->GetGuildStorage(energy() <= 0));
     if (!_navigation->IsOnMainPanel()) co_return;
     const auto& raid = Get<GuildService>()->RaidModel.ActiveRaidBoss();
     const auto database = Get<IDatabaseService>();
