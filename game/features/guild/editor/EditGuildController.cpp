@@ -238,7 +238,7 @@ Task<> EditGuildController::ConfirmCreation() {
                                       {Code::PlayerAlreadyInAGuild, OutOfSync}});
     if (!isFounded || !_model.IsGuilded()) co_return;
     Get<GuildController>()->ShowWelcome("IDS_GUILD_CREATED_TITLE", *_model.Guild());
-    co_await TellVerdict();
+    Forget(TellVerdict());
 }
 
 Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
@@ -260,7 +260,7 @@ Task<> EditGuildController::ConfirmEdit(bool isPaidRename) {
 
     _navigation->Close(GuildPanelType::Editor);
     Get<GuildController>()->ShowMainPanel();
-    co_await TellVerdict();
+    Forget(TellVerdict());
 }
 
 Task<> EditGuildController::TellVerdict() const {
