@@ -18,17 +18,15 @@ ShownBars::Bars& ShownBars::BarsOf(const IBattleCharacterModel* body) {
     return _shown[body];
 }
 
-/// A hit that is late doesn't raise a bar, nor does healing lower it.
 void ShownBars::Note(const ChangeHealthAndArmorAction& hit) {
     Bars& bars = BarsOf(hit.Target);
-    bars.Health = std::min(bars.Health, hit.DamageInfo.TargetHealth);
-    bars.Armor = std::min(bars.Armor, hit.DamageInfo.TargetArmor);
+    bars.Health = BarAfter(bars.Health, hit.DamageInfo.TargetHealth, false);
+    bars.Armor = BarAfter(bars.Armor, hit.DamageInfo.TargetArmor, false);
 }
 
 void ShownBars::Note(const ChangeHealthAction& change) {
     int& health = BarsOf(change.Target).Health;
-    const int value = change.DamageInfo.TargetHealth;
-    health = change.DamageInfo.Damage < 1 ? std::max(health, value) : std::min(health, value);
+    health = BarAfter(health, change.DamageInfo.TargetHealth, change.DamageInfo.Damage < 1);
 }
 
 void ShownBars::Note(const ChangeStatusEffectAction& change) {

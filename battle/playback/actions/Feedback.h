@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <variant>
@@ -86,6 +87,12 @@ struct UpdateMatchAmountAction {
 };
 
 // Characters
+
+/// What a bar shows once a hit or a cure has landed. They land in another order than the rules have dealt
+/// them: a hit that is late doesn't raise the bar, nor does healing lower it.
+constexpr int BarAfter(int shown, int value, bool heals) {
+    return heals ? std::max(shown, value) : std::min(shown, value);
+}
 
 /// The bars go to the `TargetHealth` and `TargetArmor` of the attack.
 struct ChangeHealthAndArmorAction {

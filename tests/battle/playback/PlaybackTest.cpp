@@ -86,13 +86,12 @@ private:
         EXPECT_TRUE(attack.HasAttackMissed || attack.HasAttackDodged ||
                     attack.MultiplierAttackType != MultiplierType::Invalid);
         Bars& bars = Shown[hit.Target];
-        bars.Health = std::min(bars.Health, attack.TargetHealth);
-        bars.Armor = std::min(bars.Armor, attack.TargetArmor);
+        bars.Health = BarAfter(bars.Health, attack.TargetHealth, false);
+        bars.Armor = BarAfter(bars.Armor, attack.TargetArmor, false);
     }
     void Show(const ChangeHealthAction& change) {
         int& health = Shown[change.Target].Health;
-        const int value = change.DamageInfo.TargetHealth;
-        health = change.DamageInfo.Damage < 1 ? std::max(health, value) : std::min(health, value);
+        health = BarAfter(health, change.DamageInfo.TargetHealth, change.DamageInfo.Damage < 1);
     }
     void Show(const UpdateHealthAction& change) { Shown[change.Target].Health = change.TargetValue; }
     void Show(const ChangeArmorAction& change) { Shown[change.Target].Armor = change.TargetValue; }

@@ -25,10 +25,8 @@ bool IsEquipment(const IBattleCharacterModel* character) {
     return dynamic_cast<const EnemyEquipmentModel*>(character);
 }
 
-/// Hits land in another order than the rules have dealt them, so one that is late must not raise a bar.
 void MoveBar(CharacterUi& ui, CharacterUi::UIStat stat, int value, bool gains) {
-    const int shown = ui.TargetValue(stat);
-    ui.ChangeResource(stat, gains ? std::max(shown, value) : std::min(shown, value));
+    ui.ChangeResource(stat, BarAfter(ui.TargetValue(stat), value, gains));
 }
 
 void Speak(BattleScreen& screen, SpeechBubbleTrigger trigger, IBattleCharacterModel* character) {
