@@ -22,10 +22,12 @@
 #include "data/database/UidOf.h"
 #include "data/live-events/EventIds.h"
 #include "models/events/GetMissionCost.h"
+#include "models/requirements/LiveRequirements.h"
 #include "runtime-kit/extensions/DictionaryExtensions.h"
 #include "stand-in/battles/Battles.h"
 #include "stand-in/battles/MissionBattles.h"
 #include "stand-in/game/LiveEvents.h"
+#include "stand-in/game/Requirements.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/objectives/ReportProgress.h"
 #include "stand-in/world/Commands.h"
@@ -67,7 +69,9 @@ public:
     /// Refuses what can't be won so often now, and takes the cost.
     void Enter(int times, BaseResponse& response) const {
         Require(_event->PreviewEnd() <= _call.Now && _call.Now < _event->ReviewBegin(), "FailedToFindEvent");
-        Require(_index == 0 || StateAt(_index - 1).IsCompleted, "RequirementFailed");
+        Require(AreRequirementsMet(_call, ToRequirements(_event->Requirements)) &&
+                    (_index == 0 || StateAt(_index - 1).IsCompleted),
+                "RequirementFailed");
         Require(IsChallenge() ? _challenge->WinsRemaining >= times
                               : _event->IsReplayable || !StateAt(_index).IsCompleted,
                 "InsufficientWinsRemaining");

@@ -2,6 +2,7 @@
 
 #include "data/MissionData.h"
 #include "stand-in/balance/Career.h"
+#include "stand-in/game/LiveEvents.h"
 #include "support/time/WallClock.h"
 #include "tests/battle/rules/kit/SampleBattles.h"
 #include "tests/content/reader/kit/SampleContent.h"
@@ -29,6 +30,18 @@ TEST(Balance, APlayerComesThroughTwoChaptersInAWeekWhichNobodyDoesWithoutTrainin
     EXPECT_GT(career.Trials()[boss].Won, 0);
     const auto mission = design.Get<MissionData>(boss)->ContentByDifficulty[MissionDifficulty::Normal];
     EXPECT_LT(Rehearse(design, *mission, std::span(&untrained, 1), BattlesEach).Won, 0.2);
+}
+
+TEST(Balance, ANewcomerToAnOldWorldFindsDrillsThatHeCanWin) {
+    SimulatedDate clock(1'700'000'000'000);
+    RecordedReports reports;
+    UseSampleDesign();
+    Life life(SampleContent(), 1);
+    life.World.Run(0, [](Call& call) { ScheduleOf(call); });  // its first day
+    SimulatedDate::Advance(std::chrono::days(21));
+    life.Career.PlayEvening();
+    const Career::Trial* const drill = life.Career.Trials().Find("mission-drill-3");
+    EXPECT_TRUE(drill && drill->Won > 0);
 }
 
 }  // namespace
