@@ -3,6 +3,7 @@
 // Has players live with CONTENT for so many evenings, on autoplay, and tells how far they come and how hard
 // each battle is for them when they come to it.
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "content/reader/GameContent.h"
@@ -79,7 +80,7 @@ void TellOfMission(const IDatabaseService& design, const Lives& lives, const std
             teams.push_back(trial->Team);
         }
     }
-    if (trials.empty()) return fmt::print("{:<7}  nobody has come to it{:>53}  {}\n", number, "", uid);
+    if (trials.empty()) return fmt::print("{:<7}  nobody has come to it{:>62}  {}\n", number, "", uid);
 
     const auto data = GetNeededData<MissionData>(DataReference(uid), design);
     const Mission& mission = *data->ContentByDifficulty[MissionDifficulty::Normal];
@@ -91,17 +92,22 @@ void TellOfMission(const IDatabaseService& design, const Lives& lives, const std
                Average(trials, [](const auto* trial) { return trial->Level; }), EnemyPowerOf(design, mission),
                Average(teams, PowerOf), 100 * battles.Won, 100 * battles.ThreeStars, battles.Moves,
                100 * hard.Won);
+    const int evenings = static_cast<int>(lives.front()->Career.Evenings().size());
+    const auto wait = [&](const auto* trial) {
+        return (trial->Won > 0 ? trial->WonOnEvening : evenings) - trial->Evening;
+    };
+    const int longest = wait(std::ranges::max(trials, {}, wait));
     std::erase_if(trials, [](const auto* trial) { return trial->Won == 0; });
-    fmt::print("  {:>4.1f}  {:>6.1f} by {}/{}  {}\n",
-               Average(trials, [](const auto* trial) { return trial->DefeatsBefore; }),
+    fmt::print("  {:>4.1f}  {:>7}  {:>7.1f} by {}/{}  {}\n",
+               Average(trials, [](const auto* trial) { return trial->DefeatsBefore; }), longest,
                Average(trials, [](const auto* trial) { return trial->WonOnEvening; }), trials.size(),
                lives.size(), uid);
 }
 
 void TellOfMissions(const IDatabaseService& design, const Lives& lives, const Team& untrained) {
     fmt::print(
-        "\n         when they         power of      their battles    untrained  lost       won\n"
-        "mission  come  level   enemy   team   won  ***  moves        won  before  evening\n");
+        "\n         when they         power of      their battles    untrained  lost  longest     won\n"
+        "mission  come  level   enemy   team   won  ***  moves        won  before     wait  evening\n");
     OrderedDictionary<std::string, std::string> numbers;
     for (const CampaignMission& mission : CampaignMissions(design))
         numbers.Set(mission.MissionUid, mission.Number);
