@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "content/reader/EventEntry.h"
+#include "content/reader/GameContent.h"
 #include "core/errors/Errors.h"
 #include "data/BattleData.h"
 #include "data/BattleEnemyData.h"
@@ -62,6 +63,24 @@ void CheckTutorial(const TutorialData& tutorial) {
     }
 }
 
+/// It changes sections that its tab has, and adds none.
+void CheckOverride(const ShopOverrideTabEvent& changed, const GameContent& content) {
+    std::vector<std::string> sections;
+    for (const LooseValue& entry : content.LiveEvents(0)) {
+        const auto event = ReadEvent(entry);
+        const auto* const tab = dynamic_cast<const BaseShopTabEvent*>(event.get());
+        if (!tab || dynamic_cast<const ShopOverrideTabEvent*>(tab) || IdOf(tab->Token) != IdOf(changed.Token))
+            continue;
+        for (const ShopSectionObject& section : OrEmpty(tab->Sections))
+            sections.push_back(IdOf(section.Token));
+    }
+    for (const ShopSectionObject& section : OrEmpty(changed.Sections)) {
+        if (std::ranges::count(sections, IdOf(section.Token)) == 0)
+            throw FormatException(fmt::format("There is no tab \"{}\" with a section \"{}\" to override.",
+                                              IdOf(changed.Token), IdOf(section.Token)));
+    }
+}
+
 }  // namespace
 
 void CheckPlay(const BaseData& record) {
@@ -69,10 +88,12 @@ void CheckPlay(const BaseData& record) {
     if (const auto* const tutorial = RecordCast<TutorialData>(&record)) CheckTutorial(*tutorial);
 }
 
-void CheckPlayOfEvent(const LooseValue& entry) {
+void CheckPlayOfEvent(const LooseValue& entry, const GameContent& content) {
     const auto event = ReadEvent(entry);
     const auto* const tab = dynamic_cast<const BaseShopTabEvent*>(event.get());
     if (!tab) return;
+    if (const auto* const changed = dynamic_cast<const ShopOverrideTabEvent*>(tab))
+        CheckOverride(*changed, content);
     for (const ShopSectionObject& section : OrEmpty(tab->Sections)) {
         const auto offers = section.GetAllSaleObjects();
         for (auto each = offers.begin(); each != offers.end(); ++each) {

@@ -4,11 +4,12 @@
 
 namespace Havrel {
 
+class GameContent;
 struct BaseData;
 
 // What can be read, and goes wrong in play. Both throw a FormatException for it.
 
 void CheckPlay(const BaseData& record);
-void CheckPlayOfEvent(const LooseValue& entry);
+void CheckPlayOfEvent(const LooseValue& entry, const GameContent& content);
 
 }  // namespace Havrel

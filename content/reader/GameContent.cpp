@@ -83,7 +83,7 @@ GameContent::GameContent(fs::path folder) : _folder(std::move(folder)) {
     for (const Entry& entry : written) {
         Try(entry.Place, [&] { CheckReferences(entry.Value, *this); });
         Try(entry.Place, [&] {
-            if (!entry.Value["event"].IsNull()) return CheckPlayOfEvent(entry.Value);
+            if (!entry.Value["event"].IsNull()) return CheckPlayOfEvent(entry.Value, *this);
             CheckPlay(*_design.All()[*entry.Value["uid"].If<std::string>()]);
         });
     }

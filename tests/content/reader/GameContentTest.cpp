@@ -111,6 +111,8 @@ TEST_F(ContentFolder, TellsWhatGoesWrongInPlay) {
                 "$like": "tab", "$id": "stall", "$type": "PvP", "$name": "Stall", "sections": [{"$like": "section", "$id": "odds", "$name": "Odds", "saleobj": [
                     {"$like": "sale", "$id": "ore", "$what": "scrap", "$amount": 1, "$price": 1},
                     {"$like": "sale", "$id": "ore", "$what": "wire", "$amount": 1, "$price": 9}]}]}},
+            {"$like": "lasting", "event": "ShopOverrideTabEvent", "$id": "fair", "data": {
+                "$like": "tab", "$id": "supplies", "$type": "ItemDaily", "$name": "Supplies", "sections": [{"$like": "section", "$id": "booth", "$name": "Booth"}]}},
             {"$like": "lasting", "event": "MainHubEvent", "$id": "square", "data": {"eventImage": "Pictures/tied.pvr"}}]})");
 
     const GameContent content(Folder.Path());
@@ -123,6 +125,7 @@ TEST_F(ContentFolder, TellsWhatGoesWrongInPlay) {
                     HasSubstr("crowd: In wave 1, the enemies at column 0 of row 0 and column 2 of row 1"),
                     HasSubstr("far: Nobody fills \"${Location}\""),
                     HasSubstr("stall: Two offers of the section \"odds\" have the id \"ore\""),
+                    HasSubstr("fair: There is no tab \"supplies\" with a section \"booth\""),
                     HasSubstr("square: There is no picture \"tied\"")));
 }
 

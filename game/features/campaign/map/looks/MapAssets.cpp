@@ -55,14 +55,15 @@ Vector3 PlaceOfSideMission(const LivingWorldMission& mission, std::span<const Ve
     return {3.6f, 0, -3};
 }
 
-/// How far to the right each stop of a path is, as in "x=-1,0,1.5". Without it the path is a zigzag.
+/// How far to the right each stop of a path is, as in "x=-1,0,1.5". Where that ends, the path goes on in a
+/// zigzag.
 std::vector<float> PlacesAcross(const AssetRecipe& recipe, std::size_t count) {
     std::vector<float> places;
     for (const auto place : recipe.Option("x").value_or("") | std::views::split(','))
         places.push_back(TryParse<float>(std::string_view(place.begin(), place.end())).value_or(0));
     while (places.size() < count) {
         const bool isAtAnEnd = places.empty() || places.size() + 1 == count;
-        places.push_back((places.size() % 2 == 0 ? -1 : 1) * (isAtAnEnd ? 1 : 1.9f));
+        places.push_back((places.empty() || places.back() > 0 ? -1 : 1) * (isAtAnEnd ? 1 : 1.9f));
     }
     return places;
 }
