@@ -1,6 +1,7 @@
 #include "stand-in/campaign/ChoiceDifficulty.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "data/ChoiceMissionDifficultyMultiplierIncrease.h"
 #include "data/ChoiceNodeData.h"
@@ -44,8 +45,9 @@ void RaiseChoiceDifficulty(Call& call, const MapMission& won) {
         if (std::ranges::count(*missions, won.Place) == 0) continue;
         double& difficulty = DifficultyFor(call, faction);
         const auto& steps = OrEmpty(config.ChoiceMissionDifficultyIncreases);
-        const auto step = std::ranges::find(
-            steps, difficulty, [](const auto& each) { return each->PreviousDifficultyMultiplier; });
+        const auto step = std::ranges::find_if(steps, [&](const auto& each) {
+            return std::abs(each->PreviousDifficultyMultiplier - difficulty) < 1e-6;  // it is a sum of steps
+        });
         difficulty +=
             step != steps.end() ? (*step)->Increase : config.DefaultChoiceMissionDifficultyMultiplierIncrease;
     }
