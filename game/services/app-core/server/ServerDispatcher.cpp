@@ -6,7 +6,9 @@
 #include "backend/core/session/AccountInformation.h"
 #include "backend/game-server/IGameServer.h"
 #include "backend/values/WireEncoding.h"
+#include "data/InterstitialSeenRequest.h"
 #include "data/LoopRequest.h"
+#include "data/RefillEnergyRequest.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
 #include "game/services/app-core/login/LoginService.h"
@@ -35,17 +37,19 @@ bool IsQuiet(std::string_view command) {
                    GetMultipleDatabaseRequest>(command);
 }
 
-/// It only asks, its sender repeats it until it is answered, or nothing here shows what it changes. Any other
-/// may have changed what the player has.
+/// Whether the player misses nothing when its answer is lost: it only asks, its sender asks again until it is
+/// answered, or nothing here shows what it changes. The client begins anew for any other, so name here what
+/// the game sends by itself and can do without.
 bool IsHarmless(std::string_view command) {
     return IsQuiet(command) ||
            IsAnyOf<BattleEndRequest, CacheMatchmakingRequest, CheckCasualPvpUnclaimedRewardsRequest,
                    CheckIfPlayerGotAttackedRequest, CheckLastPvpBattleFinishedStateRequest,
                    CheckPvpBattleStateRequest, CheckToGenerateMatchmakingRequest, GeneratePromoCodeRequest,
                    GetDefenseLogsRequest, GetPlayerPvpSeasonalStateRequest, GetPvpPlayerProfileRequest,
-                   GetPvpSeasonalDataRequest, GetSharedProfilesRequest, KeepBattleLoopAliveRequest,
-                   LeaderboardGetRequest, MatchmakingRequest, RefreshInviteStateRequest, SessionInitRequest,
-                   SetDefenseLogsSeenRequest, TutorialActivateRequest, TutorialGetRequest>(command);
+                   GetPvpSeasonalDataRequest, GetSharedProfilesRequest, InterstitialSeenRequest,
+                   KeepBattleLoopAliveRequest, LeaderboardGetRequest, MatchmakingRequest, RefillEnergyRequest,
+                   RefreshInviteStateRequest, SessionInitRequest, SetDefenseLogsSeenRequest,
+                   TutorialActivateRequest, TutorialGetRequest>(command);
 }
 
 std::optional<ServerError> ErrorOf(const std::optional<LooseMap>& error, std::string_view messageKey) {
