@@ -13,6 +13,8 @@ namespace Ostrel {
 namespace {
 
 constexpr int Mouse = 0;
+/// No frame takes as long.
+constexpr TimeSpan ShortestSleep = std::chrono::seconds(5);
 
 struct KnownKey {
     int Code;
@@ -51,6 +53,12 @@ WindowEvents::WindowEvents(SDL_Window* window, FrameLoop& loop) : _window(window
 }
 
 void WindowEvents::HandOn() {
+    // A computer tells its programs neither that it goes to sleep nor that it has woken up.
+    const MonotonicTime now = WallClock::Steady();
+    if (now - std::exchange(_latest, now) >= ShortestSleep) {
+        SetPaused(true);
+        SetPaused(false);
+    }
     for (SDL_Event event; SDL_PollEvent(&event);)
         HandOn(event);
 }

@@ -4,6 +4,7 @@
 
 #include "core/life/Ref.h"
 #include "engine/math/Vector2.h"
+#include "support/time/WallClock.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -13,7 +14,7 @@ namespace Ostrel {
 class FrameLoop;
 
 /// Tells the game what happens to its window as a phone would: the mouse is a finger, Escape the back key,
-/// and to be minimised or closed is to go into the background.
+/// and to be minimised or closed, or to sleep with the computer, is to go into the background.
 class WindowEvents : public Trackable {
 public:
     WindowEvents(SDL_Window* window, FrameLoop& loop);
@@ -32,6 +33,7 @@ private:
 
     SDL_Window* _window;
     FrameLoop& _loop;
+    MonotonicTime _latest = WallClock::Steady();
     bool _isPaused = false;
     bool _hasFocus = true;
     bool _isUncovered = false;

@@ -8,9 +8,12 @@
 #include "engine/window/Presenter.h"
 #include "engine/window/Window.h"
 #include "engine/window/WindowEvents.h"
+#include "support/time/WallClock.h"
 
 namespace Ostrel {
 namespace {
+
+using namespace std::chrono_literals;
 
 /// A window of 100 by 200 that shows nowhere.
 class Windows : public testing::Test {
@@ -74,6 +77,17 @@ TEST_F(Windows, PauseTheGameWhenMinimisedAndBeforeTheyClose) {
     WindowEvents(Unseen, Loop).HandOn();
     Loop.Step(0.1);
     EXPECT_EQ(witness->Heard, "pause resume pause quit");
+}
+
+TEST_F(Windows, PauseTheGameWhenTheComputerHasSlept) {
+    SimulatedDate date(0);
+    const auto* const witness = GameObject::Create("Witness")->AddComponent<Witness>();
+    WindowEvents events(Unseen, Loop);
+    for (const auto time : {1s, 60s, 1s}) {
+        SimulatedDate::Advance(time);
+        events.HandOn();
+    }
+    EXPECT_EQ(witness->Heard, "pause resume ");
 }
 
 TEST_F(Windows, ShowThePictureWithoutAGraphicsCard) {

@@ -34,16 +34,21 @@ bool IsCutOff(const std::exception_ptr& failure) {
 
 Reconnection::Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher,
                            Ref<NetworkPopupController> popups)
-    : _root(std::move(root)), _dispatcher(std::move(dispatcher)), _popups(std::move(popups)) {
+    : _root(std::move(root)),
+      _dispatcher(std::move(dispatcher)),
+      _popups(std::move(popups)),
+      _latestFrame(TimeUtil::GetUtcUnixTimestampMs()) {
     _root->GetBinding<Bootstrap>()->Disconnected += Bind<&Reconnection::Disconnected>(this);
+    RuntimeHook::OnUpdate += {this, [this] { _latestFrame = TimeUtil::GetUtcUnixTimestampMs(); }};
     RuntimeHook::OnApplicationPaused += Bind<&Reconnection::OnApplicationPaused>(this);
 }
 
 void Reconnection::OnApplicationPaused(bool paused) {
     HvLogger::LogHvInfo(fmt::format("OnApplicationPaused: {}", paused ? "True" : "False"));
+    if (paused) return;
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    (paused ? _timestampOnPaused : _timestampOnResumed) = now;
-    if (paused || now - _timestampOnPaused.value_or(now) < TirroDisconnectDelayMilliseconds) return;
+    _timestampOnResumed = now;
+    if (now - _latestFrame < TirroDisconnectDelayMilliseconds) return;
     HvLogger::LogHvInfo("Manually disconnecting due to inactivity.");
     _root->GetBinding<IGameServer>()->Disconnect(std::make_exception_ptr(DisconnectionException()));
 }

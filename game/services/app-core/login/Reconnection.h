@@ -42,7 +42,8 @@ private:
     const Ref<Context> _root;
     const Ref<ServerDispatcher> _dispatcher;
     const Ref<NetworkPopupController> _popups;
-    std::optional<std::int64_t> _timestampOnPaused;
+    /// None passes while the device sleeps.
+    std::int64_t _latestFrame;
     std::optional<std::int64_t> _timestampOnResumed;
     Task<> _reconnectionTask;
     bool _isLoggingIn = false;
