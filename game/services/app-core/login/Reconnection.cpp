@@ -5,6 +5,8 @@
 #include "backend/game-server/IGameServer.h"
 #include "backend/login/flow/Bootstrap.h"
 #include "backend/login/methods/CredentialManager.h"
+#include "data/HeartbeatRequest.h"
+#include "data/HeartbeatResponse.h"
 #include "data/logging/HvLogger.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
@@ -48,7 +50,10 @@ void Reconnection::OnApplicationPaused(bool paused) {
     if (paused) return;
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
     _timestampOnResumed = now;
-    if (now - _latestFrame < TirroDisconnectDelayMilliseconds) return;
+    if (now - _latestFrame < TirroDisconnectDelayMilliseconds) {
+        if (_dispatcher->IsConnected() && !IsUnderWay()) _signOfLife = _dispatcher->Send(HeartbeatRequest());
+        return;
+    }
     HvLogger::LogHvInfo("Manually disconnecting due to inactivity.");
     _root->GetBinding<IGameServer>()->Disconnect(std::make_exception_ptr(DisconnectionException()));
 }
@@ -68,7 +73,9 @@ void Reconnection::Disconnected(const std::exception_ptr& cause) {
     const std::int64_t sinceResumed = SinceResumed();
     HvLogger::LogHvInfo(
         fmt::format("Timestamp on disconnect: {}, Timestamp since last resumed: {}", now, sinceResumed));
-    const bool isQuiet = _timestampOnResumed && sinceResumed <= QuietMilliseconds;
+    const Task<> signOfLife = std::exchange(_signOfLife, {});
+    const bool isUnheard = signOfLife && signOfLife.Status() != TaskStatus::RanToCompletion;
+    const bool isQuiet = isUnheard || (_timestampOnResumed && sinceResumed <= QuietMilliseconds);
     HvLogger::LogHvInfo(
         isQuiet ? fmt::format("Disconnected at {}, which is {}ms since last resume, auto-reconnecting.", now,
                               sinceResumed)

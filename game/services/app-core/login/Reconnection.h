@@ -19,7 +19,8 @@ class Reconnection final : public Trackable {
 public:
     /// After a pause of this length the server has forgotten the session.
     static constexpr std::int64_t TirroDisconnectDelayMilliseconds = 540'000;
-    /// A connection that is lost this soon after a pause was lost during it, which is no news.
+    /// A connection that is lost this soon after a pause, or before the server has answered after it, was
+    /// lost during it, which is no news.
     static constexpr std::int64_t QuietMilliseconds = 1'999;
 
     Reconnection(Ref<Context> root, Ref<ServerDispatcher> dispatcher, Ref<NetworkPopupController> popups);
@@ -45,6 +46,8 @@ private:
     /// None passes while the device sleeps.
     std::int64_t _latestFrame;
     std::optional<std::int64_t> _timestampOnResumed;
+    /// What the server is asked after a pause, to find out whether the connection has outlived it.
+    Task<> _signOfLife;
     Task<> _reconnectionTask;
     bool _isLoggingIn = false;
 };

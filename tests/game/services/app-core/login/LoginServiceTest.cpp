@@ -5,8 +5,10 @@
 #include "backend/login/methods/LoginMethods.h"
 #include "data/AccountState.h"
 #include "data/LoginResponse.h"
+#include "data/ResourceState.h"
 #include "data/ShopStateRequest.h"
 #include "data/ShopStateResponse.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LoginService.h"
@@ -234,6 +236,38 @@ TEST_F(Login, OnlyALongPauseEndsTheSessionAndThePlayerIsNotBothered) {
     Pause(540'000ms);
     WaitForRelogin();
     EXPECT_TRUE(Game.Popups.Modals.empty());
+}
+
+TEST_F(Login, AConnectionThatASleepHasEndedIsRestoredWithoutAWord) {
+    Game.Server.Commands.OnNewAccount.emplace_back([](StandIn::Call& call) {
+        call.Own<ResourceState>().Resources.Set(
+            PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Campaign), 0);
+    });
+    Start();
+    for (const char* firstWord : {"hv.session.heartbeat", "hv.energy.refill"}) {
+        Relogins = 0;
+        Game.Server.Faults.HangUpAt(firstWord);
+        Pause(360'000ms);
+        WaitForRelogin();
+        Game.Play().Wait(3);
+        EXPECT_TRUE(Game.Popups.Modals.empty()) << firstWord;
+        EXPECT_EQ(Game.StartUp().BootstrapAttemptNb(), 1) << firstWord;
+    }
+    Game.TakeErrors();
+}
+
+TEST_F(Login, ALossIsNoNewsUntilTheServerHasAnsweredAfterASleep) {
+    Start();
+    Game.Server.Faults.Delay(10s);
+    Pause(60'000ms);
+    Game.Play().Wait(5);
+    Game.Server.Faults.Delay(0s);
+    Game.Server.HangUp();
+    WaitForRelogin();
+    EXPECT_TRUE(Game.Popups.Modals.empty());
+
+    Game.Server.HangUp();
+    WaitForModal();
 }
 
 TEST_F(Login, AClientThatIsOutOfSyncRestarts) {
