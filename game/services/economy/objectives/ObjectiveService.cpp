@@ -20,6 +20,8 @@
 #include "data/PostLoginResponse.h"
 #include "data/QuestClaimAllQuestTypeResponse.h"
 #include "data/QuestClaimResponse.h"
+#include "data/QuestInitRequest.h"
+#include "data/QuestInitResponse.h"
 #include "data/QuestsResetRequest.h"
 #include "data/QuestsResetResponse.h"
 #include "data/QuestsState.h"
@@ -157,11 +159,21 @@ bool ObjectiveService::AreQuestsOver() const {
 }
 
 void ObjectiveService::TryResetQuests() {
-    if (!_reset.IsCompleted()) return;
+    if (_reset.IsCompleted()) _reset = ResetQuests();
+}
+
+Task<> ObjectiveService::ResetQuests() {
+    const bool wereOver = AreQuestsOver();
     QuestsResetRequest request;
     request.Context = EnumName(ClientContext::None);
     // It often falls to a game that has just woken up, whose connection is gone.
-    _reset = _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
+    co_await _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
+    if (!wereOver) co_return;
+    // The answer has only what it has changed itself, not what one before that was lost.
+    const auto present = co_await _dispatcher->Send(QuestInitRequest(), {.RetryCount = RequestRetryCount});
+    if (!present.Data) co_return;
+    _states->Set(present.Data->QuestsState);
+    UpdateQuestNotifications();
 }
 
 }  // namespace Havrel

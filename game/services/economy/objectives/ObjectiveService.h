@@ -39,6 +39,7 @@ private:
     Task<> UpdateQuestCountdowns();
     bool AreQuestsOver() const;
     void TryResetQuests();
+    Task<> ResetQuests();
 
     const Ref<Context> _root;
     const Ref<PlayerStateService> _states;

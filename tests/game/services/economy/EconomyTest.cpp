@@ -246,9 +246,16 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
     Game.Play().Wait(8);
     EXPECT_EQ(Game.Server.Journal.Count("hv.quests.reset"), 1u);
     Game.PassTime(24h);
+    // As if an answer had been lost that told of it.
+    Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
+        for (const auto& bringUpToDate : call.World.Commands.BeforePlayerState)
+            bringUpToDate(call);
+    });
     Game.Frames().Step(7);
-    Game.Play().WaitUntil("the quest begins anew",
-                          [&] { return quest->GetStateType() == ObjectiveStateType::InProgress; });
+    Game.Play().WaitUntil("the quest begins anew", [&] {
+        return quests->AllQuestModelsById().FindObject(quest->Id())->GetStateType() ==
+               ObjectiveStateType::InProgress;
+    });
     EXPECT_GT(quests->Timestamps().DayEndTimestamp, WallClock::NowMs());
 }
 
