@@ -81,11 +81,12 @@ std::int64_t Wallet::Amount(std::string_view uid) const {
 }
 
 void Wallet::Change(std::string_view uid, std::int64_t delta) {
-    if (delta == 0) return;
     // Before what is earned: it counts for the season that runs.
     if (uid == BattlePassUtil::PointsUid) BringPassUpToDate(_call);
-    _response.DeltaResources->GetOrAdd(uid) += delta;
+    // Also when it stays the same, for the answer that told of it may be lost.
     _response.NewResourceAmounts->Set(uid, _call.Own<ResourceState>().Resources.GetOrAdd(uid) += delta);
+    if (delta == 0) return;
+    _response.DeltaResources->GetOrAdd(uid) += delta;
     if (auto* const reply = dynamic_cast<ObjectiveResponse*>(&_response))
         ReportResource(_call, *reply, uid, delta);
 }

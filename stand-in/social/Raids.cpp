@@ -88,7 +88,7 @@ void RefillEnergy(Call& call, Wallet& wallet) {
         state.CurrentRaidState->EventStartTime = state.CurrentRaidState->LastEnergyRefreshTimestamp =
             call.Now;
     }
-    if (wanted > wallet.Amount(GuildEnergy)) wallet.Grant(GuildEnergy, wanted - wallet.Amount(GuildEnergy));
+    wallet.Grant(GuildEnergy, std::max<std::int64_t>(wanted - wallet.Amount(GuildEnergy), 0));
 }
 
 void GetStorage(Call& call, const GetGuildStorageRequest&, GetGuildStorageResponse& response) {

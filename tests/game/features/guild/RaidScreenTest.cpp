@@ -169,7 +169,14 @@ TEST_F(RaidScreen, EnergyThatHasComeBackIsThereWhenItWasPromised) {
     Play().Tap("Raid/Fight");
     EXPECT_THAT(Shown("FloatingNotificationObject/Text"), testing::HasSubstr("3h 59m"));
     PassTime(std::chrono::hours(4));
+    // Also when the answer that brings it is lost.
+    Server.Faults.Hold("hv.guild.getBossStorage");
     Play().Tap("Raid/Fight");
+    Play().WaitUntil("it has come back", [&] { return Server.Faults.IsHolding(); });
+    Server.HangUp();
+    Server.Faults.ReleaseAll();
+    Play().WaitUntil("he is told", [&] { return !Popups.Modals.empty(); });
+    Popups.Confirm();
     Play().WaitFor("PreBattleView");
 }
 
