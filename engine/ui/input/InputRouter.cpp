@@ -37,8 +37,8 @@ GameObject* Nearest(GameObject* object) {
 }
 
 template <class Handler, class Call>
-void TellEach(const Ref<GameObject>& object, Call call) {
-    // By index, and asking anew: a handler may add components or destroy the object.
+void TellEach(Ref<GameObject> object, Call call) {
+    // By index, and asking anew: a handler may add components, destroy the object or pass the click on.
     for (std::size_t i = 0; object && i < object->Components().size(); ++i) {
         if (Handler* const handler = AsHandler<Handler>(*object->Components()[i]))
             Guarded([&] { call(*handler); });
