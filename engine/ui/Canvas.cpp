@@ -17,6 +17,7 @@ namespace {
 struct Canvases {
     std::vector<Canvas*> Enabled;
     std::vector<Canvas*> Sorted;
+    std::int64_t Showings = 0;
 };
 
 int DepthOf(const Transform* transform) { return transform ? 1 + DepthOf(transform->Parent()) : 0; }
@@ -102,7 +103,7 @@ Canvas* Canvas::Of(const Transform& transform) noexcept {
 }
 
 const std::vector<Canvas*>& Canvas::InDrawOrder() {
-    auto& [enabled, sorted] = LoopLocal<Canvases>();
+    auto& [enabled, sorted, showings] = LoopLocal<Canvases>();
     sorted.clear();
     for (Canvas* const canvas : enabled) {
         if (!canvas->IsSortedAlone() || IsHiddenFromAbove(canvas->GetTransform())) continue;
@@ -122,7 +123,9 @@ bool Canvas::IsHidden(const GameObject& object) {
 }
 
 void Canvas::OnEnabled() {
-    LoopLocal<Canvases>().Enabled.push_back(this);
+    auto& canvases = LoopLocal<Canvases>();
+    canvases.Enabled.push_back(this);
+    _showing = ++canvases.Showings;
     Fit();
 }
 

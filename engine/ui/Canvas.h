@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/cameras/Camera.h"
@@ -53,6 +54,9 @@ public:
     /// Whether it is drawn in a turn of its own, not in that of the canvas above.
     bool IsSortedAlone() const noexcept { return OverridesSorting || IsRoot(); }
 
+    /// Another number each time that it comes up, as a popup does that is used again.
+    std::int64_t Showing() const noexcept { return _showing; }
+
     /// The nearest on or above the object, or none.
     static Canvas* Of(const Transform& transform) noexcept;
 
@@ -76,6 +80,7 @@ private:
     RenderMode _mode = RenderMode::Overlay;
     Linked<Camera> _camera;
     float _planeDistance = 10;
+    std::int64_t _showing = 0;
 };
 
 }  // namespace Ostrel

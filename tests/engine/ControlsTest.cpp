@@ -153,6 +153,15 @@ TEST_F(Controls, ADoubleClickPressesNothingOnTheScreenThatItOpensOrUncovers) {
         EXPECT_EQ(closes, expectedCloses);
     }
 
+    // Nor on the next popup, which has the same canvas.
+    show(true);
+    Player.Wait(1);
+    Player.TapAt(spot);
+    show(true);
+    Player.TapAt(spot);
+    EXPECT_EQ(closes, 2);
+    show(false);
+
     // Nor on a scene.
     Page->GetGameObject()->SetActive(false);
     InputDevice::Press(0, spot);

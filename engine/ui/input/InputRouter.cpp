@@ -51,7 +51,10 @@ void Tell(const Ref<GameObject>& object, void (Handler::*function)(Parameters...
     TellEach<Handler>(object, [&](Handler& handler) { (handler.*function)(arguments...); });
 }
 
-const Canvas* ScreenOf(const GameObject* hit) { return hit ? Canvas::Of(*hit->GetTransform()) : nullptr; }
+std::int64_t ScreenOf(const GameObject* hit) {
+    const Canvas* const canvas = hit ? Canvas::Of(*hit->GetTransform()) : nullptr;
+    return canvas ? canvas->Showing() : 0;
+}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -11,7 +12,6 @@
 
 namespace Ostrel {
 
-class Canvas;
 class GameObject;
 
 /// Brings touches and keys to the components that take them.
@@ -44,8 +44,8 @@ public:
 private:
     struct Pointer {
         PointerEvent Event;
-        /// What it came down on, only to be compared. None for a scene.
-        const Canvas* Screen = nullptr;
+        /// The showing of the canvas that it came down on. 0 for a scene.
+        std::int64_t Screen = 0;
         Ref<GameObject> Pressed;
         Ref<GameObject> Dragged;
         bool BeganOverInterface = false;
@@ -55,7 +55,7 @@ private:
     };
     struct End {
         Vector2 Place;
-        const Canvas* Screen = nullptr;
+        std::int64_t Screen = 0;
         double Moment = 0;
         /// It was a click that lasted on, and counts until he touches something else.
         bool HasLasted = false;

@@ -155,12 +155,15 @@ Vector2 Driver::Reach(std::string_view path) {
 }
 
 void Driver::Hold(std::string_view path, double seconds) {
+    Vector2 point = Reach(path);
     const auto isTooSoon = [&](const auto& tap) {
         return tap.second + InputRouter::DoubleClickPause > Time::RealNow() &&
-               Distance(Reach(path), tap.first) < InputRouter::DoubleClickReach;
+               Distance(point, tap.first) < InputRouter::DoubleClickReach;
     };
-    if (std::ranges::any_of(_taps, isTooSoon)) Wait(InputRouter::DoubleClickPause);
-    const Vector2 point = Reach(path);
+    if (std::ranges::any_of(_taps, isTooSoon)) {
+        Wait(InputRouter::DoubleClickPause);
+        point = Reach(path);
+    }
     HoldAt(point, seconds);
     std::erase_if(
         _taps, [](const auto& tap) { return tap.second + InputRouter::DoubleClickPause <= Time::RealNow(); });
