@@ -124,8 +124,15 @@ Task<> InGameMessageService::MarkRead(std::vector<std::int64_t> ids) {
         request->MsgId = id;
         marks.push_back(_root->GetBinding<ServerDispatcher>()->SendSfc(request));
     }
-    for (auto& mark : marks)
-        co_await mark;
+    try {
+        for (auto& mark : marks)
+            co_await mark;
+    } catch (const Exception&) {
+        // Until he opens the mailbox again.
+        for (const std::int64_t id : ids)
+            _marked.erase(id);
+        throw;
+    }
     co_await GetInGameMessages();
 }
 

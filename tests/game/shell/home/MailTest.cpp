@@ -53,6 +53,8 @@ TEST_F(Mail, ANewPlayerCollectsTheWelcomeGiftAndTheNewsStayAsRead) {
 }
 
 TEST_F(Mail, WhatComesWhileTheMailboxIsOpenHasBeenReadThere) {
+    // The first one's mark is lost, and sent again.
+    Game.Server.Faults.Refuse("c.mr");
     OpenWith({News("external", "https://example.org")});
     OnServer([](StandIn::Call& call) { StandIn::SendMail(call, call.AccountId, {.Content = News("", "")}); });
     AtHome<InGameMessageService>()->FetchInGameMessages();
@@ -61,6 +63,7 @@ TEST_F(Mail, WhatComesWhileTheMailboxIsOpenHasBeenReadThere) {
     WaitForHub();
     Play().Wait(1);
     EXPECT_FALSE(Play().Sees("MainHubView/Mail/Badge"));
+    EXPECT_FALSE(Game.TakeErrors().empty());
 }
 
 TEST_F(Mail, AClaimThatIsAnsweredAfterTheMailboxHasClosedPaysOnce) {
