@@ -39,15 +39,16 @@ FimbrelService::FimbrelService(Ref<ServerDispatcher> dispatcher) : _dispatcher(s
 
 Task<> FimbrelService::GetEventsAndCache() {
     const std::int64_t now = TimeUtil::GetUtcUnixTimestampMs();
-    _fetchedAt = now;
-    _pause = _events.empty() ? PauseWithoutEvents : PauseAfterFailure;
+    _fetchedAt.reset();
     try {
         CacheEvents(co_await ActiveEventFetcher::GetActiveEventsForDateRange(
             _dispatcher, now - PastLookBehind, now + FutureLookAhead));
         _pause = TimeToNextFetch;
     } catch (const Exception& error) {
         HvLogger::LogHvWarning(fmt::format("The live events can't be fetched: {}", error.what()));
+        _pause = _events.empty() ? PauseWithoutEvents : PauseAfterFailure;
     }
+    _fetchedAt = now;
 }
 
 void FimbrelService::CacheEvents(const ActiveEventFetcher::Events& fetched) {

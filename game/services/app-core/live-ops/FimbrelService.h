@@ -51,7 +51,7 @@ private:
     /// Those that what follows them was built of.
     std::vector<std::shared_ptr<const HvFimbrelEvent>> _present;
     Event<> _changed;
-    /// None before the first time.
+    /// None before the first time, and while they are being fetched.
     std::optional<std::int64_t> _fetchedAt;
     std::int64_t _pause = 0;
 };
