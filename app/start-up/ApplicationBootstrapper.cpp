@@ -196,7 +196,8 @@ void ApplicationBootstrapper::CatchUp() {
 Routine ApplicationBootstrapper::RestartAtHome() {
     const auto dispatcher = RootServices::Get<ServerDispatcher>();
     while (!_isDone || !AHomeContext::Current() || !dispatcher->IsConnected() ||
-           !dispatcher->AwaitPendingReconnection().IsCompleted())
+           !dispatcher->AwaitPendingReconnection().IsCompleted() ||
+           RootServices::Get<LoginService>()->IsLinking())
         co_yield NextFrame;
     ReBootstrap();
 }

@@ -207,6 +207,13 @@ Task<> LoginService::AddCredential(LoginType type) {
     if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
 }
 
+bool LoginService::IsLinking() const {
+    using enum LoginType;
+    return std::ranges::any_of(
+        std::array{Facebook, GooglePlay, GameCenter, SignInWithApple},
+        [this](LoginType type) { return SignInServiceOf(*_root, type)->AddCredentialTask().IsRunning(); });
+}
+
 void LoginService::RemoveCredential(LoginType type) { LinkableServiceOf(*_root, type)->Logout(); }
 
 void LoginService::RemoveAllCredentials() {

@@ -48,6 +48,8 @@ public:
     /// the player goes over to another account on the way. While the server is linking it, nothing happens.
     /// Neither takes `Visitor`.
     Task<> AddCredential(LoginType type);
+    /// Whether `AddCredential` is at work, which may be on another account meanwhile.
+    bool IsLinking() const;
     void RemoveCredential(LoginType type);
     void RemoveAllCredentials();
 

@@ -124,6 +124,18 @@ TEST_F(Accounts, WhatIsSentDuringTheSwitchReachesTheAccountThatIsPlayed) {
     EXPECT_EQ(Game.Popups.OpenCount, 0);
 }
 
+TEST_F(Accounts, ARestartThatIsDueWaitsForTheSwitch) {
+    Game.Popups.Account = AccountChoice::Local;
+    Game.Server.Faults.Hold("c.ez");
+    Link();
+    WaitForCommand("c.ez");
+    Game.StartUp().CatchUp();
+    Game.Play().Wait(1);
+    Game.Server.Faults.ReleaseAll();
+    WaitForRestart();
+    EXPECT_TRUE(Linking.IsCompleted() && !Linking.IsCanceled());
+}
+
 TEST_F(Accounts, AnAnswerThatComesTooLateLeavesHimFreeToPlay) {
     Game.ScriptsPopups = false;
     Game.Start();
