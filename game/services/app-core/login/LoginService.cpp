@@ -204,7 +204,9 @@ Task<> LoginService::AddCredential(LoginType type) {
     }
     if (account->AccountId() != accountId) co_return _root->GetBinding<IStartUp>()->ReBootstrap();
     _conflicts->Settling.Close();
-    if (adding.IsError()) std::rethrow_exception(CauseOf(adding.Error()));
+    // The server may have linked it, and only its answer have been lost.
+    const bool isLinked = service->CredentialState() == OvrinNet::CredentialState::Connected;
+    if (adding.IsError() && !isLinked) std::rethrow_exception(CauseOf(adding.Error()));
 }
 
 bool LoginService::IsLinking() const {

@@ -172,6 +172,17 @@ TEST_F(Accounts, ANewOneInPlaceOfHisIsToldBeforeHePlaysAlsoIfHeQuitsFirst) {
     EXPECT_TRUE(Game.Popups.Choices.empty());
 }
 
+TEST_F(Accounts, ALinkOfWhichOnlyTheAnswerIsLostIsNoFailure) {
+    Game.Get<OvrinNet::ScriptedSocialNetworkKit>()->User = "sam";
+    Game.Server.Faults.Hold("c.ef");
+    Link();
+    WaitForCommand("c.ef");
+    Game.Server.HangUp();
+    Game.Server.Faults.ReleaseAll();
+    PlayOn();
+    EXPECT_NO_THROW(Linking.Wait());
+}
+
 TEST_F(Accounts, ASignInOfAnotherUserNamesTheAccountThatHeWouldLeave) {
     Game.Get<OvrinNet::ScriptedSocialNetworkKit>()->User = "sam";
     Link();
