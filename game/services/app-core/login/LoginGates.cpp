@@ -1,12 +1,9 @@
 #include "game/services/app-core/login/LoginGates.h"
 
-#include <algorithm>
-
 #include "backend/login/flow/Bootstrap.h"
 #include "backend/login/gates/Legislation.h"
 #include "backend/login/proofs/LoginServiceVisitor.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginStepTimer.h"
 #include "game/services/app-core/popups/NetworkPopupController.h"
@@ -54,17 +51,10 @@ Task<> LoginGates::CancelLoginUnlessDone(Task<> question) {
     }
 }
 
-bool LoginGates::HasChoiceOfMethods() const {
-    using enum LoginType;
-    return !CoppaGdprUtil::GetIsGdprOrCoppa() &&
-           std::ranges::any_of(std::array{Facebook, GooglePlay, SignInWithApple},
-                               [this](LoginType type) { return SignInServiceOf(*_root, type)->IsValid(); });
-}
-
 Task<> LoginGates::ExecuteLoginSelectionPopup(Handler<Ref<OvrinNet::LoginService>> setLoginService) {
     const LoginStepTimer timer("login selection");
     LoginType type = LoginType::Visitor;
-    if (HasChoiceOfMethods()) {
+    if (HasChoiceOfMethods(*_root)) {
         co_await _popups->ReadyToDisplayPopup();
         type = co_await _popups->ExecuteMultiLoginPopup(
             [logins = _lastLogins](LoginType method) { return logins->Of(method); });

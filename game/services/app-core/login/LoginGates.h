@@ -31,7 +31,6 @@ public:
 private:
     Task<> CancelLoginUnlessDone(Task<> question);
     Task<> ExecuteLoginSelectionPopup(Handler<Ref<OvrinNet::LoginService>> setLoginService);
-    bool HasChoiceOfMethods() const;
     Task<> PassAgeGate(Ref<OvrinNet::Legislation> law, int ageLimit);
     Task<> PassTermsGate();
     Task<> ExecuteAgeGatePopup(int ageLimit);

@@ -5,6 +5,7 @@
 
 #include "backend/login/methods/LoginMethods.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/login/CoppaGdprUtil.h"
 
 namespace Havrel {
 namespace {
@@ -46,6 +47,13 @@ std::string_view IdentifierOf(LoginType type) { return Find(type).Identifier; }
 LoginType LoginTypeOf(std::string_view identifier) {
     const auto method = std::ranges::find(Methods, identifier, &Method::Identifier);
     return method == Methods.end() ? LoginType::Visitor : method->Type;
+}
+
+bool HasChoiceOfMethods(Context& root) {
+    using enum LoginType;
+    return !CoppaGdprUtil::GetIsGdprOrCoppa() &&
+           std::ranges::any_of(std::array{Facebook, GooglePlay, SignInWithApple},
+                               [&](LoginType type) { return SignInServiceOf(root, type)->IsValid(); });
 }
 
 void ThrowNotSupported(LoginType type) {

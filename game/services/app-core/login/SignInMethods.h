@@ -20,6 +20,9 @@ Ref<OvrinNet::LoginService> SignInServiceOf(Context& root, LoginType type);
 LoginType LoginTypeOf(std::string_view identifier);
 std::string_view IdentifierOf(LoginType type);
 
+/// Whether the player may choose among them. A child only plays as a guest.
+bool HasChoiceOfMethods(Context& root);
+
 [[noreturn]] void ThrowNotSupported(LoginType type);
 
 }  // namespace Havrel

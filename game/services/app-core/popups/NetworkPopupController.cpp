@@ -13,6 +13,7 @@
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/login/ConnectionExceptions.h"
 #include "game/services/app-core/login/LoginService.h"
+#include "game/services/app-core/login/SignInMethods.h"
 #include "game/services/app-core/popups/OpenWebPage.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/app-core/texts/LocalizationHelper.h"
@@ -132,13 +133,22 @@ Task<> NetworkPopupController::ShowFolderPopup() {
 }
 
 Task<> NetworkPopupController::ExecuteNewAccountPopup(std::int64_t formerAccountId) {
+    const bool canSwitch = HasChoiceOfMethods(*_root);
+    const std::string title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_NEW_TITLE");
+    const std::string description = LocalizationUtil::SetLocalizationVariable(
+        LocalizationUtil::Localize(canSwitch ? "IDS_BOOT_ACCOUNTS_NEW_DESC"
+                                             : "IDS_BOOT_ACCOUNTS_NEW_GUEST_DESC"),
+        "AccountId", std::to_string(formerAccountId));
+    const std::string goOn = LocalizationUtil::Localize("IDS_CONTINUE_BTN");
+    if (!canSwitch)
+        return ShowErrorPopup(
+            {.Title = title, .Description = description, .ButtonText = goOn, .CanBackOut = false}, true);
+
     const TaskCompletionSource<> done;
     Popups()->ShowTwoChoicesModal(
-        {.Title = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_NEW_TITLE"),
-         .Description = LocalizationUtil::SetLocalizationVariable(
-             LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_NEW_DESC"), "AccountId",
-             std::to_string(formerAccountId)),
-         .PrimaryButtonText = LocalizationUtil::Localize("IDS_CONTINUE_BTN"),
+        {.Title = title,
+         .Description = description,
+         .PrimaryButtonText = goOn,
          .SecondaryButtonText = LocalizationUtil::Localize("IDS_BOOT_ACCOUNTS_SWITCH_BTN"),
          .PrimaryCallback = Completing(done),
          .SecondaryCallback = {this, [this, done] { SwitchAccounts(done); }},
@@ -174,7 +184,7 @@ void NetworkPopupController::Restart(const TaskCompletionSource<>& question) {
 
 Task<> NetworkPopupController::ShowErrorPopup(ModalConfirmPopupInfo info, bool isOverlayPopup) {
     const TaskCompletionSource<> done;
-    info.ButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN");
+    if (info.ButtonText.empty()) info.ButtonText = LocalizationUtil::Localize("IDS_BOOT_ERROR_BTN");
     info.ConfirmCallback = info.BackOutCallback = Completing(done);
     info.LayerOverride = GameConstants::OverLoadingPopupLayer;
     Popups()->ShowConfirmModal(std::move(info), isOverlayPopup);
