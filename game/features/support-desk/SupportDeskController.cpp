@@ -12,6 +12,7 @@
 #include "engine/application/PlayerSettings.h"
 #include "game/features/support-desk/SupportDeskConfiguration.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
+#include "game/services/app-core/login/LastLoginInfo.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/login/SignInMethods.h"
 #include "game/services/app-core/start-up/IStartUp.h"
@@ -191,6 +192,7 @@ void SupportDeskController::ForgetAccount() {
     if (other) guests->SetCredentials(other->Name, other->SecretKey);
     _root->GetBinding<OvrinNet::CacheLibrary>()->Purge(OvrinNet::CachePurge::Everything);
     _root->GetBinding<OvrinNet::LoginPreferences>()->SaveLastAccountId(0);
+    LastLoginInfo(_root->GetBinding<OvrinNet::DirectoryManager>()).NoteAccount(0);
     _root->GetBinding<IStartUp>()->ReBootstrap();
 }
 

@@ -133,9 +133,8 @@ Task<std::exception_ptr> LoginService::RunLoginFlow() {
 
 Task<> LoginService::RunLoginFlowOnce() {
     const Ref<Bootstrap> flow = _root->GetBinding<Bootstrap>();
-    const std::int64_t formerAccountId = flow->GetLastAccountId();
     co_await RunRoutine(flow->Run({.Listener = _gates.get()}));
-    _newAccounts->Note(formerAccountId);
+    _newAccounts->Note(_lastLogins->AccountId());
 }
 
 // That is how the system reports a player who has closed its sheet.
@@ -185,7 +184,7 @@ Task<> LoginService::PostLogin() {
     const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
     _isFirstLoginToday =
         dayOf(WallClock::Now()) > dayOf(_lastLogins->Of(_loginMethod).value_or(EarliestDateTime));
-    _lastLogins->Note(_loginMethod);
+    _lastLogins->Note(_loginMethod, _accountId);
 }
 
 Task<> LoginService::AddCredential(LoginType type) {

@@ -172,6 +172,28 @@ TEST_F(Accounts, ANewOneInPlaceOfHisIsToldBeforeHePlaysAlsoIfHeQuitsFirst) {
     EXPECT_TRUE(Game.Popups.Choices.empty());
 }
 
+TEST_F(Accounts, ANewOneIsToldAlsoWhereTheKeysAreLostAndAChildHasNoOtherToLookFor) {
+    for (const bool isOfAge : {true, false}) {
+        Game.Quit();
+        for (const auto& file : std::filesystem::directory_iterator(Game.Device())) {
+            if (file.path().filename().string().starts_with("Preferences")) std::filesystem::remove(file);
+        }
+        const std::string lost = std::to_string(std::exchange(Guest, 0));
+        Game.Popups.IsOfAge = isOfAge;
+        Game.Launch();
+        if (isOfAge) {
+            EXPECT_THAT(WaitForChoice().Description, HasSubstr(lost));
+            Game.Popups.Choices.front().PrimaryCallback();
+        } else {
+            Game.Play().WaitUntil("he is told", [&] { return !Game.Popups.Modals.empty(); });
+            EXPECT_THAT(Game.Popups.Modals.front().Description, HasSubstr(lost));
+            Game.Popups.Confirm();
+        }
+        Game.WaitUntilStarted();
+        Guest = Game.AccountId();
+    }
+}
+
 TEST_F(Accounts, ALinkOfWhichOnlyTheAnswerIsLostIsNoFailure) {
     Game.Get<OvrinNet::ScriptedSocialNetworkKit>()->User = "sam";
     Game.Server.Faults.Hold("c.ef");
