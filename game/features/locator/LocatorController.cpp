@@ -15,6 +15,7 @@
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/features/locator/LocatorView.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
@@ -220,6 +221,7 @@ void LocatorController::AddOfferPanel(std::shared_ptr<BaseSaleModel> offer,
 
 bool LocatorController::AddEventPanels(std::span<const std::shared_ptr<HubEventModel>> events,
                                        HomeScreen screen) {
+    if (!CheckFeature(*this, PseudoEnums::Feature::EventHub)) return false;
     for (const auto& event : events)
         _view->LinkPanels.Get().ShowEvent(*event, WayTo({.Screen = screen}));
     return !events.empty();

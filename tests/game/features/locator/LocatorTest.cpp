@@ -137,6 +137,15 @@ TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
     Play().WaitFor("BottomNavigationBarView/Shop");
 }
 
+TEST_F(Locator, EventsThatTheTownStillLocksAreNoSource) {
+    StartWith({});
+    Game.Get<HubEventStore>()->Load();
+    Locate({.Resource = Item("scrap")});
+    EXPECT_TRUE(Play().Sees("LocatorView/scrap"));
+    EXPECT_FALSE(Play().Sees("LocatorView/korvash-story"));
+    EXPECT_FALSE(Play().Sees("LocatorView/arms-race"));
+}
+
 TEST_F(Locator, AnOfferShowsThePriceThatIsPaidOnceItIsConfirmed) {
     StartWith({{"elite-token", 10}, {"gems", 400}});
     Locate({.Resource = Item("premium-piece")});
