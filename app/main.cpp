@@ -4,6 +4,7 @@
 // tells where the servers are. FOLDER keeps all that the client stores, in place of the user's own folders.
 // LINK is one of the game's own, such as a friend's invitation.
 
+#include <filesystem>
 #include <fmt/format.h>
 
 #include "app/Client.h"
@@ -11,6 +12,7 @@
 #include "backend/values/Values.h"
 #include "engine/files/FolderLock.h"
 #include "engine/files/ReadFile.h"
+#include "engine/files/WriteFile.h"
 #include "engine/objects/GameObject.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
@@ -36,6 +38,9 @@ void Play(std::span<char* const> arguments, std::string link) {
         arguments.size() > 2 ? Platform::Desktop(Product, arguments[2]) : Platform::Desktop(Product);
     // Two at once would each write over the keys to the other's account.
     const auto lock = FolderLock::TryTake(platform.PersistentDataFolder);
+    // The one that runs follows a link that is left here. Nobody else can write into the player's folder.
+    const std::string lateLink = platform.PersistentDataFolder + "/link";
+    if (!lock && !link.empty()) return WriteFile(lateLink, link);
     if (!lock) throw InvalidOperationException("The game is running already.");
     platform.DataFolder = arguments[0];
     platform.LaunchAddress = std::move(link);
@@ -43,7 +48,11 @@ void Play(std::span<char* const> arguments, std::string link) {
                   {.Configuration = ReadSettings(arguments[1]), .BackendServices = OvrinNet::ScriptedKits()});
     const auto window = Window::Open(Title);
     if (!window) throw NotSupportedException("There is no display to play on.");
-    window->Play(client.Frames());
+    window->Play(client.Frames(), [&] {
+        std::error_code failure;  // a folder that is locked doesn't end the game
+        const auto late = std::filesystem::exists(lateLink, failure) ? ReadFile(lateLink) : std::nullopt;
+        if (late && std::filesystem::remove(lateLink, failure)) client.Frames().ActivateDeepLink(*late);
+    });
 }
 
 /// In a window of its own, until the player closes it: whoever starts the game by its icon sees no terminal.

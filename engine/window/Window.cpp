@@ -74,7 +74,7 @@ Window::~Window() {
     SDL_Quit();
 }
 
-void Window::Play(FrameLoop& loop) {
+void Window::Play(FrameLoop& loop, const std::function<void()>& beforeEachFrame) {
     using Clock = std::chrono::steady_clock;
     using Seconds = std::chrono::duration<double>;
 
@@ -88,6 +88,7 @@ void Window::Play(FrameLoop& loop) {
         const auto now = Clock::now();
         FitScreen(_window);
         events.HandOn();
+        if (beforeEachFrame) beforeEachFrame();
         loop.Step(Seconds(now - std::exchange(last, now)).count());
         if (!IsMinimized()) {
             speaker.Feed();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -22,7 +23,7 @@ public:
     ~Window();
 
     /// Runs the frames at their pace until the game quits, which closing the window asks it to.
-    void Play(FrameLoop& loop);
+    void Play(FrameLoop& loop, const std::function<void()>& beforeEachFrame = {});
 
 private:
     explicit Window(SDL_Window* window) noexcept : _window(window) {}
