@@ -85,7 +85,6 @@ void ShopView::SetCurrentTab(int index, const ShopTabModel& tab) {
     _mainTabsComponent->SetCurrentTab(index, true);
     _sectionView->Initialize(tab);
     _sectionView->SetVisibility(false);
-    _loadingSpinner->SetActive(true);
 }
 
 void ShopView::PopulateTab() {
@@ -157,6 +156,7 @@ void ShopView::ClearCurrentView() {
     _isTabPopulated = false;
     _sectionView->StopMfxRefresh();
     _sectionView->Clear();
+    _loadingSpinner->SetActive(true);
 }
 
 void ShopView::Clear() {

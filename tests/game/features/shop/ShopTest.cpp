@@ -56,6 +56,17 @@ struct Shop : Customer {
     }
 };
 
+TEST_F(Shop, AwaitsItsOffersWhileNoLiveEventsAreKnown) {
+    Game.Server.Faults.Refuse("x.ef", "UnsupportedFailure", StandIn::Faults::Always);
+    StartWith({});
+    Play().Tap("BottomNavigationBarView/Shop");
+    Play().WaitFor("ItemShopView/Spinner");
+    Game.Server.Faults.ReleaseAll();
+    Play().WaitFor("ItemShopView/small-tonics");
+    EXPECT_FALSE(Play().Sees("ItemShopView/Spinner"));
+    Game.TakeErrors();
+}
+
 TEST_F(Shop, TooLittleEnergyLeadsThroughTheUpsellToTheGems) {
     StartWith({{"gems", 15}, {"energy", 3}});
     const auto ask = [&] {
