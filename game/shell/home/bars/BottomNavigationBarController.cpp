@@ -158,7 +158,7 @@ void BottomNavigationBarController::DropQuestion() {
 void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) {
     // The back key works under the cover, too, where the screen that it would leave is on its way out.
     if (IgnoresTap("Back")) return;
-    if (_states.empty() || !_states.back().NeedsConfirmation) return leave();
+    if (!NeedsConfirmation()) return leave();
     const auto agree = [this, leave] {
         _question.reset();
         leave();

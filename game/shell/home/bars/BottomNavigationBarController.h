@@ -44,6 +44,7 @@ public:
     void GoToMainHub() override { OnTabTapped(ContextId::MainHub); }
     void GoToLivingWorld() override { OnTabTapped(ContextId::LivingWorld); }
     void ShowConfirmation(bool show) override;
+    bool NeedsConfirmation() const override { return !_states.empty() && _states.back().NeedsConfirmation; }
 
     void Animate(ContextId tab) override;
     void ForceChangeTab(ContextId tab, ButtonLayout layout) override;

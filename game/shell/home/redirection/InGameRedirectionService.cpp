@@ -11,11 +11,11 @@
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
 #include "game/shell/home/HomeFeatures.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
 #include "game/ui/navigation/commands/DeepLinkManager.h"
 #include "game/ui/navigation/commands/INavigationCommandController.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
-#include "game/ui/navigation/modals/ModalPopupViews.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/injection/RootServices.h"
@@ -116,14 +116,14 @@ Task<bool> InGameRedirectionService::BackOut() {
         } catch (const InvalidOperationException& aborted) {
             HvLogger::LogWarning(aborted.what());
         }
-        const Ref<PopupViewBase> popup = navigation->Model().CurrentPopup();
-        if (popup.As<ModalTwoChoicesPopupView>()) co_return false;
         // A view that won't go is no obstacle.
-        if (!popup && !isSpeaking()) co_return true;
+        if (!navigation->Model().CurrentPopup() && !isSpeaking()) co_return true;
         // He may want to see first what has come, such as a reward.
         do {
             co_await DelayOneFrame();
         } while (navigation->Model().CurrentPopup());
+        // He has been asked whether to leave his changes, and stays.
+        if (_home->GetBinding<IBottomBar>()->NeedsConfirmation()) co_return false;
     }
 }
 

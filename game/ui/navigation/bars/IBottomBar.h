@@ -36,6 +36,7 @@ public:
     virtual void GoToLivingWorld() = 0;
     /// Whether the player has to confirm that he leaves what is on top, as it has unsaved changes.
     virtual void ShowConfirmation(bool show) = 0;
+    virtual bool NeedsConfirmation() const = 0;
 
     /// Selects the tab. A place without one leaves the selection as it is.
     virtual void Animate(ContextId tab) = 0;

@@ -360,6 +360,19 @@ TEST_F(WaysFromHome, BackingOutLeavesMenusAndTabsButAnswersNoQuestion) {
     EXPECT_TRUE(Play().Sees("ModalTwoChoicesPopupView"));
 }
 
+TEST_F(WaysFromHome, ALinkLeadsAwayFromUnsavedChangesOnceTheyAreGivenUp) {
+    StartAtLevel(10);
+    Ways()->SwitchContext(ContextId::Roster);
+    WaitUntilHubIsLeft();
+    AtHome<IBottomBar>()->ShowConfirmation(true);
+    for (const std::string answer : {"Secondary", "Primary"}) {
+        Application::DeepLinkActivated()("mirovantis://Quests");
+        Play().Tap("ModalTwoChoicesPopupView/" + answer);
+        Play().Wait(2);
+        EXPECT_EQ(Views().back(), answer == "Primary" ? "QuestsView" : "RostersView");
+    }
+}
+
 TEST_F(WaysFromHome, ASecretCodePaysOnce) {
     Game.Start();
     for (const std::string button : {"Collect", "Ok"}) {
