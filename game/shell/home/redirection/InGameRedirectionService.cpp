@@ -10,6 +10,7 @@
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
 #include "game/shell/home/HomeFeatures.h"
+#include "game/shell/home/level-up/PlayerLevelUpController.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
@@ -80,6 +81,8 @@ InGameRedirectionService::InGameRedirectionService(Ref<Context> home) : _home(st
 }
 
 void InGameRedirectionService::ConsumeLastReceivedDeeplink() {
+    // What a new level opens is closed until that has been claimed.
+    if (_home->GetBinding<PlayerLevelUpController>()->IsLevelUpDue()) return FollowLastReceivedDeeplink();
     if (!_home->GetBinding<TutorialModel>()->HoldsPlayer())
         AddCommandFromUrl(_home->GetBinding<DeepLinkManager>()->ConsumeUrl());
 }
@@ -92,10 +95,11 @@ void InGameRedirectionService::FollowLastReceivedDeeplink() {
 // is free: it would else be carried out whenever the player next goes anywhere.
 Task<> InGameRedirectionService::FollowOnceReachable() {
     const auto ways = _home->GetBinding<IHomeNavigationController>();
+    const auto levels = _home->GetBinding<PlayerLevelUpController>();
     // The press that ends the tutorial goes first.
     do {
         co_await DelayOneFrame();
-    } while (!ways->CurrentContext() || ways->IsLoading());
+    } while (!ways->CurrentContext() || ways->IsLoading() || levels->IsLevelUpDue());
     Commands commands = CommandsOf(_home->GetBinding<DeepLinkManager>()->ConsumeUrl());
     if (commands.empty() || !co_await BackOut()) co_return;
     while (ways->IsLoading())

@@ -16,7 +16,7 @@ public:
 
     explicit InGameRedirectionService(Ref<Context> home);
 
-    // While the first tutorial leads the player, the link goes on waiting.
+    // The link goes on waiting while the first tutorial leads the player, or he has a new level to claim.
 
     /// The commands are only queued.
     void ConsumeLastReceivedDeeplink();

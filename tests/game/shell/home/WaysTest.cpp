@@ -373,6 +373,14 @@ TEST_F(WaysFromHome, ALinkLeadsAwayFromUnsavedChangesOnceTheyAreGivenUp) {
     }
 }
 
+TEST_F(WaysFromHome, ALinkToWhatANewLevelOpensWaitsUntilThatIsClaimed) {
+    Game.ShowsShellPopups = true;
+    Game.LaunchAddress = "mirovantis://Guild";
+    StartAtLevel(5, [](StandIn::Call& call) { --call.Own<PublicPlayerState>().LastClaimedLevelIndex; });
+    Play().Tap("PlayerLevelUpPopupView/Ok");
+    Play().WaitFor("GuildView");
+}
+
 TEST_F(WaysFromHome, ASecretCodePaysOnce) {
     Game.Start();
     for (const std::string button : {"Collect", "Ok"}) {
