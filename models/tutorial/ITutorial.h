@@ -46,7 +46,8 @@ public:
     // The overlay
 
     virtual bool IsTutorialViewShown() const = 0;
-    virtual void CloseTutorialView() = 0;
+    /// For a player who is led elsewhere: it begins anew when he is back.
+    virtual void BreakOff() = 0;
     /// As if the player had pressed the button that it points at.
     virtual void TutorialButtonPressed() = 0;
     /// What that press does, in place of pressing the real button.

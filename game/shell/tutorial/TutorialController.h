@@ -43,7 +43,7 @@ public:
     void UpdateTutorialState(std::shared_ptr<TutorialState> state) override;
 
     bool IsTutorialViewShown() const override { return _overlay.IsShown(); }
-    void CloseTutorialView() override;
+    void BreakOff() override;
     void TutorialButtonPressed() override;
     void SetForcedFlowAction(std::function<void()> action) override {
         _overlay.SetForcedFlowAction(std::move(action));
@@ -66,6 +66,7 @@ private:
     void Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
     void Present(const TutorialModel::Step& step);
     Routine Show(std::shared_ptr<const VisualTutorialStepData> step);
+    void CloseTutorialView();
     void OnCloseDialog();
     void OnTutorialButtonPressed();
     void OnTutorialCompleted(const TutorialData& tutorial) const;

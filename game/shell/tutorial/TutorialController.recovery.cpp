@@ -11,6 +11,7 @@
 #include "data/constants/StaticDataUids.h"
 #include "data/database/UidOf.h"
 #include "engine/objects/FindObjects.h"
+#include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/widgets/input/TutorialButton.h"
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldNodeModel.h"
@@ -80,6 +81,19 @@ bool TutorialController::PointsAtNothing(const TutorialStepData& step) const {
 void TutorialController::EndLaterTutorial() {
     const auto tutorial = _model->GetCurrentTutorialData(_model->GetCurrentTutorialStateData().get());
     if (tutorial && tutorial->Uid != FtueMain) EndStepsUpTo(*tutorial->Steps.back());
+}
+
+void TutorialController::BreakOff() {
+    const auto section = _model->GetCurrentTutorialStateData();
+    if (const auto tutorial = _model->GetCurrentTutorialData(section.get())) {
+        section->CurrentStepUid.Uid = UidOf(*tutorial->Steps.front());
+        _model->CurrentStepActive = false;
+        // Its notice waits for its turn again, and lets others come before.
+        _model->Begin({});
+        _root->GetBinding<GameNoticeManager>()->PopupExecutionComplete(
+            tutorial->NoticeType.value_or(GameNoticeType::None), false, true);
+    }
+    CloseTutorialView();
 }
 
 void TutorialController::EndStepsUpTo(const TutorialStepData& last) {

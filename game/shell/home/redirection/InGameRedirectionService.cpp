@@ -112,8 +112,7 @@ Task<bool> InGameRedirectionService::BackOut() {
     const auto tutorial = _home->TryGetBinding<ITutorial>();
     const auto isSpeaking = [&] { return tutorial && tutorial->IsTutorialViewShown(); };
     while (true) {
-        // A later one goes on when he comes back.
-        if (isSpeaking()) tutorial->CloseTutorialView();
+        if (isSpeaking()) tutorial->BreakOff();
         try {
             co_await navigation->BackOutUntilTopBar();
             co_return true;

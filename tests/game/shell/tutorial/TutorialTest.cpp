@@ -414,14 +414,24 @@ TEST_F(LaterTutorialGoneWrong, OfALevelThatTheServerRefusesItNeedsOnlyWhatThatWo
 }
 
 TEST_F(LaterTutorialGoneWrong, ALinkLeadsAwayAtOnceAndItGoesOnWhenThePlayerIsBack) {
+    const auto leadAwayFrom = [&](std::string_view tutorial, std::initializer_list<std::string_view> steps) {
+        for (const std::string_view step : steps) {
+            SCOPED_TRACE(step);
+            FollowTutorial(Game, [&] { return Model().IsAtStep(tutorial, step); });
+            Game.Play().WaitFor("TutorialView/Press");
+            Application::DeepLinkActivated()("mirovantis://Quests");
+            Game.Play().WaitFor("QuestsView");
+            Game.Play().Wait(1);
+            EXPECT_FALSE(Game.Play().Sees("TutorialView") || Model().IsInTutorial());
+            Game.Play().Back();
+            Game.Play().WaitFor("TutorialView/Press");
+        }
+    };
     StartWith(FtuePvp, 4, "mission-docks-1");
-    Game.Play().WaitFor("TutorialView/Press");
-    Application::DeepLinkActivated()("mirovantis://Quests");
-    Game.Play().WaitFor("QuestsView");
-    Game.Play().Wait(1);
-    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
-    Game.Play().Back();
-    Game.Play().WaitFor("TutorialView/Press");
+    leadAwayFrom(FtuePvp, {"svlj54px", "ftue-find-opponent"});
+    StartWith(FtueChoiceMissions, 3, "mission-market-1");
+    OpenMap(Game);
+    leadAwayFrom(FtueChoiceMissions, {"ftue-scanner", "nk4vk16l"});
 }
 
 TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) {
