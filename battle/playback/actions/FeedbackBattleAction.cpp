@@ -1,5 +1,6 @@
 #include "battle/playback/actions/FeedbackBattleAction.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "battle/playback/IFeedbackFacade.h"
@@ -29,7 +30,7 @@ FeedbackBattleAction::FeedbackBattleAction(Havrel::Feedback feedback, IFeedbackF
 }
 
 void FeedbackBattleAction::InternalProcess() {
-    if (!_facade || (After && !After->IsSoftCompleted())) return;
+    if (!_facade || !std::ranges::all_of(After, &BattleAction::IsSoftCompleted)) return;
     IFeedbackFacade& facade = *std::exchange(_facade, nullptr);
     if (IsAnyOf<ProjectileImpactAction, TileMatchAction, TileComboAction, ShowAbilityReadyAction,
                 ResetCameraAction>(Feedback))

@@ -20,8 +20,8 @@ public:
     }
 
     Havrel::Feedback Feedback;
-    /// Once started, it waits until this one is soft-completed.
-    ActionPtr After;
+    /// Once started, it waits until these are soft-completed.
+    Actions After;
     std::function<void()> BeforeRegister;
 
 private:

@@ -11,6 +11,24 @@ bool HasBossIntro(const ActionPtr& action) {
     return !GetAllSubActions(action, FeedbackOf<BossIntroAction>).empty();
 }
 
+const Character* WhoComesOrGoes(const BattleAction& action) {
+    if (const auto* const spawn = FeedbackOf<SpawnEnemyAction>(action)) return spawn->Model;
+    if (const auto* const revival = FeedbackOf<ReviveCharacterAction>(action)) return revival->Target;
+    const auto* const defeat = FeedbackOf<DefeatCharacterAction>(action);
+    return defeat ? defeat->Target : nullptr;
+}
+
+/// Commands overlap on the screen, but nobody comes back there before he has fallen, or falls before he has
+/// come.
+void LetThemComeAndGoInTurn(const ActionPtr& earlierCommands, const ActionPtr& command) {
+    const Actions earlier = GetAllSubActions(earlierCommands, WhoComesOrGoes);
+    for (const ActionPtr& change : GetAllSubActions(command, WhoComesOrGoes)) {
+        std::ranges::copy_if(
+            earlier, std::back_inserter(static_cast<FeedbackBattleAction&>(*change).After),
+            [&](const ActionPtr& each) { return WhoComesOrGoes(*each) == WhoComesOrGoes(*change); });
+    }
+}
+
 }  // namespace
 
 /// The player may move again while the end of the enemies' turn still plays.
@@ -45,6 +63,7 @@ void CommandSequencer::Finish() {
     const ActionPtr root =
         WithOutcome(locksInput && _kind == CommandKind::Move ? LockedWhileTheBoardIsBusy()
                                                              : Sequential(std::move(_actions)));
+    LetThemComeAndGoInTurn(Parallel(_master.Roots()), root);
     if (HasBossIntro(root) && _kind != CommandKind::Start) return _master.QueueSequentialAction(root);
     _master.AddParallelAction(root);
 }

@@ -30,7 +30,7 @@ ActionPtr SideBySide(Actions casts) {
         const Actions changes = GetAllSubActions(cast, targetOf);
         for (const ActionPtr& change : changes) {
             if (const ActionPtr* const earlier = latest.Find(targetOf(*change)))
-                static_cast<FeedbackBattleAction&>(*change).After = *earlier;
+                static_cast<FeedbackBattleAction&>(*change).After.push_back(*earlier);
         }
         for (const ActionPtr& change : changes)
             latest.Set(targetOf(*change), change);

@@ -553,6 +553,35 @@ TEST(WholeBattle, AHeroWhoIsHeldDoesNotLookReadyAndIsLockedUntilTheLastLockIsOff
     EXPECT_FALSE(game.Player.Sees("Lockdown"));
 }
 
+TEST(WholeBattle, EnemiesMayFallAndComeBackWhileEarlierCommandsAreStillShown) {
+    BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-carnival", 1));
+    setup.Heroes = {BuildOf(*SampleBattleDesign(), "poltrane", 60)};
+    BattleOnScreen game(setup);
+    game.Settle();
+    Rules::BattleState& battle = game.Battle.State();
+    const auto& enemies = game.Model().EnemyTeam.Active();
+    const auto fell = [&](IBattleCharacterModel& enemy) {
+        IBattleCharacterModel& hero = *game.Battle.PortraitOrder().front();
+        hero.Special().SetCurrent(hero.Special().Max());
+        enemy.Health().Set(1);
+        game.Battle.Focus(enemy.AsEnemy());
+        ASSERT_TRUE(game.Battle.UsePowerMove(hero));
+        ASSERT_EQ(enemies.size(), 1u);
+    };
+
+    fell(*enemies.front());
+    {
+        // The other brings him back, and takes another body.
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        battle.Abilities.CastAbility(
+            {battle.Design.GetAbility(DataReference("trick-encore")), enemies.front()});
+    }
+    ASSERT_EQ(enemies.size(), 2u);
+    fell(**std::ranges::find(enemies, "heavy", &IBattleCharacterModel::FriendlyName));
+    game.Settle();
+    EXPECT_THAT(game.Differences(), IsEmpty());
+}
+
 TEST(WholeBattle, MayBeLeftAtAnyMoment) {
     for (const int frames : {1, 20, 45, 70}) {
         BattleOnScreen game("battle-carnival");

@@ -165,6 +165,11 @@ std::vector<std::string> BattleOnScreen::Differences() const {
             }
         }
     }
+    for (IEnemyElementModel* const element : Scene.GetEnemyElementModels()) {
+        const IEnemyModel* const enemy = element->AsEnemy();
+        if (enemy && !enemy->IsRaidBoss() && std::ranges::count(Model().EnemyTeam.Active(), element) == 0)
+            found.push_back(enemy->FriendlyName() + " is still there");
+    }
     for (int column = 0; column < std::ssize(Scene.Objects.GridArrows); ++column) {
         const bool isTaken = std::ranges::any_of(
             Model().EnemyTeam.ActiveEnemies(),
