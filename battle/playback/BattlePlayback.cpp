@@ -62,7 +62,7 @@ bool BattlePlayback::CanPlayerActivatePowerMove() const {
 bool BattlePlayback::CanAutoplay() const {
     const BattleModel& model = *_battle.Model();
     return CanPlayerMoveOnBoard() && model.IsFeedbackPlayerTurn() && !model.BattlePaused &&
-           !_sequencer.IsAnyActionRunning();
+           !model.IsTouchingBoard && !_sequencer.IsAnyActionRunning();
 }
 
 }  // namespace Havrel

@@ -38,7 +38,7 @@ public:
     bool CanPlayerMoveOnBoard() const;
     bool CanPlayerActivatePowerMove() const;
     bool IsThereBlockingActionIncoming() const { return _sequencer.WillContainBlockingAction(); }
-    /// Autoplay also waits until all that came before has had its effect.
+    /// Autoplay also waits until all that came before has had its effect, and no finger is on the board.
     bool CanAutoplay() const;
     /// All has been shown, and the bars stand where the models do.
     bool IsIdle() const noexcept { return _sequencer.IsIdle(); }

@@ -147,7 +147,7 @@ void BattlePlay::Update() {
 }
 
 bool BattlePlay::IsPlayerIdle() const {
-    return _hasPlayStarted && _playback.CanAutoplay() && !Model.AutoPlayEnabled && !Model.IsTouchingBoard &&
+    return _hasPlayStarted && _playback.CanAutoplay() && !Model.AutoPlayEnabled &&
            _tutorialModel->PlayerIsFreeInBattle && CanStartBoardHintCountdown(*_tutorialModel);
 }
 

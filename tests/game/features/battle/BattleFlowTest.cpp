@@ -16,10 +16,12 @@
 #include "engine/application/PlayerSettings.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/cameras/Camera.h"
 #include "engine/loop/Time.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/Canvas.h"
 #include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle-view/board/TileView.h"
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/entry/BattleOffer.h"
 #include "game/features/battle/entry/PreBattleService.h"
@@ -473,6 +475,26 @@ TEST_F(BattleFlow, FleeingInMidCascadeSendsNoEndAndLetsTimeRunAsUsual) {
     EXPECT_EQ(EpisodesTracked(), 1);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignAutoPlayEnabled"), 1);
     EXPECT_EQ(PlayerSettings::GetInt("CampaignBattleSpeedIndex"), 1);
+}
+
+TEST_F(BattleFlow, AutoplayWaitsForTheGemThatThePlayerStillSlides) {
+    BattlePlay& battle = Open();
+    const GridView& board = *FindComponent<GridView>();
+    const auto pixelOf = [&](Vector2Int cell) {
+        return board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(cell)).XY();
+    };
+    // Far from where autoplay makes its move
+    const Vector2Int cell{battle.Battle.FindHint()->FromCoord.X < 3 ? 5 : 0, 0};
+    Game.Play().DragFrom(pixelOf(cell), pixelOf(cell + Vector2Int{1, 0}) - pixelOf(cell), 0.05);
+    battle.ToggleAutoplay(true);
+    Game.Play().Step();
+    battle.ToggleAutoplay(false);
+    WaitForBattle(Game);
+    for (const TilePtr& tile : battle.Battle.Grid().Tiles()) {
+        const Vector2Int place = tile->Coordinates();
+        EXPECT_EQ(board[place]->GetTransform()->LocalPosition(), GridView::RestingPlace(place))
+            << tile->ToString();
+    }
 }
 
 TEST_F(BattleFlow, MayBeLeftUnderABannerOrABubble) {
