@@ -16,6 +16,12 @@
 namespace StandIn {
 namespace {
 
+/// Since a choice last opened: the client hears of the difficulties only with the next.
+struct ChoiceWins {
+    FieldTable Fields() { return {{"factions", Factions}}; }
+    std::vector<std::string> Factions;
+};
+
 LivingWorldChoiceNodeConfigData ConfigOf(const Call& call) {
     const auto config = call.Design().GetConfig<LivingWorldConfig>()->ChoiceNodeConfigData;
     return config ? *config : LivingWorldChoiceNodeConfigData();
@@ -27,9 +33,22 @@ double& DifficultyFor(Call& call, const std::string& factionUid) {
     return difficulties[factionUid];
 }
 
+void Raise(Call& call, const std::string& factionUid) {
+    const LivingWorldChoiceNodeConfigData config = ConfigOf(call);
+    double& difficulty = DifficultyFor(call, factionUid);
+    const auto& steps = OrEmpty(config.ChoiceMissionDifficultyIncreases);
+    const auto step = std::ranges::find_if(steps, [&](const auto& each) {
+        return std::abs(each->PreviousDifficultyMultiplier - difficulty) < 1e-6;  // it is a sum of steps
+    });
+    difficulty +=
+        step != steps.end() ? (*step)->Increase : config.DefaultChoiceMissionDifficultyMultiplierIncrease;
+}
+
 }  // namespace
 
 void TakeChoiceDifficulty(Call& call, const std::string& locationUid, const ChoiceNodeData& node) {
+    for (const std::string& faction : std::exchange(call.Own<ChoiceWins>().Factions, {}))
+        Raise(call, faction);
     for (const auto& [faction, missions] : node.MissionsByFaction) {
         for (const auto& mission : *missions) {
             const MapMission place =
@@ -40,16 +59,8 @@ void TakeChoiceDifficulty(Call& call, const std::string& locationUid, const Choi
 }
 
 void RaiseChoiceDifficulty(Call& call, const MapMission& won) {
-    const LivingWorldChoiceNodeConfigData config = ConfigOf(call);
     for (const auto& [faction, missions] : RecordCast<ChoiceNodeData>(won.Node)->MissionsByFaction) {
-        if (std::ranges::count(*missions, won.Place) == 0) continue;
-        double& difficulty = DifficultyFor(call, faction);
-        const auto& steps = OrEmpty(config.ChoiceMissionDifficultyIncreases);
-        const auto step = std::ranges::find_if(steps, [&](const auto& each) {
-            return std::abs(each->PreviousDifficultyMultiplier - difficulty) < 1e-6;  // it is a sum of steps
-        });
-        difficulty +=
-            step != steps.end() ? (*step)->Increase : config.DefaultChoiceMissionDifficultyMultiplierIncrease;
+        if (std::ranges::count(*missions, won.Place) > 0) call.Own<ChoiceWins>().Factions.push_back(faction);
     }
 }
 

@@ -152,6 +152,7 @@ TEST_F(Scanner, AChoiceThatIsWonLeavesTheMapAndTheNextOfItsSideIsHarder) {
     EXPECT_EQ(Shown().size(), 1u);
     Player().WaitUntil("it has gone", [&] { return Shown().empty(); });
     EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
+    EXPECT_EQ(Game.OnClient(), Game.OnServer());
 
     const auto next = World().GetNode(Find());
     EXPECT_GT(next->GetMission("mission-incident-hero")->GetDifficultyMultiplier(), 1);
