@@ -27,11 +27,14 @@ void InfiniteCarousel::ForEachElement(Visit visit) const {
 
 void InfiniteCarousel::SetElements(std::span<const std::string> uids) {
     for (int i = 0; i < Content->ChildCount(); ++i) {
-        auto* const element = GetOrAddComponent<InfiniteCarouselElement>(*Content->Child(i)->GetGameObject());
+        GameObject& card = *Content->Child(i)->GetGameObject();
+        bool isNew = false;
+        auto* const element = GetOrAddComponent<InfiniteCarouselElement>(card, isNew);
         element->Uid = ElementAt(uids, i);
         element->InitialIndex = i;
-        const auto* const layout = element->GetGameObject()->GetComponent<LayoutElement>();
-        element->Width = layout ? layout->Sizes(Axis::Horizontal).Preferred : 0;
+        // One that is used again may still be as wide as a wide view has made it.
+        const auto* const layout = isNew ? card.GetComponent<LayoutElement>() : nullptr;
+        if (layout) element->Width = layout->Sizes(Axis::Horizontal).Preferred;
     }
     FillView();
 }

@@ -61,7 +61,8 @@ TEST_F(Carousels, SwipesGoRoundAndRound) {
 }
 
 TEST_F(Carousels, AnEndlessRowLeavesNoHoleInAWideWindow) {
-    ShowEndless({"a", "b", "c"}, 700).SetInitialPosition(0);
+    InfiniteCarousel& carousel = ShowEndless({"a", "b", "c"}, 700);
+    carousel.SetInitialPosition(0);
     Player.Step(3);
     Screen::SetSize(3840, 1920);
     Player.Step(3);
@@ -73,6 +74,14 @@ TEST_F(Carousels, AnEndlessRowLeavesNoHoleInAWideWindow) {
     Screen::SetSize(1080, 1920);
     Player.Step(3);
     EXPECT_NEAR(Player.CenterOf("a").X, 540, 0.5);
+    EXPECT_NEAR(Player.Get("a").GetRectTransform()->Size().X, 700, 0.5);
+
+    // Its view shows others on the same cards.
+    Screen::SetSize(3840, 1920);
+    Player.Step(3);
+    carousel.SetElements(std::vector<std::string>{"d", "e", "f"});
+    Screen::SetSize(1080, 1920);
+    Player.Step(3);
     EXPECT_NEAR(Player.Get("a").GetRectTransform()->Size().X, 700, 0.5);
 }
 
