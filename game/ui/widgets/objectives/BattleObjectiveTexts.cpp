@@ -46,6 +46,8 @@ std::string MatchText(const MatchTilesWinCondition& condition) {
 }
 
 std::string WinText(const WinCondition* condition, const IDatabaseService& database) {
+    // A raid takes a guild many attacks.
+    if (!condition) return Text("IDS_PRE_OBJ_DAMAGE_DESC");
     if (const auto* const match = RecordCast<MatchTilesWinCondition>(condition)) return MatchText(*match);
     if (const auto* const hunt = RecordCast<DefeatSpecificEnemyWinCondition>(condition))
         return AboutCharacter("IDS_PRE_OBJ_DEFEAT_CHAR_DESC", hunt->EnemyUid, database);

@@ -81,7 +81,8 @@ TEST_F(RaidScreen, AFightCostsEnergyAndLeadsBackToTheHallWithTheBossHurt) {
     OpenHall();
     const std::string energy = Shown("Raid/Energy");
     Play().Tap("Raid/Fight");
-    Play().WaitFor("PreBattleView");
+    Play().Tap("ObjectivesTab");
+    EXPECT_EQ(Shown("BattleObjectivesSection/Lines"), "Deal as much damage as you can within 60 turns");
     Picture("pre-battle");
     StartFight();
     WaitForBattle(*this);
