@@ -169,7 +169,7 @@ TEST_F(Notices, TwoLevelsAreClaimedOneForEachPopupAlsoWhenTheBackKeyClosesIt) {
     WaitForAmount("gems", gems + 50);
     Settle();
     EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Level"), "3");
-    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Opened"), "Now open: Battle Pass, Incidents");
+    EXPECT_EQ(Play().TextOf("PlayerLevelUpPopupView/Opened"), "Now open: Battle Pass, Scanner");
     Play().Tap("PlayerLevelUpPopupView/Ok");
     Play().WaitUntilGone("PlayerLevelUpPopupView");
     ExpectNoPopup();
