@@ -25,7 +25,8 @@ Node::Box BaseEventView::BuildSections(const Builder<BaseEventView>& ui, std::st
     ui->_banner = map.Add<EventHubEntry>("Banner");
     const auto ground = map.Overlay("Ground").Grow().Clipped();
     ui->_mapBackdrop = ground.Add<BlurredBackdrop>();
-    ground.Icon("island seed=story", 1000).Named("Island");
+    // So large that the whole path lies on it.
+    ground.Icon("island seed=story", 1800).Named("Island").Pin(Align::Center, Align::Center);
     const auto path = ground.ScrollList("Path").Gap(Space::None).Pad(0, Space::Large);
     ui->_mapScrollRect = path;
     // A short path begins at the bottom, too.
