@@ -65,9 +65,8 @@ void WindowEvents::HandOn() {
 
 void WindowEvents::HandOn(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            SetPaused(true);
-            return Application::Quit();
+        case SDL_QUIT:  // by a signal
+            return Close();
         case SDL_WINDOWEVENT:
             return WindowChanged(event.window.event);
         case SDL_RENDER_TARGETS_RESET:
@@ -97,6 +96,10 @@ void WindowEvents::WindowChanged(int what) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             _isUncovered = true;
             return;
+        case SDL_WINDOWEVENT_CLOSE:
+            return std::exchange(Application::Options().AsksBeforeClosing, false)
+                       ? InputDevice::PressKey(Key::Back)
+                       : Close();
         case SDL_WINDOWEVENT_MINIMIZED:
             return SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
@@ -119,6 +122,11 @@ void WindowEvents::KeyPressed(int code, int modifiers, bool isRepeated) {
     // A key that is held a little too long must not close one screen after another.
     if (isRepeated && (known->Meaning == Key::Back || known->Meaning == Key::Enter)) return;
     InputDevice::PressKey(known->Meaning);
+}
+
+void WindowEvents::Close() {
+    SetPaused(true);
+    Application::Quit();
 }
 
 void WindowEvents::SetPaused(bool isPaused) {

@@ -28,6 +28,7 @@ private:
     void HandOn(const SDL_Event& event);
     void WindowChanged(int what);
     static void KeyPressed(int code, int modifiers, bool isRepeated);
+    void Close();
     void SetPaused(bool isPaused);
     Vector2 OnScreen(int x, int y) const;
 

@@ -1,6 +1,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/application/Application.h"
 #include "engine/application/Screen.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/objects/GameObject.h"
@@ -88,6 +89,18 @@ TEST_F(Windows, PauseTheGameWhenTheComputerHasSlept) {
         events.HandOn();
     }
     EXPECT_EQ(witness->Heard, "pause resume ");
+}
+
+TEST_F(Windows, GoBackBeforeTheyCloseWhereSomethingWouldBeLost) {
+    Application::Options().AsksBeforeClosing = true;
+    WindowEvents events(Unseen, Loop);
+    for (const bool isFirst : {true, false}) {
+        Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_CLOSE}});
+        events.HandOn();
+        Loop.Step(0.1);
+        EXPECT_EQ(Input::WasPressed(Key::Back), isFirst);
+        EXPECT_EQ(Loop.IsRunning(), isFirst);
+    }
 }
 
 TEST_F(Windows, ShowThePictureWithoutAGraphicsCard) {

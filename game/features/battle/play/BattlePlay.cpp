@@ -104,6 +104,7 @@ void BattlePlay::Start() {
     _clock.Start();
     Battle.Start();
     _isRunning = true;
+    Application::Options().AsksBeforeClosing = !_tutorialModel->IsInTutorial();
     RuntimeHook::OnUpdate += Bind<&BattlePlay::Update>(this);
 }
 
@@ -111,6 +112,7 @@ void BattlePlay::Stop() {
     _isRunning = false;
     _speed.Finish();
     Application::Options().KeepsScreenAwake = false;
+    Application::Options().AsksBeforeClosing = false;
 }
 
 bool BattlePlay::Concede() {

@@ -114,6 +114,7 @@ TEST_F(BattleFlow, AMissionIsFoughtWonAndPaid) {
     Game.Play().SavePicture("battle/victory");
     EXPECT_EQ(Game.Play().Count("VictoryScreen/Star"), 3);
     EXPECT_FALSE(Application::Options().KeepsScreenAwake);
+    EXPECT_FALSE(Application::Options().AsksBeforeClosing);
 
     LeaveResults(Game);
     EXPECT_TRUE(IsHome());
@@ -196,7 +197,10 @@ TEST_F(BattleFlow, ThePauseMenuSwitchesTheSettings) {
 
 TEST_F(BattleFlow, FleeingAsksInThePausedBattleAndMayBeThoughtBetterOf) {
     const BattlePlay& battle = Open();
+    const bool& closingAsksToo = Application::Options().AsksBeforeClosing;
+    EXPECT_TRUE(closingAsksToo);
     Game.Play().Tap("BattleView/Pause");
+    EXPECT_FALSE(closingAsksToo);
     Game.Play().Tap("PauseMenu/Flee");
     Game.Play().Wait(0.5);
     Game.Play().SavePicture("battle/flee");
@@ -206,6 +210,7 @@ TEST_F(BattleFlow, FleeingAsksInThePausedBattleAndMayBeThoughtBetterOf) {
     EXPECT_TRUE(battle.Model.BattlePaused);
     Game.Play().Tap("PauseMenu/Fight");
     EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(closingAsksToo);
     WaitForBattle(Game);
 }
 
