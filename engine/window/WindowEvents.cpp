@@ -37,6 +37,7 @@ constexpr KnownKey Keys[] = {{SDLK_a, KMOD_CTRL, Key::SelectAll},
                              {SDLK_ESCAPE, 0, Key::Back},
                              {SDLK_RETURN, 0, Key::Enter},
                              {SDLK_KP_ENTER, 0, Key::Enter},
+                             {SDLK_TAB, 0, Key::Tab},
                              {SDLK_BACKSPACE, 0, Key::Backspace},
                              {SDLK_DELETE, 0, Key::Delete}};
 

@@ -291,6 +291,20 @@ TEST_F(Controls, AFieldTakesWholeCharactersUpToItsLimit) {
     EXPECT_TRUE(Input::WasPressed(Key::Back));
 }
 
+TEST_F(Controls, TabGoesOnToTheNextFieldThatCanBeUsed) {
+    auto* const name = New<InputField>("Name", Page);
+    New<InputField>("Closed", Page)->SetInteractable(false);
+    auto* const motto = New<InputField>("Motto", Page);
+    name->Focus();
+    for (const char* const typed : {"a", "b", "c"}) {
+        InputDevice::Type(typed);
+        InputDevice::PressKey(Key::Tab);
+    }
+    Player.Step();
+    EXPECT_EQ(name->Text(), "ac");
+    EXPECT_EQ(motto->Text(), "b");
+}
+
 TEST_F(Controls, ACorrectedTextLeavesTheCaretWhereThePlayerWrites) {
     auto* const field = New<InputField>("Name", Page);
     field->TextLabel = New<Label>("Text", field->GetTransform());

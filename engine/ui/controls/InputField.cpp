@@ -1,5 +1,6 @@
 #include "engine/ui/controls/InputField.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/InputDevice.h"
 #include "support/text/Text.h"
@@ -81,6 +82,14 @@ void InputField::EndEdit(KeyboardStatus status) {
     EditEnded(std::string(_text));
 }
 
+/// On the same screen, and after the last the first.
+void InputField::FocusNext() const {
+    auto fields = Canvas::Of(*GetTransform())->GetGameObject()->GetComponentsInChildren<InputField>();
+    std::erase_if(fields, [](const InputField* field) { return !field->CanBeUsed(); });
+    const auto next = std::next(std::ranges::find(fields, this));
+    (next == fields.end() ? fields.front() : *next)->Focus();
+}
+
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     if (IsFocused()) MoveCaret(ByteAt(event.Position));
@@ -132,6 +141,9 @@ bool InputField::OnKey(Key key) {
             break;
         case Key::Enter:
             EndEdit(KeyboardStatus::Done);
+            break;
+        case Key::Tab:
+            FocusNext();
             break;
         case Key::Backspace:
             Replace({hasSelection ? first : BeforeCaret(), last}, {});

@@ -67,6 +67,7 @@ private:
     std::size_t BeforeCaret() const noexcept;
     std::size_t AfterCaret() const noexcept;
     void EndEdit(KeyboardStatus status);
+    void FocusNext() const;
     void ShowText();
     void ShowCaret() const;
 

@@ -9,6 +9,7 @@ namespace Ostrel {
 enum class Key {
     Back,
     Enter,
+    Tab,
     Backspace,
     Delete,
     Left,
