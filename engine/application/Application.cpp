@@ -47,7 +47,7 @@ bool Application::OpenWebLink(const std::string& url) {
     }
 }
 
-const std::string& Application::AbsoluteUrl() { return Engine::Current().Application.AbsoluteUrl; }
+std::string& Application::AbsoluteUrl() { return Engine::Current().Application.AbsoluteUrl; }
 
 Event<std::string>& Application::DeepLinkActivated() {
     return Engine::Current().Application.DeepLinkActivated;

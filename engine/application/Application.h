@@ -35,8 +35,8 @@ public:
     /// "http" and "https" are logged instead. False when nothing was opened.
     static bool OpenWebLink(const std::string& url);
 
-    /// The link by which the game was started or last called to the front; empty without one.
-    static const std::string& AbsoluteUrl();
+    /// The link by which the game was started or last called to the front. Whoever follows it clears it.
+    static std::string& AbsoluteUrl();
     static Event<std::string>& DeepLinkActivated();
     static Event<>& LowMemory();
 

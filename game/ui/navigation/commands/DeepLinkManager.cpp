@@ -25,6 +25,11 @@ void DeepLinkManager::OnDeepLinkActivated(const std::string& url) {
     UrlReceived();
 }
 
+std::string DeepLinkManager::ConsumeUrl() {
+    Application::AbsoluteUrl().clear();
+    return std::exchange(_lastUrl, {});
+}
+
 void DeepLinkManager::OnApplicationPaused(bool isPaused) {
     if (!isPaused) ProcessNotificationLink();
 }

@@ -20,7 +20,8 @@ public:
     Event<> UrlReceived;
 
     const std::string& LastUrl() const noexcept { return _lastUrl; }
-    std::string ConsumeUrl() { return std::exchange(_lastUrl, {}); }
+    /// A client that starts anew doesn't find it again, either.
+    std::string ConsumeUrl();
     /// Looks for those that aren't announced, unless one is waiting.
     void ProcessNewDeepLinks();
     void Debug_AddUrl(const std::string& url) { OnDeepLinkActivated(url); }

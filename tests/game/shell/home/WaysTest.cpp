@@ -381,6 +381,16 @@ TEST_F(WaysFromHome, ALinkToWhatANewLevelOpensWaitsUntilThatIsClaimed) {
     Play().WaitFor("GuildView");
 }
 
+TEST_F(WaysFromHome, AClientThatStartsAnewDoesNotFollowItsLastLinkAgain) {
+    Game.LaunchAddress = "mirovantis://Quests";
+    Game.Start();
+    Play().WaitFor("QuestsView");
+    Game.StartUp().ReBootstrap();
+    Game.WaitUntilStarted();
+    Play().Wait(3);
+    EXPECT_EQ(Views().back(), "MainHubView");
+}
+
 TEST_F(WaysFromHome, ASecretCodePaysOnce) {
     Game.Start();
     for (const std::string button : {"Collect", "Ok"}) {
