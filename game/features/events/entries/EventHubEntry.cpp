@@ -18,11 +18,13 @@ const char* LookOf(EventState state) {
 }  // namespace
 
 void EventHubEntry::Build(Builder<EventHubEntry>& ui) {
+    // As wide as on a phone. In a wide window, no more than a strip of its picture would show.
     const auto banner = ui.AsColumn()
                             .On(Surface::Card)
                             .Pad(Space::Tiny)
                             .Gap(Space::None)
-                            .Height(360)
+                            .Size(1016, 360)
+                            .AlignX(Align::Center)
                             .Add<EventBanner>()
                             .Grow();
     ui->_entryButton = ui.OnClick(&EventHubEntry::OnPressed);
