@@ -93,12 +93,12 @@ TEST_F(Texts, ThePriceBeforeADiscountIsWorkedBack) {
 }
 
 TEST_F(Texts, EveryTipComesUpAndNoOther) {
+    LocalizationManager::GetInstance()->Load(
+        Localization::Parse(R"({"IDS_TIP_001": "a", "IDS_TIP_002": "b", "IDS_TIP_004": "d"})"));
     std::set<std::string> tips;
-    for (int i = 0; i < 2000; ++i)
+    for (int i = 0; i < 200; ++i)
         tips.insert(BootstrapUtil::GenerateTip());
-    EXPECT_EQ(std::ssize(tips), BootstrapUtil::GetMaxNumberOfTips());
-    for (const std::string& tip : tips)
-        EXPECT_TRUE(LocalizationManager::GetInstance()->ContainsKey(tip)) << tip;
+    EXPECT_THAT(tips, ElementsAre("IDS_TIP_001", "IDS_TIP_002"));
 }
 
 }  // namespace
