@@ -50,6 +50,7 @@
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/social/Guild.h"
+#include "stand-in/social/Residents.h"
 #include "stand-in/world/Commands.h"
 
 namespace StandIn {
@@ -57,6 +58,17 @@ namespace StandIn {
 namespace {
 
 PvpStanding& OwnStanding(Call& call) { return StandingOf(call, call.AccountId); }
+
+template <class Standing>
+std::vector<const PvpStanding*> TableOf(Call& call, int trophies) {
+    const PvpLadder ladder(call.Design());
+    std::vector<const PvpStanding*> table;
+    for (const PvpStanding* const standing : call.All<Standing>()) {
+        if (ladder.LeagueOf(standing->Trophies) == ladder.LeagueOf(trophies)) table.push_back(standing);
+    }
+    std::ranges::stable_sort(table, std::greater(), &PvpStanding::Trophies);
+    return table;
+}
 
 int HighestTierReached(Call& call) {
     return PvpLadder(call.Design()).TiersReached(OwnStanding(call).Trophies) - 1;
@@ -143,9 +155,16 @@ void ClaimWinnings(Call& call, const ClaimPvpDefenseResourcesWonRequest&,
         wallet.Grant(won->ResourceTypeUid, won->Amount);
 }
 
+/// Ranks are paid, so of the residents only those have one who stand below all players.
 void GetLeaderboard(Call& call, const LeaderboardGetRequest&, LeaderboardGetResponse& response) {
     constexpr std::size_t MostRows = 1000;
-    for (const PvpStanding* const standing : LeagueTable(call, OwnStanding(call).Trophies)) {
+    const int trophies = OwnStanding(call).Trophies;
+    std::vector<const PvpStanding*> table = LeagueTable(call, trophies);
+    SettleResidents(call);
+    for (const PvpStanding* const resident : TableOf<ResidentStanding>(call, trophies)) {
+        if (resident->Trophies <= table.back()->Trophies) table.push_back(resident);
+    }
+    for (const PvpStanding* const standing : table) {
         if (response.LeaderboardData.size() == MostRows) break;
         const auto row = std::make_shared<LeaderboardData>();
         row->AccountId = standing->AccountId;
@@ -192,13 +211,7 @@ PvpStanding& StandingOf(Call& call, std::int64_t accountId) {
 }
 
 std::vector<const PvpStanding*> LeagueTable(Call& call, int trophies) {
-    const PvpLadder ladder(call.Design());
-    std::vector<const PvpStanding*> table;
-    for (const PvpStanding* const standing : call.All<PvpStanding>()) {
-        if (ladder.LeagueOf(standing->Trophies) == ladder.LeagueOf(trophies)) table.push_back(standing);
-    }
-    std::ranges::stable_sort(table, std::greater(), &PvpStanding::Trophies);
-    return table;
+    return TableOf<PvpStanding>(call, trophies);
 }
 
 std::shared_ptr<const PvpPlayerProfile> PvpProfileOf(Call& call, std::int64_t accountId) {

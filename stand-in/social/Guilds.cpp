@@ -16,13 +16,12 @@
 #include "backend/services/guilds/profile/ReportGuildRequest.h"
 #include "data/GuildEditCreateRequest.h"
 #include "data/GuildEditCreateResponse.h"
-#include "data/PublicPlayerState.h"
 #include "data/SocialConfig.h"
 #include "data/database/IDatabaseService.h"
-#include "stand-in/accounts/GamerIds.h"
 #include "stand-in/chat/Chat.h"
 #include "stand-in/game/Wallet.h"
 #include "stand-in/social/Guild.h"
+#include "stand-in/social/Residents.h"
 #include "stand-in/social/Social.h"
 #include "stand-in/world/Commands.h"
 #include "stand-in/world/Refusal.h"
@@ -48,42 +47,8 @@ bool Passes(void (*check)(std::string_view), std::string_view text) {
     }
 }
 
-/// So that the first player doesn't find the world empty. Their members are only names.
-void SeedGuilds(Call& call) {
-    struct Seed {
-        const char* Alias;
-        const char* Description;
-        GuildType Type;
-        std::size_t Members;
-    };
-    static constexpr Seed seeds[] = {
-        {"Harbour Watch", "All are welcome. We raid at dusk.", GuildType::Open, 7},
-        {"Night Owls", "For those who never miss a raid.", GuildType::Closed, 12},
-        {"Ember Court", "Full, and proud of it.", GuildType::Open, Guild::MostMembers}};
-    static constexpr const char* names[] = {"Marlow", "Isolde", "Fennick", "Odalys",
-                                            "Bram",   "Tamsin", "Corwin"};
-    constexpr std::int64_t firstAccount = 9'000'000;
-
-    if (call.NextNumber("look at the guilds") > 1) return;
-    const auto newMember = [&] {
-        const std::int64_t accountId = firstAccount + call.NextNumber("sample member");
-        SetAlias(call, accountId, names[accountId % std::ssize(names)]);
-        auto& shown = call.Of<PublicPlayerState>(accountId) = call.Own<PublicPlayerState>();
-        shown.LastClaimedLevelIndex = static_cast<int>(4 + accountId * 7 % 20);
-        return accountId;
-    };
-    std::int64_t icon = 0;
-    for (const Seed& seed : seeds) {
-        Guild& guild = FoundGuild(
-            call, newMember(),
-            {.Alias = seed.Alias, .Description = seed.Description, .IconId = icon++, .Type = seed.Type});
-        while (guild.Members.size() < seed.Members)
-            guild.Members.push_back({newMember()});
-    }
-}
-
 void Browse(Call& call, const BrowseRandomGuildBody&, BrowseRandomGuildResponse& response) {
-    SeedGuilds(call);
+    SettleResidents(call);
     std::vector<Guild*> guilds = AllGuilds(call);
     std::erase_if(guilds,
                   [&](Guild* guild) { return guild->FindMember(call.AccountId) || IsRefused(guild->Alias); });

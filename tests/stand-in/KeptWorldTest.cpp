@@ -22,6 +22,7 @@
 #include "stand-in/game/Wallet.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/pvp/Profiles.h"
+#include "stand-in/social/Residents.h"
 #include "tests/content/reader/kit/SampleContent.h"
 #include "tests/stand-in/kit/TestWorld.h"
 
@@ -125,6 +126,7 @@ TEST_F(KeptWorld, PaysForTheRanksOfADayAndOfASeason) {
     World.Run(0, [&](Call& call) {
         StandingOf(call, first).Trophies = 10;
         StandingOf(call, second).Trophies = 20;
+        SettleResidents(call);
     });
     LogIn(first);
     EXPECT_THAT(ranks(first), IsEmpty());

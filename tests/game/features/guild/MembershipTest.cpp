@@ -244,6 +244,23 @@ TEST_F(Membership, TheTownTellsOfARequest) {
     Play().WaitFor("MainHubView/Guild/Badge");
 }
 
+TEST_F(Membership, TheFirstPlayerFindsPeopleWhoPlay) {
+    StartAs("Robin");
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().Type("Browser/Name", "Harbour Watch");
+    Play().Enter();
+    ExpectShown("Browser/Guilds/Alias", {"Harbour Watch"});
+    Play().Tap("Browser/Guilds/GuildEntry");
+    Play().WaitFor("Profile/Members/PlayerEntry");
+    for (const char* const figure : {"Power", "Score"}) {
+        Play().WaitUntil(fmt::format("the members have their {}", figure), [&] {
+            return std::ranges::count(AllShown(fmt::format("Profile/Members/{}", figure)), "0") == 0;
+        });
+    }
+    Picture("residents");
+}
+
 TEST_F(Membership, AFullGuildTakesNobodyAndAnInvitationOpensAClosedOne) {
     StartAs("Robin");
     Ann = NewPlayer("Ann");

@@ -145,6 +145,15 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
 }
 
+TEST_F(PvpLeaderboard, HasPeopleBelowTheFirstPlayer) {
+    StartWithTrophies(500);
+    OpenPvp();
+    Open();
+    Play().WaitFor("Lines/Item[1]/Name");
+    EXPECT_EQ(Shown("Lines/Item/Name"), "Tester");
+    Picture("pvp/residents");
+}
+
 TEST_F(PvpLeaderboard, ShowsASeasonThatComesAfterItAlsoWhenTheLastHasEnded) {
     StartWithTrophies(90);
     OpenPvp();
