@@ -57,8 +57,9 @@ void WindowEvents::HandOn() {
     // A computer tells its programs neither that it goes to sleep nor that it has woken up.
     const MonotonicTime now = WallClock::Steady();
     if (now - std::exchange(_latest, now) >= ShortestSleep) {
-        SetPaused(true);
-        SetPaused(false);
+        // A window that is minimised stays so.
+        for (const bool isPaused : {!_isPaused, _isPaused})
+            SetPaused(isPaused);
     }
     for (SDL_Event event; SDL_PollEvent(&event);)
         HandOn(event);

@@ -89,6 +89,12 @@ TEST_F(Windows, PauseTheGameWhenTheComputerHasSlept) {
         events.HandOn();
     }
     EXPECT_EQ(witness->Heard, "pause resume ");
+
+    Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    events.HandOn();
+    SimulatedDate::Advance(60s);
+    events.HandOn();
+    EXPECT_EQ(witness->Heard, "pause resume pause resume pause ");
 }
 
 TEST_F(Windows, GoBackBeforeTheyCloseWhereSomethingWouldBeLost) {
