@@ -39,7 +39,7 @@ void Play(std::span<char* const> arguments, std::string link) {
     // Two at once would each write over the keys to the other's account.
     const auto lock = FolderLock::TryTake(platform.PersistentDataFolder);
     // The one that runs follows a link that is left here. Nobody else can write into the player's folder.
-    const std::string lateLink = platform.PersistentDataFolder + "/link";
+    const std::filesystem::path lateLink = platform.PersistentDataFolder + "/link";
     if (!lock && !link.empty()) return WriteFile(lateLink, link);
     if (!lock) throw InvalidOperationException("The game is running already.");
     platform.DataFolder = arguments[0];
@@ -51,7 +51,9 @@ void Play(std::span<char* const> arguments, std::string link) {
     window->Play(client.Frames(), [&] {
         std::error_code failure;  // a folder that is locked doesn't end the game
         const auto late = std::filesystem::exists(lateLink, failure) ? ReadFile(lateLink) : std::nullopt;
-        if (late && std::filesystem::remove(lateLink, failure)) client.Frames().ActivateDeepLink(*late);
+        if (!late || !std::filesystem::remove(lateLink, failure)) return;
+        window->CallToFront();
+        client.Frames().ActivateDeepLink(*late);
     });
 }
 

@@ -102,6 +102,11 @@ void Window::Play(FrameLoop& loop, const std::function<void()>& beforeEachFrame)
     }
 }
 
+void Window::CallToFront() const {
+    if (IsMinimized()) SDL_RestoreWindow(_window);
+    SDL_RaiseWindow(_window);
+}
+
 bool Window::IsMinimized() const { return (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) != 0; }
 
 double Window::FrameTime() const {

@@ -24,6 +24,7 @@ public:
 
     /// Runs the frames at their pace until the game quits, which closing the window asks it to.
     void Play(FrameLoop& loop, const std::function<void()>& beforeEachFrame = {});
+    void CallToFront() const;
 
 private:
     explicit Window(SDL_Window* window) noexcept : _window(window) {}
