@@ -24,6 +24,15 @@ struct Run {
     bool OnSlowLine = false;
 };
 
+/// What a replay's energy has counted for is told with the next battle: its own answer has no room for that.
+bool IsReplayLatest(const StandIn::Journal& journal) {
+    const auto names = journal.Names();
+    const auto latest = std::find_if(names.rbegin(), names.rend(), [](const std::string& name) {
+        return name.starts_with("hv.battle.") && !name.ends_with("battleItem");
+    });
+    return latest != names.rend() && *latest == "hv.battle.restart";
+}
+
 class AWildPlayer : public testing::TestWithParam<Run> {};
 
 TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
@@ -51,7 +60,9 @@ TEST_P(AWildPlayer, BreaksNothingAndAlwaysGetsHome) {
         ASSERT_TRUE(player.FindTheWayHome()) << report();
         if (GetParam().InStorm) game.TakeErrors();
         ASSERT_EQ(game.AccountId(), account) << report();
-        ASSERT_EQ(game.OnClient(), game.OnServer()) << report();
+        if (!IsReplayLatest(game.Server.Journal)) {
+            ASSERT_EQ(game.OnClient(), game.OnServer()) << report();
+        }
     }
 }
 

@@ -60,7 +60,9 @@ bool IsMeantToDiffer(const std::string& path) {
         // Auto-wins don't tell, and the client doesn't ask.
         "|LivingWorldState/locationStates/.*/currentCampaignNodeUid"
         // Both note when a recruit's offers begin.
-        "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp");
+        "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp"
+        // Only the server needs to know whose offer was asked for last.
+        "|ShopState/purchasingCharacterUid");
     // Energy comes back by itself.
     const bool isEnergy = std::ranges::any_of(PseudoEnums::Described<PseudoEnums::Energy>::Uids,
                                               [&](std::string_view uid) { return path.ends_with(uid); });
