@@ -33,7 +33,9 @@ public:
         options.IsAwaited |= Input::IsClick();
         const auto exchange = _dispatcher->Send(request, std::move(options));
         Input::KeepPressed(exchange);
-        return Await(exchange, std::move(apply), std::move(key));
+        const auto receipt = Await(exchange, std::move(apply), std::move(key), _latestReceipt);
+        _latestReceipt = receipt;
+        return receipt;
     }
 
     /// Gives a service its command once those that came here before have ended. It then checks what they have
@@ -68,10 +70,12 @@ private:
         co_return co_await command();
     }
     template <class Response, class Apply>
-    Task<Receipt> Await(Task<DataResponse<Response>> exchange, Apply apply, std::string key) {
+    Task<Receipt> Await(Task<DataResponse<Response>> exchange, Apply apply, std::string key, Task<> former) {
         DataResponse<Response> answer;
         try {
             answer = co_await std::move(exchange);
+            // An answer that has overtaken another has the newer amounts.
+            co_await std::move(former);
         } catch (const Exception&) {
             // Then there is no record.
         }
@@ -87,6 +91,7 @@ private:
     const Ref<ServerDispatcher> _dispatcher;
     std::set<std::string> _inFlight;
     Task<> _latestTurn = CompletedTask();
+    Task<> _latestReceipt = CompletedTask();
 };
 
 }  // namespace Havrel

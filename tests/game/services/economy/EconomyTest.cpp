@@ -169,6 +169,21 @@ TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) 
     ExpectTheServersAmounts();
 }
 
+TEST_F(Economy, AnAnswerThatOvertakesAnotherLeavesTheNewerAmounts) {
+    StartWith(1000);
+    Game.Server.Faults.Hold("hv.shop.buyoffer");
+    const auto purchase = Shop->BuyOffer(Offer("coin-purse"));
+    const auto refresh = Shop->BuyTabRefresh(*ItemShop().AvailableTabs["supplies"], true);
+    Game.Play().WaitUntil("both are paid",
+                          [&] { return Game.Server.Journal.Count("hv.shop.refreshtab") == 1; });
+    Game.Play().Wait(1);
+    Game.Server.Faults.ReleaseAll();
+    EXPECT_TRUE(Await(purchase).IsDone());
+    EXPECT_TRUE(Await(refresh).IsDone());
+    EXPECT_EQ(Offer("coin-purse").RemainingStock(), 3);
+    ExpectTheServersAmounts();
+}
+
 TEST_F(Economy, NoCommandIsSentTwiceAndOneThatFailsCostsNothingAndCanBeRepeated) {
     StartWith(5000, [](StandIn::Call& call) { call.Own<GachaState>().NbTotalGachaOpened = 99; });
     const auto energy = Game.Get<UpsellsModel>()->TryGetUpsellByResourceUid(Energy);
