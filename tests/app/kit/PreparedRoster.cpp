@@ -57,6 +57,9 @@ bool IsMeantToDiffer(const std::string& path) {
         "AccountState/(lastLoginTimestamp|nbOfSessions)"
         // The client notes there how many wins the whole challenge has left.
         "|EventsState/challengeEventStates/.*/remainingWins"
+        // When the answer is lost that has counted an advert, that one isn't shown again before the next
+        // start.
+        "|InterstitialsState/.*"
         // Auto-wins don't tell, and the client doesn't ask.
         "|LivingWorldState/locationStates/.*/currentCampaignNodeUid"
         // Both note when a recruit's offers begin.
