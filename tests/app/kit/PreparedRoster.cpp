@@ -62,6 +62,8 @@ bool IsMeantToDiffer(const std::string& path) {
         "|InterstitialsState/.*"
         // Auto-wins don't tell, and the client doesn't ask.
         "|LivingWorldState/locationStates/.*/currentCampaignNodeUid"
+        // The server notes who is about to be upgraded, and the client hears of it once that is paid.
+        "|ShopState/purchasingCharacterUid"
         // Both note when a recruit's offers begin.
         "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp");
     // Energy comes back by itself.
