@@ -125,6 +125,8 @@ Task<> InviteManager::CompleteLink() {
 
 Task<std::string> InviteManager::CreateLink(std::string eventId) {
     if (auto recent = TryGetLink(eventId)) co_return std::move(*recent);
+    // The game may have just woken up, and a web request fails while it logs in again.
+    co_await _root->GetBinding<ServerDispatcher>()->WhenConnected();
     WebServices::GetFriendRequestShareableLink ask;
     co_await ask.SendAsync();
     if (!ask.Continue() || !ask.HasPayloadData()) throw Exception("Did not receive a link to share.");

@@ -166,27 +166,30 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
     const Ref<Context> screen = open.Context = HomeFeatures::Find(request.Screen)(*_home, request);
     if (!screen) co_return;
     _screens.push_back(std::move(open));
-    _screenOnItsWay = screen;
+    const auto navigation = _home->GetBinding<NavigationManager>();
+    navigation->Opener = screen;
 
     // One that fails to load would else count as open, and could never be tried again.
     const auto hasLoaded = std::make_shared<bool>(false);
-    const AfterLoad after{{this, [this, screen, hasLoaded, which = request.Screen] {
-                               if (_screenOnItsWay == screen) _screenOnItsWay = nullptr;
+    const AfterLoad after{{this, [this, navigation, screen, hasLoaded, which = request.Screen] {
+                               if (navigation->Opener == screen) navigation->Opener = nullptr;
                                if (screen && !*hasLoaded) Leave(which);
                            }}};
     co_yield screen->LoadContext();
     *hasLoaded = true;
 }
 
-// The bars come back as a screen has found them, so what lies below it has to have set them. And whoever is
-// revealed has to be seen before anything else.
+// Whoever is revealed has to be seen before anything else.
 bool HomeNavigationController::MustWait() const {
-    return _isLoading || _screenOnItsWay || FindScreen(HomeScreen::CharacterReveal);
+    return _isLoading || _home->GetBinding<NavigationManager>()->Opener ||
+           FindScreen(HomeScreen::CharacterReveal);
 }
 
 /// So that a second tap doesn't open it anew.
 bool HomeNavigationController::IsOnItsWay(HomeScreen screen) const {
-    return _screenOnItsWay && FindScreen(screen) == _screenOnItsWay && screen != HomeScreen::CharacterReveal;
+    const Ref<Context> open = FindScreen(screen);
+    return open && _home->GetBinding<NavigationManager>()->Opener == open &&
+           screen != HomeScreen::CharacterReveal;
 }
 
 bool HomeNavigationController::MayOpen(HomeScreen screen) const {

@@ -68,7 +68,6 @@ private:
     ContextId _previousId = ContextId::None;
     std::vector<OpenScreen> _screens;
     bool _isLoading = false;
-    Ref<Context> _screenOnItsWay;
 };
 
 }  // namespace Havrel

@@ -118,7 +118,7 @@ Task<> NavigationManager::BackOutUntilTopBar() {
     constexpr double MostSecondsToFade = 0.5;
     const auto isBusy = [this] {
         const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
-        return !Model().NavigationQueue.empty() || (ways && ways->IsLoading());
+        return Opener || !Model().NavigationQueue.empty() || (ways && ways->IsLoading());
     };
     Ref<NavigationView> viewBefore;
     std::size_t popupsBefore = Model().PopupStack.size();

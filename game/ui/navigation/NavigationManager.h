@@ -39,6 +39,10 @@ public:
         return {handler, Base::ShowPopup(handler)};
     }
 
+    /// Who opens a view, until he has set the bars for it. Whoever comes next waits for that, as he will put
+    /// the bars back as he has found them.
+    Ref<const Trackable> Opener;
+
     /// The one cover for changes of context, which outlives scene loads.
     TransitionView& GetTransitionView();
     /// Shows it, and ends once it hides the screen. It stays until it is stopped.

@@ -9,6 +9,7 @@
 #include "core/routines/Routine.h"
 #include "engine/loop/Coroutine.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/ui/navigation/AfterLoad.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
@@ -31,9 +32,8 @@ public:
 
     /// Does nothing while it is open.
     void Open(Handler<> onOpened) {
-        if (_isOpen) return;
-        _opening = RuntimeHook::StartCoroutine(
-            Load({this, [this, onOpened = std::move(onOpened)] { ShowUnlessCovered(onOpened); }}));
+        if (std::exchange(_isOpen, true)) return;
+        _opening = RuntimeHook::StartCoroutine(OpenInTurn(std::move(onOpened)));
     }
 
     /// The same for a caller that waits.
@@ -57,6 +57,17 @@ public:
     }
 
 private:
+    Routine OpenInTurn(Handler<> onOpened) {
+        while (_navigation->Opener)
+            co_yield NextFrame;
+        _navigation->Opener = this;
+        const AfterLoad after{{this, [this] {
+                                   if (_navigation && _navigation->Opener == this)
+                                       _navigation->Opener = nullptr;
+                               }}};
+        co_yield Load({this, [this, onOpened] { ShowUnlessCovered(onOpened); }});
+    }
+
     /// While it was on its way, the player may have gone to a screen that hides it. He doesn't expect it any
     /// more.
     void ShowUnlessCovered(const Handler<>& onOpened) {

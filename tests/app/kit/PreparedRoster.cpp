@@ -57,8 +57,13 @@ bool IsMeantToDiffer(const std::string& path) {
         "AccountState/(lastLoginTimestamp|nbOfSessions)"
         // The client notes there how many wins the whole challenge has left.
         "|EventsState/challengeEventStates/.*/remainingWins"
+        // When the answer is lost that has counted an advert, that one isn't shown again before the next
+        // start.
+        "|InterstitialsState/.*"
         // Auto-wins don't tell, and the client doesn't ask.
         "|LivingWorldState/locationStates/.*/currentCampaignNodeUid"
+        // The server notes who is about to be upgraded, and the client hears of it once that is paid.
+        "|ShopState/purchasingCharacterUid"
         // Both note when a recruit's offers begin.
         "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp"
         // Only the server needs to know whose offer was asked for last.

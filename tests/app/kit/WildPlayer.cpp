@@ -160,11 +160,11 @@ void WildPlayer::PutAway() {
     const bool isLate = WallClock::NowMs() > TestGame::StartOfTime + 25 * TimeUtil::DaysToMsLong;
     const std::chrono::minutes away(isLate || Chance(50) ? 1 : _random.Next(60, 30 * 60));
     Note(fmt::format("away for {} minutes", away.count()));
-    // What is on its way would count as lost.
+    // What is on its way would count as lost, and so would what an answer has the game send next.
     if (!_inStorm) {
-        while (_game.Server.Faults.IsHolding())
+        do {
             Pass(FrameSeconds);
-        Pass(FrameSeconds);
+        } while (_game.Server.Faults.IsHolding() || _game.Play().HoldsTime());
     }
     _game.Frames().SetPaused(true);
     _game.Date.Advance(away);

@@ -100,6 +100,7 @@ void ObjectiveService::HandleServerResponse(const ObjectivesChangesPayload* chan
 void ObjectiveService::UpdateQuests(const ObjectivesChangesPayload* changes) {
     const auto state = _states->Get<QuestsState>();
     if (!state) return;
+    if (changes && changes->QuestsChangesPayload) ++_questChanges;
     ApplyQuestChanges(*state, changes);
     _states->Set(state);
     UpdateQuestNotifications();
@@ -170,10 +171,20 @@ Task<> ObjectiveService::ResetQuests() {
     co_await _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
     if (!wereOver) co_return;
     // The answer has only what it has changed itself, not what one before that was lost.
-    const auto present = co_await _dispatcher->Send(QuestInitRequest(), {.RetryCount = RequestRetryCount});
-    if (!present.Data) co_return;
-    _states->Set(present.Data->QuestsState);
-    UpdateQuestNotifications();
+    co_await FetchQuests();
+}
+
+Task<> ObjectiveService::FetchQuests() {
+    while (true) {
+        const int changes = _questChanges;
+        const auto present =
+            co_await _dispatcher->Send(QuestInitRequest(), {.RetryCount = RequestRetryCount});
+        if (!present.Data) co_return;
+        // What another answer has changed meanwhile may be missing in this one.
+        if (changes != _questChanges) continue;
+        _states->Set(present.Data->QuestsState);
+        co_return UpdateQuestNotifications();
+    }
 }
 
 }  // namespace Havrel

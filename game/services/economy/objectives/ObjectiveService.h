@@ -40,11 +40,14 @@ private:
     bool AreQuestsOver() const;
     void TryResetQuests();
     Task<> ResetQuests();
+    Task<> FetchQuests();
 
     const Ref<Context> _root;
     const Ref<PlayerStateService> _states;
     const Ref<ServerDispatcher> _dispatcher;
     Task<> _reset = CompletedTask();
+    /// How many answers have changed quests.
+    int _questChanges = 0;
 };
 
 }  // namespace Havrel

@@ -127,11 +127,11 @@ Task<> InGameMessageService::MarkRead(std::vector<std::int64_t> ids) {
     try {
         for (auto& mark : marks)
             co_await mark;
-    } catch (const Exception&) {
-        // Until he opens the mailbox again.
+    } catch (const Exception& failure) {
+        // Until he opens the mailbox again. One that he has claimed meanwhile is gone.
         for (const std::int64_t id : ids)
             _marked.erase(id);
-        throw;
+        co_return HvLogger::LogHvWarning(fmt::format("The mail can't be marked as read: {}", failure.what()));
     }
     co_await GetInGameMessages();
 }

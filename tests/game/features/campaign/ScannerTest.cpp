@@ -6,6 +6,7 @@
 #include "engine/math/Vector3.h"
 #include "engine/objects/FindObjects.h"
 #include "engine/ui/controls/Button.h"
+#include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/map/nodes/ChoiceNode.h"
 #include "game/features/campaign/scanner/ScannerUIElement.h"
 #include "game/services/app-core/events/EventBus.h"
@@ -197,6 +198,22 @@ TEST_F(Scanner, ASwitchOfLocationAfterBackingOutOfAChoiceShowsTheMapsButtons) {
     EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
     EXPECT_TRUE(Player().Sees("LivingWorldView/Locations"));
     EXPECT_EQ(Shown().size(), 1u);
+}
+
+TEST_F(Scanner, WhatIsTappedAtOnceIsLeftOneByOne) {
+    const Ref<GameObject> choice = FindObject(Find());
+    const Vector2 place =
+        FindComponent<CameraService>()->GetMapObjectScreenSpacePosition(*choice->GetTransform());
+    Player().Tap("LivingWorldView/Locations");
+    Player().TapAt(place);
+    Player().WaitFor("ChoiceNodeView");
+    Player().Wait(1);
+    Player().Back();
+    Player().WaitUntilGone("ChoiceNodeView");
+    Player().WaitFor("LocationSelectorView");
+    Player().Back();
+    Player().WaitUntilGone("LocationSelectorView");
+    Player().WaitFor("ScannerView/Scan");
 }
 
 }  // namespace

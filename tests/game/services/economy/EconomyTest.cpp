@@ -274,5 +274,22 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
     EXPECT_GT(quests->Timestamps().DayEndTimestamp, WallClock::NowMs());
 }
 
+TEST_F(Economy, ALateAnswerToTheNewDayTakesNothingBack) {
+    StartWith(1000);
+    const auto quests = Game.Get<QuestsModel>();
+    const auto countClaimable = [&] { return quests->GetClaimableQuestCountForQuestType(QuestType::Daily); };
+    for (const char* const late : {"hv.quests.reset", "hv.session.questInit"}) {
+        SCOPED_TRACE(late);
+        Game.PassTime(24h);
+        Game.Server.Faults.Hold(late);
+        Game.Play().WaitUntil("it is under way", [&] { return Game.Server.Faults.IsHolding(); });
+        Await(Shop->BuyOffer(Offer("coin-purse")));
+        EXPECT_EQ(countClaimable(), 1);
+        Game.Server.Faults.Release(late);
+        Game.WaitForAnswers();
+        EXPECT_EQ(countClaimable(), 1);
+    }
+}
+
 }  // namespace
 }  // namespace Havrel

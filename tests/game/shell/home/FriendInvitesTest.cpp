@@ -60,5 +60,19 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     ExpectTheServersAmounts();
 }
 
+TEST_F(FriendInvites, ALinkIsSharedAlsoJustAfterASleep) {
+    StartAtLevel(10, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-2"); });
+    AtHome<IFriendInvites>()->OpenFriendInvitePopup(
+        Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
+    Play().WaitFor("FriendInvitePopupView/Invite");
+    Settle();
+    Game.Frames().SetPaused(true);
+    Game.PassTime(std::chrono::hours(1));
+    Game.Frames().SetPaused(false);
+    Play().Tap("FriendInvitePopupView/Invite");
+    Play().WaitUntil("the link is shared",
+                     [&] { return !Game.Get<DisabledNativeShareService>()->Shared.empty(); });
+}
+
 }  // namespace
 }  // namespace Havrel

@@ -63,7 +63,6 @@ TEST_F(Mail, WhatComesWhileTheMailboxIsOpenHasBeenReadThere) {
     WaitForHub();
     Play().Wait(1);
     EXPECT_FALSE(Play().Sees("MainHubView/Mail/Badge"));
-    EXPECT_FALSE(Game.TakeErrors().empty());
 }
 
 TEST_F(Mail, AClaimThatIsAnsweredAfterTheMailboxHasClosedPaysOnce) {
