@@ -65,9 +65,7 @@ bool IsMeantToDiffer(const std::string& path) {
         // The server notes who is about to be upgraded, and the client hears of it once that is paid.
         "|ShopState/purchasingCharacterUid"
         // Both note when a recruit's offers begin.
-        "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp"
-        // Only the server needs to know whose offer was asked for last.
-        "|ShopState/purchasingCharacterUid");
+        "|ShopState/upgradeOfferStatesByCharacter/.*/triggerTimestamp");
     // Energy comes back by itself.
     const bool isEnergy = std::ranges::any_of(PseudoEnums::Described<PseudoEnums::Energy>::Uids,
                                               [&](std::string_view uid) { return path.ends_with(uid); });
