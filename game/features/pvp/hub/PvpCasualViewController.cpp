@@ -181,6 +181,10 @@ Task<> PvpCasualViewController::ClaimTierReward(int tierIndex) {
 }
 
 Task<> PvpCasualViewController::FindOpponent() {
+    // What he has tapped just before is on its way, and wouldn't know what lies above it.
+    if (_context->ContainChildContext<PvPLeaderboardContext>() ||
+        _context->ContainChildContext<PvpDefenseTeamContext>())
+        co_return;
     if (!co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().ShowGamerIdGate())
         co_return;
     _context->GetBinding<ITopBar>()->TogglePortrait(false);

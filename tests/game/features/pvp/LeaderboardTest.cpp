@@ -145,6 +145,19 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
 }
 
+TEST_F(PvpLeaderboard, ComesAloneWhenTheOpponentsAreTappedAtOnce) {
+    StartWithTrophies(90);
+    OpenPvp();
+    const Vector2 opponents = Play().CenterOf("PvpCasualMainView/FindOpponent");
+    Play().Tap("PvpCasualMainView/Leaderboard");
+    Play().TapAt(opponents);
+    Play().Wait(2);
+    EXPECT_FALSE(Play().Sees("PvpCasualMatchmakingView"));
+    Play().Back();
+    Play().WaitUntilGone("PvPLeaderboardView");
+    EXPECT_TRUE(Play().Sees("PvpCasualMainView"));
+}
+
 TEST_F(PvpLeaderboard, HasPeopleBelowTheFirstPlayer) {
     StartWithTrophies(500);
     OpenPvp();

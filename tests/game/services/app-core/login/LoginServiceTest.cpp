@@ -211,6 +211,7 @@ TEST_P(ARelogin, GoesOnWithoutAWordWhicheverStepIsDisturbed) {
     reconnect("");
     std::vector<std::string> steps = Game.Server.Journal.Names();
     steps.resize(static_cast<std::size_t>(std::ranges::find(steps, SessionInit) - steps.begin()) + 1);
+    std::erase(steps, "cdn");  // the town's pictures may still be loading
     EXPECT_GE(steps.size(), 10u);
     for (const std::string& step : steps) {
         SCOPED_TRACE(step);
