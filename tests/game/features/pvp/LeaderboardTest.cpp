@@ -145,8 +145,8 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
 }
 
-TEST_F(PvpLeaderboard, HasPeopleBelowTheFirstPlayer) {
-    StartWithTrophies(500);
+TEST_F(PvpLeaderboard, HasPeopleBelowWhoHasWonHisFirstDuel) {
+    StartWithTrophies(46);
     OpenPvp();
     Open();
     Play().WaitFor("Lines/Item[1]/Name");
