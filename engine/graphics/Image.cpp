@@ -86,8 +86,8 @@ void Image::AddSprite(VertexList& mesh, const Sprite& sprite, Rect& area) const 
     const Vector2 stretch{area.Width / sprite.Size().X, area.Height / sprite.Size().Y};
     if (_crops) {
         const Rect uv = sprite.UvArea();
-        const Vector2 share = stretch / std::max(stretch.X, stretch.Y);
-        return mesh.AddQuad(area, GetColor(), Rect::Around(uv.Center(), Scale(uv.Size(), share)));
+        const Vector2 shown = Scale(uv.Size(), stretch / std::max(stretch.X, stretch.Y));
+        return mesh.AddQuad(area, GetColor(), Rect::At(uv.Min() + Scale(uv.Size() - shown, _focus), shown));
     }
     if (_keepsAspect) area = Rect::Around(area.Center(), sprite.Size() * std::min(stretch.X, stretch.Y));
     AddStretchedSprite(mesh, sprite, area, GetColor());

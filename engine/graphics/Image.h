@@ -44,7 +44,11 @@ public:
     bool KeepsAspect() const noexcept { return _keepsAspect; }
     void SetKeepsAspect(bool keepsAspect) noexcept { _keepsAspect = keepsAspect; }
     /// Covers its rectangle without being squeezed, and loses what is too much: for backdrops and portraits.
-    void SetCrops(bool crops) noexcept { _crops = crops; }
+    /// The focus, a share of its size from the lower left corner, stays where it is.
+    void SetCrops(bool crops, Vector2 focus = {0.5f, 0.5f}) noexcept {
+        _crops = crops;
+        _focus = focus;
+    }
 
     /// For one that waits for its picture.
     bool HidesWithoutSprite = false;
@@ -77,6 +81,7 @@ private:
     float _fillAmount = 1;
     bool _keepsAspect = false;
     bool _crops = false;
+    Vector2 _focus;
 };
 
 }  // namespace Ostrel

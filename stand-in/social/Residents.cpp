@@ -72,7 +72,7 @@ void Equip(Call& call, int level) {
         state->PowerMoveAbilityLevel = state->PassiveAbilityLevel = 1 + level / 5;
         heroes.pop_back();
     }
-    call.Own<ResidentStanding>() = {{call.AccountId, 2 * level * level}};
+    call.Own<ResidentStanding>() = {{call.AccountId, 2 * level * (level - 4)}};
 }
 
 std::int64_t AddResident(Call& call) {

@@ -141,6 +141,16 @@ TEST_F(Drawing, ASlicedPanelKeepsItsCornersAndCastsItsShadowOutside) {
     EXPECT_LT(TakeScreenshot().At(50, 28).R, 128);
 }
 
+TEST_F(Drawing, ACroppedBackdropKeepsItsFocusInPlace) {
+    Bitmap picture(10, 100, Color::Red());
+    std::ranges::fill(picture.Pixels().subspan(300), Bitmap::Pack(Color32::From(Color::Green())));
+    Image& image = AddImage(Color::White(), {100, 50});
+    image.SetSprite(std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture))));
+    image.SetCrops(true, {0.5f, 0.7f});
+    EXPECT_EQ(At(50, 70), "FF0000");
+    EXPECT_EQ(At(50, 50), "00FF00");
+}
+
 TEST_F(Drawing, FilledImagesShowTheirShare) {
     struct Case {
         FillMethod Method;

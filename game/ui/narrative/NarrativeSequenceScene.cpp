@@ -1,5 +1,6 @@
 #include "game/ui/narrative/NarrativeSequenceScene.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "client-kit/assets/BundledReference.h"
@@ -80,6 +81,17 @@ Routine NarrativeSequenceScene::LoadBackground(std::shared_ptr<const NarrativeSe
     if (load->Payload()) _background->SetSprite(load->Payload());
 }
 
+void NarrativeSequenceScene::FillViewWithBackground() const {
+    if (!_background) return;
+    constexpr float horizon = BackgroundSize.Y * 0.2f;  // above the middle
+    Transform& place = *_background->GetTransform();
+    const float z = place.LocalPosition().Z;
+    const float view = _camera->ViewSizeAt(z - _camera->GetTransform()->LocalPosition().Z).X;
+    const float scale = std::max(1.f, view / BackgroundSize.X);
+    _background->Size = BackgroundSize * scale;
+    place.SetLocalPosition({0, horizon * (1 - scale), z});
+}
+
 Routine NarrativeSequenceScene::PlayFadeInAnim() {
     if (!_fadeInRenderer) co_return;
     for (float t = Time::FrameTime() / FadeInSeconds; t < 1; t += Time::FrameTime() / FadeInSeconds) {
@@ -133,6 +145,7 @@ std::optional<SceneCharacterPosition> NarrativeSequenceScene::PositionOf(
 }
 
 void NarrativeSequenceScene::OnUpdate() {
+    FillViewWithBackground();
     for (auto& [uid, character] : _characters)
         character.Advance(Time::FrameTime());
 }

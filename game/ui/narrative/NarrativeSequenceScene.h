@@ -40,10 +40,13 @@ public:
 private:
     /// By `SceneCharacterPosition`.
     using Anchors = std::array<Wired<Transform>, 3>;
+    /// On a phone. In a wider window it grows from its horizon.
+    static constexpr Vector2 BackgroundSize{11.25f, 20};
 
     Routine LoadCharacter(std::shared_ptr<const NarrativeSceneCharacter> entry,
                           Ref<IDatabaseService> database);
     Routine LoadBackground(std::shared_ptr<const NarrativeSequenceData> sequence);
+    void FillViewWithBackground() const;
     Routine PlayFadeInAnim();
     void MoveSceneObject(SceneCharacter& character, SceneCharacterPosition position,
                          bool shouldAnimate) const;

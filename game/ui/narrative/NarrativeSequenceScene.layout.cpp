@@ -52,7 +52,8 @@ GameObject* NarrativeSequenceScene::BuildTemplate(bool inBattle) {
     if (inBattle) {
         addPicture("Veil", SortingLayer::Background, Plain, CoverSize)->SetColor(Theme::Ink.WithAlpha(0.82f));
     } else {
-        scene._background = addPicture("Background", SortingLayer::Background, "backdrop sky", {11.25f, 20});
+        scene._background =
+            addPicture("Background", SortingLayer::Background, "backdrop sky", BackgroundSize);
         scene._fadeInRenderer = addPicture("Cover", SortingLayer::Ui, Plain, CoverSize);
         scene._fadeInRenderer->SetColor(Color::Black());
     }

@@ -15,9 +15,7 @@ void Showroom::BuildRoom(const Builder<Showroom>& ui, std::string_view backdrop,
     ui->_camera->Lens.FieldOfView = 40;
     ui->_camera->Lens.FarClip = 100;
     ui->_camera->Background = Theme::Ink;
-    root.Picture("Backdrop", fmt::format("{} size=912x1440", backdrop), {9.5f, 15}, Color::Hex(0x8890B8))
-        .At({0, 0, 3})
-        .Sorted(SortingLayer::Background, 0);
+    root.Backdrop(backdrop, Color::Hex(0x8890B8));
     ui->_stage = ui.Object("Stage").With<PuppetStage>();
     ui->_stage->GetTransform()->SetLocalPosition({0, floor});
 }

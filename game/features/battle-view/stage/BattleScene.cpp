@@ -161,8 +161,12 @@ void BattleScene::FillViewWithBackground() const {
     if (!sprite) return;
     const Vector2 view = SceneCamera().ViewSizeAt(
         Distance(Objects.BackgroundDolly->Position(), SceneCamera().GetTransform()->Position()));
-    background.Size =
+    const Vector2 size =
         sprite->Size() * (RoomToShake * std::max(view.X / sprite->Size().X, view.Y / sprite->Size().Y));
+    background.Size = size;
+    // A wide window shows only a part of its height. The horizon stays where it is on a phone.
+    const float horizon = background.Overrides.GetFloat(ShaderProperty::Horizon);
+    background.GetTransform()->SetLocalPosition({0, (0.5f - horizon) * size.Y});
 }
 
 Vector3 BattleScene::BackgroundScale() const {

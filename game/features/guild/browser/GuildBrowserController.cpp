@@ -46,7 +46,6 @@ Task<bool> GuildBrowserController::FetchRandomGuilds(bool forceRefresh) {
     const int question = ++_questions;
     const std::optional<GuildList> guilds = co_await _guilds.BrowseRandomGuilds(forceRefresh);
     GuildList scored = guilds.value_or(GuildList());
-    std::erase_if(scored, [](const auto& guild) { return guild->IsFull(); });
     for (const auto& invitation : _model.Invitations())
         scored.push_back(invitation.Guild);
     for (const auto& request : _model.RequestedJoin())

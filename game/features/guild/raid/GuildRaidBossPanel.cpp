@@ -46,7 +46,7 @@ void GuildRaidBossPanel::Build(Builder<GuildRaidBossPanel>& ui) {
     ui->_active = active;
     const auto stage = active.Overlay("Stage").Grow().Clipped();
     const auto background = stage.Backdrop();
-    background->SetCrops(true);
+    background->SetCrops(true, {0.5f, 0.7f});  // at the horizon
     ui->_background = background;
     ui->_boss = stage.Picture().Named("Boss").Cover(-Space::Medium);
     const auto names = active.Row().Gap(Space::Small);

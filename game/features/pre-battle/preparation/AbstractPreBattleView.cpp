@@ -30,7 +30,7 @@ void AbstractPreBattleView::Build(Builder<AbstractPreBattleView>& ui) {
     const auto stage = ui.Find("Stage");
     // Backdrops are as tall as a screen, and all but their top is floor.
     const auto backdrop = stage.Backdrop().Named("Background").Pin(Align::Stretch, Align::Start).Height(1700);
-    backdrop->SetCrops(true);
+    backdrop->SetCrops(true, {0.5f, 0.7f});  // at the horizon, which a wide window would lose
     ui->_battleBg = backdrop;
 
     const auto enemies = stage.Column("Enemies").AlignY(Align::End).Pad(Space::Medium).Centered();

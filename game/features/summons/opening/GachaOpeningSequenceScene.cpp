@@ -36,9 +36,7 @@ void GachaOpeningSequenceScene::Build(Builder<GachaOpeningSequenceScene>& ui) {
     ui->_camera = room.Child("Camera", {0, 0, -12.4f}).Get<Ostrel::Camera>();
     ui->_camera->Lens.FieldOfView = 40;
     ui->_camera->Background = Theme::Ink;
-    room.Picture("Backdrop", "backdrop crystals horizon=0.35 size=912x1440", {9.5f, 15}, Color::Hex(0x606890))
-        .At({0, 0, 3})
-        .Sorted(SortingLayer::Background, 0);
+    room.Backdrop("backdrop crystals horizon=0.35", Color::Hex(0x606890));
 
     const Prop light = room.Child("Light", {0, 0.4f});
     const Prop rays =

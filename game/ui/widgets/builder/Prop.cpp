@@ -44,6 +44,16 @@ Prop Prop::Picture(std::string name, std::string_view recipe, Vector2 size, Colo
     return picture;
 }
 
+Prop Prop::Backdrop(std::string_view recipe, Color color) const {
+    constexpr Vector2 size{9.5f, 15};
+    const Prop backdrop = Child("Backdrop", {0, 0, 3}).Sorted(SortingLayer::Background, 0);
+    for (const int side : {-1, 0, 1}) {
+        const Prop part = backdrop.Picture("Part", fmt::format("{} size=912x1440", recipe), size, color);
+        part.At({static_cast<float>(side) * size.X, 0}).Get<SpriteRenderer>()->FlipX = side != 0;
+    }
+    return backdrop;
+}
+
 Prop Prop::Shine(std::string_view kind, Vector2 size, Color color, int order) const {
     const Prop light = Picture(std::string(kind), fmt::format("light {}", kind), size, color, order);
     light.Get<SpriteRenderer>()->SetSharedMaterial(LoopLocal<Shared>().Additive);

@@ -30,6 +30,9 @@ public:
     /// Of a recipe for `PaintSprite`; without one, code sets the sprite.
     Prop Picture(std::string name, std::string_view recipe, Vector2 size, Color color = Color::White(),
                  int order = 0) const;
+    /// Behind a scene that is fifteen units high. A window that is wider than it sees it mirrored on both
+    /// sides.
+    Prop Backdrop(std::string_view recipe, Color color) const;
     /// One of the painted lights, which adds itself to what lies behind.
     Prop Shine(std::string_view kind, Vector2 size, Color color, int order = 0) const;
     /// Particles of that light.

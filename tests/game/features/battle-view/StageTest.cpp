@@ -21,6 +21,7 @@
 #include "data/presentation/BattleVfxData.h"
 #include "data/presentation/MoodVfx.h"
 #include "data/presentation/palettes/PaletteAsset.h"
+#include "engine/application/Screen.h"
 #include "engine/bundles/AssetCatalog.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
@@ -29,6 +30,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/rendering/SortingGroup.h"
+#include "engine/rendering/SpriteRenderer.h"
 #include "engine/scenes/World.h"
 #include "engine/timelines/TimelineAsset.h"
 #include "engine/ui/Canvas.h"
@@ -168,6 +170,21 @@ TEST_F(BattleStage, LinesTheFloorUpWithTheBoard) {
         EXPECT_NEAR(Pixel(puppet.GetTransform()->Position()).Y, y, 0.2);
         EXPECT_EQ(puppet.GetComponent<SortingGroup>()->SortingOrder, order);
     }
+}
+
+TEST_F(BattleStage, KeepsTheHorizonInAWideWindow) {
+    const SpriteRenderer& background = *Scene.Objects.BackgroundSprite;
+    const auto horizon = [&] {
+        // 0.2 of its height above the middle.
+        const Vector3 place = background.GetTransform()->TransformPoint({0, 0.2f * background.Size->Y});
+        return Pixel(place).Y / Screen::Size().Y;
+    };
+    const float onAPhone = horizon();
+    EXPECT_NEAR(onAPhone, 0.7, 0.02);
+    Screen::SetSize(3840, 1920);
+    World.Player.Step();
+    EXPECT_NEAR(horizon(), onAPhone, 0.02);
+    Screen::SetSize(1080, 1920);
 }
 
 TEST_F(BattleStage, ASwipeSwapsOnceWhenItsSlideArrives) {

@@ -248,6 +248,8 @@ TEST_F(Membership, TheFirstPlayerFindsPeopleWhoPlay) {
     StartAs("Robin");
     OpenHall();
     Play().Tap("Main/Find");
+    Play().WaitFor("Browser/Guilds/GuildEntry");
+    EXPECT_THAT(AllShown("Browser/Guilds/Score"), testing::Not(testing::Contains("0")));
     Play().Type("Browser/Name", "Harbour Watch");
     Play().Enter();
     ExpectShown("Browser/Guilds/Alias", {"Harbour Watch"});

@@ -158,8 +158,8 @@ TEST_F(PvpLeaderboard, ComesAloneWhenTheOpponentsAreTappedAtOnce) {
     EXPECT_TRUE(Play().Sees("PvpCasualMainView"));
 }
 
-TEST_F(PvpLeaderboard, HasPeopleBelowTheFirstPlayer) {
-    StartWithTrophies(500);
+TEST_F(PvpLeaderboard, HasPeopleBelowWhoHasWonHisFirstDuel) {
+    StartWithTrophies(46);
     OpenPvp();
     Open();
     Play().WaitFor("Lines/Item[1]/Name");
