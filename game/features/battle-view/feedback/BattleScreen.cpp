@@ -14,7 +14,8 @@ BattleScreen::BattleScreen(const BattleController& battle, BattleView& view, Bat
       Projectiles(scene) {}
 
 void BattleScreen::UpdateTargetFocus() const {
-    IEnemyModel* const enemy = Model().FocusedEnemy;
+    // In autoplay it is the heroes' own choice.
+    IEnemyModel* const enemy = Model().AutoPlayEnabled ? nullptr : Model().FocusedEnemy;
     if (!enemy) return Scene.UnfocusEnemy(Scene.FocusedEnemy());
     Scene.UpdateFocusedCharacterState(enemy, Battle.GetTargetFocusArrowState(*enemy),
                                       enemy != Scene.FocusedEnemy());

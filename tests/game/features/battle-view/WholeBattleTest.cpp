@@ -251,6 +251,25 @@ TEST(WholeBattle, ShowsAWeakSpotForAsLongAsItIsOpen) {
     EXPECT_EQ(shownAfterACommand(), 0u);
 }
 
+TEST(WholeBattle, MarksNobodyWhomTheHeroesHaveChosenInAutoplay) {
+    BattleOnScreen game("battle-siege");
+    game.Settle();
+    game.Battle.SetAutoPlayEnabled(true);
+    game.Battle.FillCharges(true);
+    game.Battle.AutoplayStep();
+    game.Settle();
+    ASSERT_TRUE(game.Model().FocusedEnemy);
+
+    Rules::BattleState& battle = game.Battle.State();
+    {
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        battle.Abilities.CastAbility({battle.Design.GetAbility(DataReference("feskel-power")),
+                                      game.Model().EnemyTeam.Active().front()});
+    }
+    game.Settle();
+    EXPECT_FALSE(game.Scene.FocusedEnemy());
+}
+
 TEST(WholeBattle, OutlinesTheColumnsOfEnemiesWhoAreReady) {
     BattleOnScreen game("battle-heavy");
     game.Settle();
