@@ -1,7 +1,9 @@
 #include "game/features/battle-view/hud/panels/PlayerCharacterUi.h"
 
+#include "core/errors/EnumName.h"
 #include "data/GameObjectDataRef.h"
 #include "data/logging/HvLogger.h"
+#include "data/presentation/palettes/ColorSwatches.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/rendering/Material.h"
 #include "game/features/battle-view/hud/HudLayout.h"
@@ -58,7 +60,10 @@ bool PlayerCharacterUi::SwapTo(PortraitState state, bool playFeedback) {
         return true;
     }
 
-    _readyGlow->SetColor(state == PortraitState::SynergyReady ? Color::Hex(0x7DF0FF) : Theme::Accent);
+    _readyGlow->SetColor(
+        state == PortraitState::SynergyReady
+            ? ColorSwatches::CharacterPortrait::GetCharacterPortraitSynergyColorFg(EnumName(Model()->Color()))
+            : Theme::Accent);
     PlaySpecialFull();
     if (state == PortraitState::SynergyReady) _specialBar->PlaySynergyReady();
     if (playFeedback) _stateAnimation->Play("Intro");
