@@ -4,23 +4,16 @@ namespace Havrel::HudLayout {
 
 namespace {
 
-struct ColorLook {
+struct Gem {
     ColorType Type;
-    Color Tint;
-    std::string_view Gem;
+    std::string_view Icon;
 };
 
-constexpr ColorLook Looks[] = {{ColorType::Blue, Color::Hex(0x4FA8FF), "gem blue"},
-                               {ColorType::Red, Color::Hex(0xFF5563), "gem red"},
-                               {ColorType::Green, Color::Hex(0x4FDC73), "gem green"},
-                               {ColorType::Yellow, Color::Hex(0xFFD23F), "gem yellow"},
-                               {ColorType::Purple, Color::Hex(0xB86BFF), "gem purple"},
-                               {ColorType::NoColor, Color::Hex(0xD5DBF0), "gem white"}};
-
-const ColorLook& LookOf(ColorType color) noexcept {
-    const auto* const found = std::ranges::find(Looks, color, &ColorLook::Type);
-    return found != std::end(Looks) ? *found : *std::rbegin(Looks);
-}
+constexpr Gem Gems[] = {{ColorType::Blue, "gem blue"},
+                        {ColorType::Red, "gem red"},
+                        {ColorType::Green, "gem green"},
+                        {ColorType::Yellow, "gem yellow"},
+                        {ColorType::Purple, "gem purple"}};
 
 }  // namespace
 
@@ -44,7 +37,9 @@ Node::Box ResultPage(const Node& root, Color glow) {
     return root.Column("Page").Cover().Pad(70, 120).Gap(Space::Large);
 }
 
-Color ColorOf(ColorType color) noexcept { return LookOf(color).Tint; }
-std::shared_ptr<const Sprite> GemOf(ColorType color) { return Theme::IconSprite(LookOf(color).Gem); }
+std::shared_ptr<const Sprite> GemOf(ColorType color) {
+    const auto* const found = std::ranges::find(Gems, color, &Gem::Type);
+    return Theme::IconSprite(found != std::end(Gems) ? found->Icon : "gem white");
+}
 
 }  // namespace Havrel::HudLayout

@@ -17,7 +17,6 @@ Builder<Image> Plate(const Node& node, std::string_view recipe, float margin = 0
 /// Hides the battle behind a glow, and returns a column.
 Node::Box ResultPage(const Node& root, Color glow);
 
-Color ColorOf(ColorType color) noexcept;
 std::shared_ptr<const Sprite> GemOf(ColorType color);
 
 }  // namespace Havrel::HudLayout

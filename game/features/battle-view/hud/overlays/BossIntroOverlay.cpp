@@ -1,6 +1,8 @@
 #include "game/features/battle-view/hud/overlays/BossIntroOverlay.h"
 
+#include "core/errors/EnumName.h"
 #include "data/CharacterStatType.h"
+#include "data/presentation/palettes/ColorSwatches.h"
 #include "game/features/battle-view/hud/HudLayout.h"
 #include "models/battle/enemies/IEnemyModel.h"
 
@@ -34,7 +36,7 @@ void BossIntroOverlay::Show(const IEnemyModel& boss) {
     _health->SetText(std::to_string(boss.Health().Max()));
     _attack->SetText(std::to_string(boss.GetAttackStat(boss.Color())));
     _defense->SetText(std::to_string(boss.GetStat(CharacterStatType::Defense)));
-    _band->SetColor(HudLayout::ColorOf(boss.Color()));
+    _band->SetColor(ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(EnumName(boss.Color())));
     _animator->Play("In");
 }
 

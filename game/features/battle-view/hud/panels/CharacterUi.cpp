@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-#include "game/features/battle-view/hud/HudLayout.h"
+#include "core/errors/EnumName.h"
+#include "data/presentation/palettes/ColorSwatches.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/enemies/IEnemyModel.h"
@@ -22,7 +23,8 @@ void CharacterUi::Init(IBattleCharacterModel& model, std::shared_ptr<const Statu
     _statusEffectsContainer->Init(std::move(config), UsualStatusEffectCount);
     InitBars(isReplacing);
     for (const auto& graphic : _coloredAssets)
-        graphic->SetColor(HudLayout::ColorOf(model.Color()));
+        graphic->SetColor(
+            ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(EnumName(model.Color())));
 }
 
 void CharacterUi::InitBars(bool glides) {
