@@ -4,6 +4,10 @@
 
 #include "app/start-up/ApplicationBootstrapper.h"
 #include "data/CharacterData.h"
+#include "data/GetDatabaseManifestRequest.h"
+#include "data/GetDatabaseManifestResponse.h"
+#include "data/GetMultipleDatabaseRequest.h"
+#include "data/GetMultipleDatabaseResponse.h"
 #include "data/ResourceState.h"
 #include "data/ShopStateRequest.h"
 #include "data/ShopStateResponse.h"
@@ -99,6 +103,23 @@ TEST(StartUp, FetchesOnlyWhatIsMissingOrDamaged) {
     game.Start();
     EXPECT_EQ(game.StartUp().BootstrapAttemptNb(), 1);
     EXPECT_EQ(fs::file_size(texts), wholeSize);
+}
+
+TEST(StartUp, PlaysOnWithTheOlderRecordsUntilTheServerSendsTheNewOnes) {
+    TestGame game;
+    game.Start();
+    game.Server.Answer(
+        [](StandIn::Call&, const GetDatabaseManifestRequest&, GetDatabaseManifestResponse& response) {
+            for (const DatabaseType& type : DatabaseType::All())
+                response.DatabaseHashes.Add(type.Key(), "newer");
+        });
+    game.Server.Answer(
+        [](StandIn::Call&, const GetMultipleDatabaseRequest&, GetMultipleDatabaseResponse&) {});
+    for (int start = 0; start < 2; ++start) {
+        game.Start();
+        EXPECT_EQ(DatabasesFetched(game), 81u);
+        ExpectDesignAndTexts(game);
+    }
 }
 
 class SlowAnswer : public testing::TestWithParam<const char*> {};

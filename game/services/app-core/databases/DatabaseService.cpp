@@ -53,6 +53,18 @@ Loaded ReadCached(const DiskDatabaseCache& cache, const DatabaseType& type) {
     return {};
 }
 
+/// For what the server hasn't sent. It doesn't count as the new version, which is asked for again.
+Loaded ReadOutdated(const DiskDatabaseCache& cache, const DatabaseType& type) {
+    Loaded loaded{ReadCached(cache, type).Records};
+    if (!loaded.Records) {
+        HvLogger::LogWarning(
+            fmt::format("Database '{}' was requested but was not found in remote manifest and doesn't "
+                        "exist in cache.",
+                        type.Key()));
+    }
+    return loaded;
+}
+
 Loaded ReadDownloaded(const DiskDatabaseCache& cache, const DatabaseType& type, const DatabaseInfo& info) {
     const std::string json = DecompressString(info.SerializedData);
     Loaded loaded;
@@ -102,10 +114,7 @@ void StartDownloadedLoads(Loads& loads, const DiskDatabaseCache& cache,
             loads[index] =
                 RunOnPool([cache, &type, info = *info] { return ReadDownloaded(cache, type, *info); });
         } else if (!loads[index].Result().Records) {
-            HvLogger::LogWarning(
-                fmt::format("Database '{}' was requested but was not found in remote manifest and doesn't "
-                            "exist in cache.",
-                            type.Key()));
+            loads[index] = RunOnPool([cache, &type] { return ReadOutdated(cache, type); });
         }
     }
 }
