@@ -62,7 +62,8 @@ Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
         HvLogger::LogError(fmt::format("There is no context {} to switch into.", ToString(id)));
     } else {
         co_yield LoadInPlaceOfCurrent(id, std::move(focusId));
-        _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("Player");
+        _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(
+            id == ContextId::LivingWorld ? "LivingWorld" : "Player");
         if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
     }
 }
