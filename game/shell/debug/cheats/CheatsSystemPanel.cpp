@@ -117,8 +117,9 @@ void CheatsSystemPanel::OnStarted() {
     const std::string rows[] = {
         GetFormattedInfo("Support Key", session->Current().CustomerId),
         GetFormattedInfo("User ID", session->AccountId() ? std::to_string(*session->AccountId()) : ""),
-        GetFormattedInfo("Gamer ID",
-                         RootServices::Get<SocialManager>()->GetModel<GamerIdModel>().Own().Alias().Markup()),
+        GetFormattedInfo(
+            "Gamer ID",
+            RootServices::Get<SocialManager>()->GetModel<GamerIdModel>().Own().DisplayGamerId().Markup()),
         GetFormattedInfo("App Version", AppContext::AppVersion()),
         GetFormattedInfo("Server Version", RootServices::Get<AppModel>()->ServerExtensionVersion),
         GetFormattedInfo("OvrinNet Version",
