@@ -44,4 +44,8 @@ std::string Configuration::GetRequired(std::string_view key) const {
     return text;
 }
 
+std::optional<int> Configuration::GetInteger(std::string_view key) const {
+    return FromJsonValue<std::optional<int>>(_settings.TryGet(key).value_or(LooseValue()));
+}
+
 }  // namespace OvrinNet

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <fmt/format.h>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -7,6 +8,7 @@
 #include "backend/core/configuration/IConfigurationLoader.h"
 #include "backend/values/Values.h"
 #include "core/life/Ref.h"
+#include "engine/log/Debug.h"
 
 namespace OvrinNet {
 
@@ -34,10 +36,19 @@ public:
     /// `InvalidDataException` when it is absent or empty.
     std::string GetRequired(std::string_view key) const;
 
-    /// A section as a struct with a field table. What it doesn't name keeps its default.
+    /// Throws when it is there and doesn't read as one.
+    std::optional<int> GetInteger(std::string_view key) const;
+
+    /// A section as a struct with a field table. What it doesn't name keeps its default, and so does all of
+    /// one that is mistyped, which is logged.
     template <class Section>
     Section GetObjectOrDefault(std::string_view key) const {
-        return FromJsonValue<Section>(_settings.TryGet(key).value_or(LooseValue()));
+        try {
+            return FromJsonValue<Section>(_settings.TryGet(key).value_or(LooseValue()));
+        } catch (const Exception& error) {
+            Debug::LogError(fmt::format("The setting \"{}\" can't be read: {}", key, error.what()));
+            return {};
+        }
     }
 
 private:

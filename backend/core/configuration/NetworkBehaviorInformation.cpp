@@ -55,8 +55,7 @@ void NetworkBehaviorInformation::ReadGameServerSettings(const Configuration& con
 void NetworkBehaviorInformation::ReadWebSettings(const Configuration& configuration) {
     HttpTimeout.Update(TimeOr(configuration, "HttpTimeout", configuration.TryGetTimeSpan("Timeout")));
     HttpTimeToLive.Update(configuration.TryGetTimeSpan("HttpTimeToLive"));
-    HttpNbPingRetries.Update(
-        configuration.GetObjectOrDefault<std::optional<int>>("HttpPingRetries").value_or(3));
+    HttpNbPingRetries.Update(configuration.GetInteger("HttpPingRetries").value_or(3));
 
     WsConnectTimeout.Update(configuration.TryGetTimeSpan("WsConnectTimeout"));
     WsHandshakeTimeout.Update(configuration.TryGetTimeSpan("WsHandshakeTimeout"));

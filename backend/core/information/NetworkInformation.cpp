@@ -50,7 +50,7 @@ NetworkInformation::NetworkInformation(Ref<BuildInformation> build, Ref<Configur
           *configuration, "ManifestUrl",
           fmt::format("{}assets/1.0/{}/{}/{}", RootUrl, build->GameKey, BuildCode, platform->ToAssetKey()))),
       GameServerUrl(configuration->GetString("GameServerUrl")),
-      GameServerPort(configuration->GetObjectOrDefault<std::optional<int>>("GameServerPort")),
+      GameServerPort(configuration->GetInteger("GameServerPort")),
       UsingLocalGameServer(!GameServerUrl.empty() || GameServerPort),
       UsingLocalEnvironment(!configuration->GetString("EnvironmentUrl").empty()),
       _environmentUrl(configuration->GetString("EnvironmentUrl")),
