@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "data/raids/GuildStorage.h"
+#include "core/Namespaces.h"
 
 namespace Havrel {
 

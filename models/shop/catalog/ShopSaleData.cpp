@@ -9,7 +9,6 @@
 #include "data/live-events/FimbrelTokenObject.h"
 #include "data/live-events/RewardObject.h"
 #include "data/logging/HvLogger.h"
-#include "data/raids/GuildStorage.h"
 #include "data/requirements/RequirementObjectExtensions.h"
 #include "models/requirements/LiveRequirements.h"
 #include "serialization/records/RecordCast.h"
