@@ -25,7 +25,7 @@ public:
     /// An empty reference leaves its picture as it is.
     void Setup(std::string_view localizationKey, const SpriteBundledRef& icon,
                const SpriteBundledRef& background) const;
-    /// Shows the countdown, and sets it only if both times are above 0.
+    /// The countdown only shows if both times are above 0.
     void SetTimerComponent(std::int64_t msRemaining, std::int64_t msMax) const;
     void SetNotificationBlip(const InGameNotification* notification) const;
     void Reset() const;
