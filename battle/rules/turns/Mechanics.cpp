@@ -115,11 +115,15 @@ void RemoveUnusedTiles(BattleState& battle) {
     PostBoardActions(battle, false);
 }
 
-void CheckMatchLimitMechanic(BattleState& battle, bool decreaseTurnCountdown) {
-    if (decreaseTurnCountdown) battle.Tell(Facts::TurnsCountedDown{--battle.Model.TurnsRemaining});
-    if (battle.Model.TurnsRemaining >= 1) return;
+/// Lost, unless the last move has still won, or the goal was to survive until now.
+void EndAtLimit(BattleState& battle) {
     CheckWinOrLose(battle, true);
     Decide(battle, battle.Model.BattleStatus == BattleStateStatus::EndedWithWin);
+}
+
+void CheckMatchLimitMechanic(BattleState& battle, bool decreaseTurnCountdown) {
+    if (decreaseTurnCountdown) battle.Tell(Facts::TurnsCountedDown{--battle.Model.TurnsRemaining});
+    if (battle.Model.TurnsRemaining < 1) EndAtLimit(battle);
 }
 
 }  // namespace
@@ -161,7 +165,7 @@ void CheckBattleMechanic(BattleState& battle, bool decreaseTurnCountdown) {
 }
 
 void CheckTimeLimitMechanic(BattleState& battle) {
-    if (battle.Model.TimeRemainingInSeconds <= 0) Decide(battle, false);
+    if (battle.Model.TimeRemainingInSeconds <= 0) EndAtLimit(battle);
 }
 
 }  // namespace Havrel::Rules

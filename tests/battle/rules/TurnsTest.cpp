@@ -144,6 +144,16 @@ TEST(Turns, TheClockGoesOnIntoAPhaseThatContinuesItAndLosesBelowZero) {
     EXPECT_EQ(arena.State().Report().BattleDuration, 61);
 }
 
+TEST(Turns, WhoeverHasToSurviveHasWonWhenTheTimeIsUp) {
+    Arena arena(
+        R"({ "BattleData": [{ "$like": "against", "uid": "hold-out", "$who": "wall", "winCondition": { "$t": "SurviveWinCondition" },
+      "battleMechanicList": [{ "$t": "TimeLimitMechanic", "timeInSeconds": 60, "continueFromPreviousPhase": false }] }] })");
+    arena.Start("hold-out").SetClock(60, 0);
+    EXPECT_EQ(arena.IsWon(), std::nullopt);
+    arena.Battle().SetClock(61, -0.01f);
+    EXPECT_EQ(arena.IsWon(), true);
+}
+
 TEST(Turns, APhaseReplacesTheTilesThatItHasNoUseFor) {
     Arena arena(WithSmite(
         R"({ "$like": "battle", "uid": "no-red", "phasesData": [{ "enemies": [{ "$like": "at", "$who": "foe" }] },
