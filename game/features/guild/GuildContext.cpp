@@ -43,8 +43,7 @@ void GuildContext::Preload(NavigationManager& navigation) { navigation.PreloadVi
 
 Routine GuildContext::LoadContext() {
     const auto social = GetBinding<SocialManager>();
-    const Task<bool> refresh = social->GetManager<GuildManager>().GetCurrentGuild({.WithGamerIds = true});
-    Forget(refresh);
+    Forget(social->GetManager<GuildManager>().GetCurrentGuild({.WithGamerIds = true}));
 
     GetBinding<ITopBar>()->ShowBar();
     GetBinding<ITopBar>()->TogglePortrait(true);
@@ -59,8 +58,6 @@ Routine GuildContext::LoadContext() {
 
     co_yield ShowFirstScreen();
     ReportEntry();
-    while (!refresh.IsCompleted())
-        co_yield NextFrame;
     co_yield Context::LoadContext();
 }
 

@@ -510,6 +510,17 @@ TEST_F(Membership, WhatHasYetToComeShowsARingAndWhatCannotBeHadAnotherTry) {
     failOnce("cachedAccountGamerIds", "Browser/Guilds/GuildEntry", "Profile/Members/PlayerEntry");
 }
 
+TEST_F(Membership, TheHallCanBeLeftBeforeItsGuildHasBeenFetched) {
+    StartInGuild(false);
+    PassTime(std::chrono::minutes(1));
+    Server.Faults.Hold("accountGuildInfo");
+    Play().Tap("MainHubView/Guild");
+    Play().WaitFor("GuildView/Main");
+    Play().Back();
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees("MainHubView"));
+}
+
 TEST_F(Membership, TheFormWorksWhenItsButtonIsTappedTwiceWhileItIsSlowToCome) {
     StartInGuild(true);
     OpenHall();
