@@ -215,9 +215,10 @@ Task<Receipt> ShopService::BuyTabRefresh(const ShopTabModel& tab, bool isPurchas
     request.EventTrackingId = tab.Data().LastEventTrackingId;
     request.TabId = tab.Data().Id;
     request.IsPurchase = isPurchase;
-    return _spending->Send(request, [self = Ref(this)](const ShopRefreshTabResponse& reply) {
+    const auto apply = [self = Ref(this)](const ShopRefreshTabResponse& reply) {
         return self->ApplyRefresh(reply);
-    });
+    };
+    return _spending->Send(request, apply, {}, isPurchase);
 }
 
 Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
@@ -227,8 +228,14 @@ Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
     }
     const auto state = _states->Get<ShopState>();
     Replace(state->TabStates, reply.TabState);
-    for (const auto& offer : reply.AffectedOfferStates)
-        Replace(state->OfferStates, offer);
+    for (const auto& offer : reply.AffectedOfferStates) {
+        // Something may have been bought of a renewed tab before its answer comes.
+        const auto isNewer = [&](const auto& present) {
+            return KeyOf(*present) == KeyOf(*offer) &&
+                   present->LastPurchaseUtcTimestampMillis > offer->LastPurchaseUtcTimestampMillis;
+        };
+        if (std::ranges::none_of(state->OfferStates, isNewer)) Replace(state->OfferStates, offer);
+    }
     _states->Set(state);
     const Receipt receipt = _spending->ApplyReply(reply, ClientContext::Shop);
     _root->GetBinding<ItemActionDi2Analytics>()->SendSpendHcRefreshDailyShopEvent(receipt.Deltas);

@@ -26,15 +26,18 @@ public:
     /// Sends it, unless the very same is under way, and gives the receipt that `apply` makes of the reply.
     /// The button that the player has pressed for it can't be used until then. The task never fails: the
     /// dispatcher has reported what went wrong, and the player is told that it did.
+    /// Replies are applied in the order of the commands, so that the newest amounts stay. A command that
+    /// changes none holds back no other.
     template <class Request, class Apply>
-    Task<Receipt> Send(const Request& request, Apply apply, SendOptions options = {}) {
+    Task<Receipt> Send(const Request& request, Apply apply, SendOptions options = {},
+                       bool changesAmounts = true) {
         std::string key = typeid(Request).name() + TirroSerializerInterop::WriteJson(request);
         if (!_inFlight.insert(key).second) return FromResult(Receipt{Receipt::Outcome::Busy});
         options.IsAwaited |= Input::IsClick();
         const auto exchange = _dispatcher->Send(request, std::move(options));
         Input::KeepPressed(exchange);
         const auto receipt = Await(exchange, std::move(apply), std::move(key), _latestReceipt);
-        _latestReceipt = receipt;
+        if (changesAmounts) _latestReceipt = receipt;
         return receipt;
     }
 

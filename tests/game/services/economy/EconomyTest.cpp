@@ -169,6 +169,17 @@ TEST_F(Economy, ARefreshDuringAPurchaseDisturbsNeitherAndAFailureBlocksNothing) 
     ExpectTheServersAmounts();
 }
 
+TEST_F(Economy, NoPurchaseWaitsForATabThatRenewsItself) {
+    StartWith(1000);
+    Game.Server.Faults.Hold("hv.shop.refreshtab");
+    const auto renewal = Shop->BuyTabRefresh(*ItemShop().AvailableTabs["supplies"], false);
+    EXPECT_TRUE(Await(Shop->BuyOffer(Offer("coin-purse"))).IsDone());
+    Game.Server.Faults.ReleaseAll();
+    EXPECT_TRUE(Await(renewal).IsDone());
+    EXPECT_EQ(Offer("coin-purse").RemainingStock(), 2);
+    ExpectTheServersAmounts();
+}
+
 TEST_F(Economy, AnAnswerThatOvertakesAnotherLeavesTheNewerAmounts) {
     StartWith(1000);
     Game.Server.Faults.Hold("hv.shop.buyoffer");
