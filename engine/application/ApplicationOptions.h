@@ -24,7 +24,7 @@ struct ApplicationOptions {
     std::optional<Resolution> RenderResolution;
     float FixedDpiFactor = 1;
     bool KeepsScreenAwake = false;
-    /// The next press that would close the window is one of the back key instead, as something would be lost.
+    /// A press that would close the window is one of the back key instead, as something would be lost.
     bool AsksBeforeClosing = false;
     bool IsMultiTouchEnabled = true;
     LoadingPriority BackgroundLoadingPriority = LoadingPriority::BelowNormal;

@@ -99,9 +99,7 @@ void WindowEvents::WindowChanged(int what) {
             _isUncovered = true;
             return;
         case SDL_WINDOWEVENT_CLOSE:
-            return std::exchange(Application::Options().AsksBeforeClosing, false)
-                       ? InputDevice::PressKey(Key::Back)
-                       : Close();
+            return Application::Options().AsksBeforeClosing ? InputDevice::PressKey(Key::Back) : Close();
         case SDL_WINDOWEVENT_MINIMIZED:
             return SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:

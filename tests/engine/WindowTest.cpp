@@ -97,15 +97,16 @@ TEST_F(Windows, PauseTheGameWhenTheComputerHasSlept) {
     EXPECT_EQ(witness->Heard, "pause resume pause resume pause ");
 }
 
-TEST_F(Windows, GoBackBeforeTheyCloseWhereSomethingWouldBeLost) {
-    Application::Options().AsksBeforeClosing = true;
+TEST_F(Windows, GoBackInsteadOfClosingAsLongAsSomethingWouldBeLost) {
     WindowEvents events(Unseen, Loop);
-    for (const bool isFirst : {true, false}) {
+    Application::Options().AsksBeforeClosing = true;
+    for (const bool asks : {true, true, false}) {
+        if (!asks) Application::Options().AsksBeforeClosing = false;
         Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_CLOSE}});
         events.HandOn();
         Loop.Step(0.1);
-        EXPECT_EQ(Input::WasPressed(Key::Back), isFirst);
-        EXPECT_EQ(Loop.IsRunning(), isFirst);
+        EXPECT_EQ(Input::WasPressed(Key::Back), asks);
+        EXPECT_EQ(Loop.IsRunning(), asks);
     }
 }
 

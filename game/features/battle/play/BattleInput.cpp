@@ -5,7 +5,6 @@
 #include "data/BattleItemResource.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
-#include "engine/application/Application.h"
 #include "game/features/battle-view/hud/HudSound.h"
 #include "game/features/battle/play/BattlePlay.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
@@ -31,10 +30,7 @@ BattleInput::BattleInput(Context& context, BattlePlay& play) : _context(&context
     view.BattleItemUsed += Bind<&BattleInput::OnUseBattleItem>(this);
     view.ItemTargets().BattleItemCanceled += {this, [this] { CloseItemPicker(); }};
     view.AutoPlayToggle += Bind<&BattlePlay::ToggleAutoplay>(&play);
-    view.PauseMenuToggle += {this, [this](bool isPaused) {
-                                 _play.Model.BattlePaused = isPaused;
-                                 Application::Options().AsksBeforeClosing = !isPaused;
-                             }};
+    view.PauseMenuToggle += {this, [this](bool isPaused) { _play.Model.BattlePaused = isPaused; }};
     WatchSettings();
 }
 

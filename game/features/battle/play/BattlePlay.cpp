@@ -104,7 +104,6 @@ void BattlePlay::Start() {
     _clock.Start();
     Battle.Start();
     _isRunning = true;
-    Application::Options().AsksBeforeClosing = !_tutorialModel->IsInTutorial();
     RuntimeHook::OnUpdate += Bind<&BattlePlay::Update>(this);
 }
 
@@ -135,6 +134,10 @@ void BattlePlay::SetAutoPlayEnabled(bool isOn) {
 
 void BattlePlay::Update() {
     if (!_isRunning) return;
+    // By the pause menu, which no popup lets through.
+    Application::Options().AsksBeforeClosing =
+        !Model.BattlePaused && !_tutorialModel->IsInTutorial() &&
+        !_context->GetBinding<NavigationManager>()->Model().CurrentPopup();
     _clock.Update();
     _playback.Update();
     if (!_isRunning) return;

@@ -27,6 +27,8 @@
 #include "game/features/battle/entry/PreBattleService.h"
 #include "game/services/app-core/settings/GameSettings.h"
 #include "game/shell/home/HomeContext.h"
+#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/modals/ModalPopupHandlers.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/battle-definitions/TakeMissionDefaults.h"
 #include "models/battle/BattleModel.h"
@@ -211,6 +213,11 @@ TEST_F(BattleFlow, FleeingAsksInThePausedBattleAndMayBeThoughtBetterOf) {
     Game.Play().Tap("PauseMenu/Fight");
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(closingAsksToo);
+    // Who is cut off can't open the menu, but leave.
+    ShowConfirmModal(*Game.Get<NavigationManager>(), {.CanBackOut = false});
+    Game.Play().WaitFor("ModalConfirmPopupView");
+    EXPECT_FALSE(closingAsksToo);
+    Game.Play().Tap("ModalConfirmPopupView/Confirm");
     WaitForBattle(Game);
 }
 
