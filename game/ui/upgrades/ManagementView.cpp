@@ -7,6 +7,7 @@ namespace Havrel {
 void ManagementView::Build(Builder<ManagementView>& ui) {
     const auto page = ui.Hud().Column("Page").Grow().Pad(Space::Large, Space::Medium).Gap(Space::Medium);
     ui->_page = page;
+    ui->_touches = page;
     page.TouchArea("BeautyShot").OnClick(&ManagementView::ToggleBeautyShot);
     const auto content = page.Column("Parts").Grow().Gap(Space::Medium);
     page.Area("Bar").Height(Theme::BottomBarHeight - 2 * Space::Large);
@@ -31,6 +32,11 @@ void ManagementView::BuildArrows(const Builder<RectTransform>& stage) {
     stage.IconButton("Next", "chevron-right")
         .Pin(Align::End, Align::End, {-24, 0})
         .OnClick(&ManagementView::OnArrowPressedAction, 1);
+}
+
+void ManagementView::FadeOut() const {
+    _animator->SetBool("CloseMenu", true);
+    _touches->IsInteractable = false;
 }
 
 Routine ManagementView::OnGainFocus() {

@@ -34,7 +34,8 @@ protected:
     static void BuildArrows(const Builder<RectTransform>& stage);
 
     bool ShowsBeautyShot() const { return _animator->GetBool("BeautyShot"); }
-    void FadeOut() const { _animator->SetBool("CloseMenu", true); }
+    /// From here on it opens nothing more.
+    void FadeOut() const;
     virtual void OnExit() { BackOutExitAction(); }
 
     Wired<GameObject> _page;
@@ -43,6 +44,7 @@ private:
     void ToggleBeautyShot() { BeautyShotPressed(!ShowsBeautyShot()); }
 
     Wired<Animator> _animator;
+    Wired<CanvasGroup> _touches;
 };
 
 }  // namespace Havrel

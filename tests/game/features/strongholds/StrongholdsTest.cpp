@@ -210,6 +210,18 @@ TEST_F(Strongholds, AScreenThatFailedToLoadOpensAtTheNextTapAndLeadsHomeToTheMap
     EXPECT_FALSE(Get<StrongholdRosterModel>()->CurrentlyManagedStronghold);
 }
 
+TEST_F(Strongholds, NothingOpensOnTheScreenThatHeHasJustLeft) {
+    Start();
+    Open("lighthouse");
+    Play().WaitFor("Slots/Left/Slot0");
+    const Vector2 slot = Play().CenterOf("Slots/Left/Slot0");
+    Play().TapAt(Play().CenterOf("BottomNavigationBarView/Close"));
+    Play().TapAt(slot);
+    Play().WaitUntilGone("StrongholdManagementView");
+    Play().Wait(1);
+    EXPECT_FALSE(Play().Sees("BottomNavigationBarView/Close"));
+}
+
 TEST_F(Strongholds, ARecruitmentShowsItsStarsAndGivesTheScreenBack) {
     Start();
     Open("lighthouse");
