@@ -7,6 +7,7 @@
 #include "game/features/inventory/ShowcaseController.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/notifications/NotificationModel.h"
@@ -22,6 +23,8 @@ namespace Havrel {
 Routine InventoryViewController::LoadContext() {
     co_yield GoToAndRegisterView<InventoryView>(this);
     RefreshItemModels();
+    using enum TopBarResourceEnum;
+    GetBinding<ITopBar>()->SetTopBarResources(CampaignEnergy, Coins, Gems);
     const auto bar = GetBinding<IBottomBar>();
     bar->SetBottomBarState(
         {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&InventoryViewController::Leave>(this)});

@@ -13,6 +13,7 @@
 #include "game/shell/home/hub/Buildings.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/TutorialModel.h"
@@ -96,6 +97,15 @@ TEST_F(WaysFromHome, ScreensThatAreOpenedAtOnceAreLeftOneByOne) {
     Settle();
     Play().Back();
     WaitForHub();
+}
+
+TEST_F(WaysFromHome, TheInventoryCountsCoinsWhateverItCovers) {
+    StartAtLevel(20);
+    Ways()->GoTo(HomeScreen::ThematicEvent);
+    Ways()->GoTo(HomeScreen::Inventory);
+    Play().WaitFor("InventoryView");
+    Settle();
+    EXPECT_TRUE(AHomeContext::TryGet<ITopBar>()->IsShowing(TopBarResourceEnum::Coins));
 }
 
 TEST_F(WaysFromHome, TheBackKeyLeadsFromTheArenasShopBackToTheArena) {
