@@ -223,8 +223,8 @@ GridView* BuildBoard(const Prop& anchor, const Prop& templates) {
     const Prop root(grid->GetGameObject());
 
     const Prop table = root.Child("Table").Sorted(SortingLayer::Characters, BoardOrder);
-    table.Picture("Shade", "light fade", {30, 4}, Theme::Ink.WithAlpha(0.85f)).At({0, -0.5f});
-    table.Picture("Apron", "panel fill=#FFFFFF radius=1", {30, 12}, Theme::Ink.WithAlpha(0.85f))
+    table.Picture("Shade", "light fade", {90, 4}, Theme::Ink.WithAlpha(0.85f)).At({0, -0.5f});
+    table.Picture("Apron", "panel fill=#FFFFFF radius=1", {90, 12}, Theme::Ink.WithAlpha(0.85f))
         .At({0, -8.5f});
     table
         .Picture("Frame", "panel fill=#1E2658F2,#10142FF2 border=#8FA0F0,#39458F borderWidth=5 radius=24",

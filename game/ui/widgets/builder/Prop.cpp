@@ -47,9 +47,9 @@ Prop Prop::Picture(std::string name, std::string_view recipe, Vector2 size, Colo
 Prop Prop::Backdrop(std::string_view recipe, Color color) const {
     constexpr Vector2 size{9.5f, 15};
     const Prop backdrop = Child("Backdrop", {0, 0, 3}).Sorted(SortingLayer::Background, 0);
-    for (const int side : {-1, 0, 1}) {
+    for (const int side : {-2, -1, 0, 1, 2}) {
         const Prop part = backdrop.Picture("Part", fmt::format("{} size=912x1440", recipe), size, color);
-        part.At({static_cast<float>(side) * size.X, 0}).Get<SpriteRenderer>()->FlipX = side != 0;
+        part.At({static_cast<float>(side) * size.X, 0}).Get<SpriteRenderer>()->FlipX = side % 2 != 0;
     }
     return backdrop;
 }
