@@ -64,7 +64,9 @@ void EndOnMap(Call& call, const LivingWorldBattleEndRequest& request,
         const int newStars = response.NumStars - MissionStateOf(call, mission)->StarsEarned;
         const bool isFirstTime = RecordWin(call, mission, response.NumStars);
         const Facts facts = FactsOfMapMission(mission.LocationUid, mission.Difficulty);
-        ReportProgress(call, response, ObjectiveActionType::CollectStars, newStars, facts);
+        // A choice shows none.
+        if (mission.Node->Type != LivingWorldNodeType::Choice)
+            ReportProgress(call, response, ObjectiveActionType::CollectStars, newStars, facts);
         ReportProgress(call, response, ObjectiveActionType::CampaignProgress, isFirstTime, facts);
         response.FirstTimeRewardResources = GrantRewards(call, response, mission, isFirstTime);
     } else {

@@ -15,6 +15,8 @@
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldMissionModel.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
 #include "stand-in/world/World.h"
 #include "support/collections/Empty.h"
 #include "support/time/WallClock.h"
@@ -154,6 +156,8 @@ TEST_F(Scanner, AChoiceThatIsWonLeavesTheMapAndTheNextOfItsSideIsHarder) {
     Player().WaitUntil("it has gone", [&] { return Shown().empty(); });
     EXPECT_TRUE(Player().Sees("ScannerView/Scan"));
     EXPECT_EQ(Game.OnClient(), Game.OnServer());
+    EXPECT_EQ(Game.Get<QuestsModel>()->AllQuestModelsById()["lifetime-stars"]->Progress().GetPoints(), 0)
+        << "a choice shows no stars";
 
     const auto next = World().GetNode(Find());
     EXPECT_GT(next->GetMission("mission-incident-hero")->GetDifficultyMultiplier(), 1);
