@@ -72,6 +72,13 @@ bool IsMeantToDiffer(const std::string& path) {
     return isEnergy || std::regex_match(path, meant);
 }
 
+/// Offers stand in the order in which their answers have come, which a late one mixes up.
+std::string NameInList(const LooseValue& item, std::size_t index) {
+    const auto* const map = item.If<LooseMap>();
+    const auto offer = map ? map->TryGet("offerId") : std::nullopt;
+    return offer ? ToJson(*offer) : std::to_string(index);
+}
+
 /// A line for each value, so that a difference is seen at a glance. What is zero may as well be missing.
 void List(const LooseValue& value, const std::string& path, std::vector<std::string>& lines) {
     if (const auto* const map = value.If<LooseMap>()) {
@@ -79,7 +86,7 @@ void List(const LooseValue& value, const std::string& path, std::vector<std::str
             List(item, fmt::format("{}/{}", path, key), lines);
     } else if (const auto* const list = value.If<LooseList>()) {
         for (std::size_t index = 0; index < list->size(); ++index)
-            List((*list)[index], fmt::format("{}/{}", path, index), lines);
+            List((*list)[index], fmt::format("{}/{}", path, NameInList((*list)[index], index)), lines);
     } else if (value.ToInteger() != 0 && !IsMeantToDiffer(path)) {
         lines.push_back(fmt::format("{}: {}", path, ToJson(value)));
     }

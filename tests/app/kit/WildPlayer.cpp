@@ -10,6 +10,7 @@
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/battle/RuntimeBattleContext.h"
+#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/widgets/transition/TransitionView.h"
@@ -217,11 +218,13 @@ void WildPlayer::Pass(double seconds) {
     }
 }
 
+// Without a connection, the client may be about to begin anew for an answer that was lost.
 bool WildPlayer::IsHome() {
     const auto navigation = RootServices::TryGet<NavigationManager>();
     return navigation && _game.StartUp().BootstrapIsDone() && !navigation->Model().CurrentPopup() &&
            navigation->Model().NavigationQueue.empty() && !navigation->GetTransitionView().IsActive() &&
-           _game.Play().Sees("MainHubView") && !_game.Play().HoldsTime();
+           _game.Play().Sees("MainHubView") && !_game.Play().HoldsTime() &&
+           RootServices::Get<ServerDispatcher>()->IsConnected();
 }
 
 // The back key, unless a button leads away more plainly. What doesn't heed it has to have a button that does.
