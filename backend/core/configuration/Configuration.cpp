@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/log/Debug.h"
 #include "support/text/LetterCase.h"
 #include "support/text/Numbers.h"
 #include "support/text/Text.h"
@@ -46,6 +47,10 @@ std::string Configuration::GetRequired(std::string_view key) const {
 
 std::optional<int> Configuration::GetInteger(std::string_view key) const {
     return FromJsonValue<std::optional<int>>(_settings.TryGet(key).value_or(LooseValue()));
+}
+
+void Configuration::ReportMistyped(std::string_view key, const Exception& error) {
+    Debug::LogError(fmt::format("The setting \"{}\" can't be read: {}", key, error.what()));
 }
 
 }  // namespace OvrinNet

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <fmt/format.h>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,7 +7,6 @@
 #include "backend/core/configuration/IConfigurationLoader.h"
 #include "backend/values/Values.h"
 #include "core/life/Ref.h"
-#include "engine/log/Debug.h"
 
 namespace OvrinNet {
 
@@ -46,12 +44,14 @@ public:
         try {
             return FromJsonValue<Section>(_settings.TryGet(key).value_or(LooseValue()));
         } catch (const Exception& error) {
-            Debug::LogError(fmt::format("The setting \"{}\" can't be read: {}", key, error.what()));
+            ReportMistyped(key, error);
             return {};
         }
     }
 
 private:
+    static void ReportMistyped(std::string_view key, const Exception& error);
+
     const LooseMap _settings;
 };
 

@@ -13,6 +13,7 @@
 #include "backend/core/session/SessionInformation.h"
 #include "backend/core/session/SfcToken.h"
 #include "engine/loop/FrameLoop.h"
+#include "tests/kit/RecordedLog.h"
 
 namespace OvrinNet {
 namespace {
@@ -29,6 +30,20 @@ struct Changes : Trackable, std::vector<std::string> {
         object.PropertyChanged += {this, [this](const auto&, std::string_view name) { emplace_back(name); }};
     }
 };
+
+TEST(Settings, OfAMistypedSectionAreItsDefaultsButAMistypedPortStopsTheStart) {
+    struct Section {
+        int Size = 36;
+        FieldTable Fields() { return {{"Size", Size}}; }
+    };
+    for (const char* json : {R"({"Sound":{"Size":"large"}})", R"({"Sound":5})"}) {
+        RecordedLog log;
+        EXPECT_EQ(Configuration(Settings(json)).GetObjectOrDefault<Section>("Sound").Size, 36) << json;
+        EXPECT_THAT(log.TakeErrors(), ElementsAre(testing::HasSubstr("Sound"))) << json;
+    }
+    EXPECT_THROW(Configuration(Settings(R"({"GameServerPort":"x"})")).GetInteger("GameServerPort"),
+                 Exception);
+}
 
 TEST(NetworkBehavior, TakesEachSettingFromTheMostSpecificKey) {
     Configuration configuration(Settings(
