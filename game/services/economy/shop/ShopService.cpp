@@ -229,10 +229,10 @@ Receipt ShopService::ApplyRefresh(const ShopRefreshTabResponse& reply) {
     const auto state = _states->Get<ShopState>();
     Replace(state->TabStates, reply.TabState);
     for (const auto& offer : reply.AffectedOfferStates) {
-        // Something may have been bought of a renewed tab before its answer comes.
+        // It may have been bought since, and that answer have come first.
         const auto isNewer = [&](const auto& present) {
-            return KeyOf(*present) == KeyOf(*offer) &&
-                   present->LastPurchaseUtcTimestampMillis > offer->LastPurchaseUtcTimestampMillis;
+            return reply.TabState && KeyOf(*present) == KeyOf(*offer) &&
+                   present->LastPurchaseUtcTimestampMillis > reply.TabState->LastRefreshUtcTimestampMillis;
         };
         if (std::ranges::none_of(state->OfferStates, isNewer)) Replace(state->OfferStates, offer);
     }

@@ -173,6 +173,7 @@ TEST_F(Economy, NoPurchaseWaitsForATabThatRenewsItself) {
     StartWith(1000);
     Game.Server.Faults.Hold("hv.shop.refreshtab");
     const auto renewal = Shop->BuyTabRefresh(*ItemShop().AvailableTabs["supplies"], false);
+    Game.Play().Wait(1);
     EXPECT_TRUE(Await(Shop->BuyOffer(Offer("coin-purse"))).IsDone());
     Game.Server.Faults.ReleaseAll();
     EXPECT_TRUE(Await(renewal).IsDone());
