@@ -67,15 +67,18 @@ void BattlePassTiersPanel::Initialize(const BattlePassStanding& standing, TierAc
     StopCoroutine(_sequence);
     _actions = std::move(actions);
     const bool isSameSeason = _shown.Season && _shown.Season->BattlePassId == standing.Season->BattlePassId;
-    const std::int64_t before = std::min(isSameSeason ? *_shownPoints : standing.Points(), standing.Points());
+    // A season may begin while another screen hides this one.
+    const bool plays = isSameSeason && IsActive();
+    const std::int64_t before = std::min(plays ? *_shownPoints : standing.Points(), standing.Points());
 
     InitVirtualCanvas();
     Clear();
     Entries.clear();
     ShowPoints(standing.WithPoints(before));
     UpdateCount();
-    _sequence = StartCoroutine(before < standing.Points() ? PlayProgressSequence(standing)
-                                                          : JumpToTier(standing.CurrentTier()));
+    if (IsActive())
+        _sequence = StartCoroutine(before < standing.Points() ? PlayProgressSequence(standing)
+                                                              : JumpToTier(standing.CurrentTier()));
 }
 
 void BattlePassTiersPanel::UpdateTierStates(const BattlePassStanding& standing) {

@@ -53,6 +53,14 @@ struct PassSchedule {
                             {"data", std::move(data)}});
     }
 
+    void EndSeasonInAnHour() const {
+        LooseMap data = *Find("high-tide").Data.If<LooseMap>();
+        const std::int64_t change = Call.Now + TimeUtil::HoursToMsLong;
+        Set("high-tide", Call.Now - 1, change, data);
+        data.Set("battlepassid", "low-tide");
+        Set("low-tide", change, change + TimeUtil::WeeksToMsLong, std::move(data));
+    }
+
     LooseValue Gems(int cost) const {
         return LooseMap{{"currency", Customer::UidOf(Call.Design(), "gems")}, {"cost", cost}};
     }
@@ -269,14 +277,7 @@ TEST_F(BattlePass, ShardsOfANewCharacterAreRevealedInPlaceOfAPopup) {
 }
 
 TEST_F(BattlePass, WhoPlaysWhenASeasonBeginsEarnsInItAndGetsByMailWhatHeHadntClaimed) {
-    Game.Server.Run(0, [](StandIn::Call& call) {
-        const PassSchedule schedule(call);
-        LooseMap data = *schedule.Find("high-tide").Data.If<LooseMap>();
-        const std::int64_t change = call.Now + TimeUtil::HoursToMsLong;
-        schedule.Set("high-tide", call.Now - 1, change, data);
-        data.Set("battlepassid", "low-tide");
-        schedule.Set("low-tide", change, change + TimeUtil::WeeksToMsLong, std::move(data));
-    });
+    Game.Server.Run(0, [](StandIn::Call& call) { PassSchedule(call).EndSeasonInAnHour(); });
     Start({}, [](StandIn::Call& call) {
         SkipTrial(call);
         call.Own<StandIn::Mailbox>().Messages.clear();
@@ -302,6 +303,19 @@ TEST_F(BattlePass, WhoPlaysWhenASeasonBeginsEarnsInItAndGetsByMailWhatHeHadntCla
     EXPECT_EQ(Amount("gems"), gems + 25);
     EXPECT_EQ(Amount("credits"), credits + 1500 + 2 * 1500);
     ExpectTheServersAmounts();
+}
+
+TEST_F(BattlePass, ASeasonThatBeginsWhileAnotherScreenHidesItStartsWithoutPoints) {
+    Game.Server.Run(0, [](StandIn::Call& call) { PassSchedule(call).EndSeasonInAnHour(); });
+    Start({}, SkipTrial);
+    Earn(550);
+    OpenPass();
+    Open({HomeScreen::Inventory});
+    Game.PassTime(61min);
+    Play().Wait(2);
+    Play().Back();
+    Play().WaitFor("BattlePassView/Points");
+    EXPECT_EQ(Play().TextOf("Indicator/Points"), "0/100");
 }
 
 TEST_F(BattlePass, WhoHasBeenAwayForSeasonsFindsTheRewardsOfHisLastOnce) {
