@@ -46,6 +46,7 @@ constexpr std::string_view StormErrors[] = {"Could not receive response",
                                             "Disconnection",
                                             "Bootstrap",
                                             "Did not receive",
+                                            "c.fsc",
                                             "No active MainHubEvent",
                                             "O1-"};
 
