@@ -134,7 +134,7 @@ void BattlePlay::SetAutoPlayEnabled(bool isOn) {
 
 void BattlePlay::Update() {
     if (!_isRunning) return;
-    // By the pause menu, which no popup lets through.
+    // The back key opens the pause menu, unless a popup is in its way.
     Application::Options().AsksBeforeClosing =
         !Model.BattlePaused && !_tutorialModel->IsInTutorial() &&
         !_context->GetBinding<NavigationManager>()->Model().CurrentPopup();
