@@ -24,13 +24,7 @@ void MapController::ShowFloatingText(std::string text) const {
     Get<FloatingNotificationController>()->OnAddNotification({.Text = std::move(text)});
 }
 
-void MapController::ShowTopBar() const {
-    using enum TopBarResourceEnum;
-    const auto bar = Get<ITopBar>();
-    bar->ShowBar();
-    bar->SetTopBarResources(CampaignEnergy, Coins, Gems);
-    bar->TogglePortrait(true);
-}
+void MapController::ShowTopBar() const { Get<ITopBar>()->ShowUsual(true); }
 
 void MapController::EnterTutorialView(TutorialViewEnum view) const {
     if (const auto tutorial = _context->TryGetBinding<ITutorial>()) tutorial->OnEnterView(view);

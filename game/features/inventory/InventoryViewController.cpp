@@ -23,8 +23,7 @@ namespace Havrel {
 Routine InventoryViewController::LoadContext() {
     co_yield GoToAndRegisterView<InventoryView>(this);
     RefreshItemModels();
-    using enum TopBarResourceEnum;
-    GetBinding<ITopBar>()->SetTopBarResources(CampaignEnergy, Coins, Gems);
+    GetBinding<ITopBar>()->ShowUsual(true);
     const auto bar = GetBinding<IBottomBar>();
     bar->SetBottomBarState(
         {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&InventoryViewController::Leave>(this)});

@@ -38,7 +38,7 @@ Routine PlayerProfileContext::LoadContext() {
     _view->Tabs().TabButtonPressedAction += {this, [this](int index, bool) { OnTabSelected(index); }};
     _view->Tabs().SetCurrentTab(_forceOpenSettingsTab ? SettingsTab : ProfileTab);
     GetBinding<IBadges>()->Follow(Bind<&Self::ShowBadges>(this));
-    ShowTopBar();
+    GetBinding<ITopBar>()->ShowUsual(false);
 
     const auto leave = [this] { GetBinding<IHomeNavigationController>()->Leave(HomeScreen::PlayerProfile); };
     bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = {this, leave}});
@@ -51,16 +51,8 @@ void PlayerProfileContext::OnTabSelected(int index) {
 }
 
 void PlayerProfileContext::OnGainedFocus() {
-    ShowTopBar();
+    GetBinding<ITopBar>()->ShowUsual(false);
     OnTabSelected(_view->Tabs().CurrentTabIndex());
-}
-
-void PlayerProfileContext::ShowTopBar() {
-    using enum TopBarResourceEnum;
-    const auto topBar = GetBinding<ITopBar>();
-    topBar->ShowBar();
-    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
-    topBar->TogglePortrait(false);
 }
 
 void PlayerProfileContext::ShowBadges() {

@@ -21,7 +21,6 @@ public:
 private:
     void OnTabSelected(int index);
     void OnGainedFocus();
-    void ShowTopBar();
     void ShowBadges();
 
     const bool _forceOpenSettingsTab;

@@ -35,6 +35,7 @@ EventHubController::EventHubController(Ref<Context> context, Ref<EventHubView> v
       _missions(_context) {}
 
 void EventHubController::Open(const ScreenRequest&) {
+    _context->GetBinding<ITopBar>()->ShowUsual(true);
     _context->GetBinding<IBottomBar>()->SetBottomBarState(
         {.Layout = ButtonLayout::SimpleCloseLayout,
          .BackAction = Bind<&EventHubController::LeaveEventHub>(this)});
@@ -158,11 +159,7 @@ void EventHubController::OnEventPanelBackout() {
     _panelKey.clear();
     _view->HidePanel();
     SetUpMilestonesTab();
-
-    using enum TopBarResourceEnum;
-    const auto topBar = _context->GetBinding<ITopBar>();
-    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
-    topBar->TogglePortrait(true);
+    _context->GetBinding<ITopBar>()->ShowUsual(true);
 }
 
 void EventHubController::OnEventExpired(const std::string& key) {

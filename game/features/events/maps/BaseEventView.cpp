@@ -40,6 +40,7 @@ void BaseEventView::Open(Actions actions) {
     ClearEntries();
     _path = {_listViewSection};
     ShowTopSection();
+    _topBar->ShowBar();
     _topBar->TogglePortrait(false);
     _bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton, .BackAction = _actions.Leave});
 }

@@ -79,14 +79,10 @@ void MainHubController::OnPaused(bool isPaused) const {
 }
 
 void MainHubController::OnEnteringMainHub() {
-    using enum TopBarResourceEnum;
     _context->GetBinding<CanvasManager>()->SetMainCamera(&_scene->Camera());
     SetupButtons();
 
-    const auto topBar = _context->GetBinding<ITopBar>();
-    topBar->ShowBar();
-    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
-    topBar->TogglePortrait(true);
+    _context->GetBinding<ITopBar>()->ShowUsual(true);
     const auto bottomBar = _context->GetBinding<IBottomBar>();
     bottomBar->ShowBar();
     bottomBar->ClearBottomBarStack(false);

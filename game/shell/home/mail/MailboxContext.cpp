@@ -25,7 +25,6 @@ MailboxContext::MailboxContext(Context& home)
     : Context(home), _messageService(GetBinding<InGameMessageService>()) {}
 
 Routine MailboxContext::LoadContext() {
-    using enum TopBarResourceEnum;
     GetBinding<NavigationTrackingService>()->UpdateOrAddTrigger({NavigationTrigger::Mailbox});
     co_yield GoToAndRegisterView<MailBoxView>(this);
     _view = GetBinding<MailBoxView>();
@@ -44,10 +43,7 @@ Routine MailboxContext::LoadContext() {
     FetchMessages();
     _messageService->SetInGameMessagesRead();
 
-    const auto topBar = GetBinding<ITopBar>();
-    topBar->ShowBar();
-    topBar->SetTopBarResources(CampaignEnergy, Coins, Gems);
-    topBar->TogglePortrait(false);
+    GetBinding<ITopBar>()->ShowUsual(false);
     const auto leave = [this] { GetBinding<IHomeNavigationController>()->Leave(HomeScreen::Mailbox); };
     GetBinding<IBottomBar>()->SetBottomBarState(
         {.Layout = ButtonLayout::CloseButton, .BackAction = {this, leave}});

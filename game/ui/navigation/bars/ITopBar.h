@@ -45,6 +45,13 @@ public:
     virtual bool IsShowing(TopBarResourceEnum resource) const = 0;
 
     virtual void TogglePortrait(bool isVisible) = 0;
+    /// With energy, coins and gems, whatever the screen below has made of it.
+    void ShowUsual(bool withPortrait) {
+        using enum TopBarResourceEnum;
+        ShowBar();
+        SetTopBarResources(CampaignEnergy, Coins, Gems);
+        TogglePortrait(withPortrait);
+    }
     virtual void UpdatePortrait() = 0;
     virtual void UpdatePlayerLevel(bool playAnimation) = 0;
 

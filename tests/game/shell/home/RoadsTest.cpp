@@ -115,7 +115,7 @@ const Road AllRoads[] = {
     {"FromAnEventOverAHeroByTheHouse",
      {ToRoster,
       {"Cards/korvash/korvash-portrait", "CharacterManagementView", Arrow},
-      {Commands{{HomeContext, "GoToEventHub"}}, "EventHubView", "arrow, house"},
+      {Commands{{HomeContext, "GoToEventHub"}}, "EventHubView", "arrow, house, energy, coins, gems"},
       {"BottomNavigationBarView/Home", "MainHubView", Tabs}}},
     {"FromAChapterByALink",
      {ToMap,

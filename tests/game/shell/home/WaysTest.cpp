@@ -99,13 +99,29 @@ TEST_F(WaysFromHome, ScreensThatAreOpenedAtOnceAreLeftOneByOne) {
     WaitForHub();
 }
 
-TEST_F(WaysFromHome, TheInventoryCountsCoinsWhateverItCovers) {
+TEST_F(WaysFromHome, TheTopBarShowsTheSameWhateverAScreenCovers) {
     StartAtLevel(20);
-    Ways()->GoTo(HomeScreen::ThematicEvent);
-    Ways()->GoTo(HomeScreen::Inventory);
-    Play().WaitFor("InventoryView");
-    Settle();
-    EXPECT_TRUE(AHomeContext::TryGet<ITopBar>()->IsShowing(TopBarResourceEnum::Coins));
+    const auto topBarOf = [&](HomeScreen screen) {
+        Ways()->GoTo(screen);
+        Play().WaitUntil("it is open", [&] { return Ways()->FindScreen(screen) != nullptr; });
+        Settle();
+        const auto bar = AtHome<ITopBar>();
+        return std::tuple(bar->IsShown(), bar->IsShowing(TopBarResourceEnum::CampaignEnergy),
+                          bar->IsShowing(TopBarResourceEnum::Coins), Play().Sees("TopBarView/Portrait"));
+    };
+    using enum HomeScreen;
+    for (const HomeScreen screen : {Challenge, EventHub, Inventory, Mailbox, PlayerProfile, ThematicEvent}) {
+        const auto overHub = topBarOf(screen);
+        EXPECT_TRUE(std::get<0>(overHub));
+        for (const HomeScreen below : {BattlePass, ThematicEvent}) {
+            Ways()->LeaveAllScreens();
+            WaitForHub();
+            topBarOf(below);
+            EXPECT_EQ(topBarOf(screen), overHub) << static_cast<int>(screen);
+        }
+        Ways()->LeaveAllScreens();
+        WaitForHub();
+    }
 }
 
 TEST_F(WaysFromHome, TheBackKeyLeadsFromTheArenasShopBackToTheArena) {
