@@ -6,6 +6,7 @@
 #include "game/features/inventory/InventoryView.h"
 #include "game/features/inventory/ShowcaseController.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/OpenOver.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
@@ -75,8 +76,7 @@ void InventoryViewController::SortSections() {
 }
 
 void InventoryViewController::GoToShowcase(InventoryItemType type, std::size_t index) {
-    if (const auto showcase = AddChildContext<ShowcaseController>(type, ListOf(type), index))
-        RuntimeHook::StartCoroutine(showcase->LoadContext());
+    RuntimeHook::StartCoroutine(OpenOver<ShowcaseController>(this, type, ListOf(type), index));
 }
 
 void InventoryViewController::Leave() {

@@ -167,17 +167,14 @@ Routine HomeNavigationController::StartGoTo(ScreenRequest request) {
     const Ref<Context> screen = open.Context = HomeFeatures::Find(request.Screen)(*_home, request);
     if (!screen) co_return;
     _screens.push_back(std::move(open));
-    const auto navigation = _home->GetBinding<NavigationManager>();
-    navigation->Opener = screen;
-
     // One that fails to load would else count as open, and could never be tried again.
-    const auto hasLoaded = std::make_shared<bool>(false);
-    const AfterLoad after{{this, [this, navigation, screen, hasLoaded, which = request.Screen] {
-                               if (navigation->Opener == screen) navigation->Opener = nullptr;
-                               if (screen && !*hasLoaded) Leave(which);
-                           }}};
+    bool hasLoaded = false;
+    const AfterLoad unlessItHas{{this, [&] {
+                                     if (screen && !hasLoaded) Leave(request.Screen);
+                                 }}};
+    const AfterLoad turn = _home->GetBinding<NavigationManager>()->TakeTurn(*screen);
     co_yield screen->LoadContext();
-    *hasLoaded = true;
+    hasLoaded = true;
 }
 
 // Whoever is revealed has to be seen before anything else.

@@ -86,6 +86,13 @@ void NavigationManager::InitializeNavigation() {
     RuntimeHook::OnUpdate += Bind<&NavigationManager::Update>(this);
 }
 
+AfterLoad NavigationManager::TakeTurn(const Trackable& opener) {
+    Opener = &opener;
+    return {{this, [this, mine = Opener] {
+                 if (Opener == mine) Opener = nullptr;
+             }}};
+}
+
 TransitionView& NavigationManager::GetTransitionView() {
     if (!_transitionView)
         _transitionView = Instantiate(TemplateOf<TransitionView>(), Model().ContextRoot.Get());

@@ -2,6 +2,7 @@
 
 #include "client-kit/navigation/NavigationManager.h"
 #include "core/tasks/Task.h"
+#include "game/ui/navigation/AfterLoad.h"
 #include "game/ui/navigation/ILandmarkView.h"
 #include "runtime-kit/injection/IServiceProvider.h"
 
@@ -42,6 +43,8 @@ public:
     /// Who opens a view, until he has set the bars for it. Whoever comes next waits for that, as he will put
     /// the bars back as he has found them.
     Ref<const Trackable> Opener;
+    /// Until the result goes.
+    [[nodiscard]] AfterLoad TakeTurn(const Trackable& opener);
 
     /// The one cover for changes of context, which outlives scene loads.
     TransitionView& GetTransitionView();

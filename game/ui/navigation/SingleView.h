@@ -9,7 +9,6 @@
 #include "core/routines/Routine.h"
 #include "engine/loop/Coroutine.h"
 #include "game/services/app-core/contexts/Context.h"
-#include "game/ui/navigation/AfterLoad.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
@@ -60,11 +59,7 @@ private:
     Routine OpenInTurn(Handler<> onOpened) {
         while (_navigation->Opener)
             co_yield NextFrame;
-        _navigation->Opener = this;
-        const AfterLoad after{{this, [this] {
-                                   if (_navigation && _navigation->Opener == this)
-                                       _navigation->Opener = nullptr;
-                               }}};
+        const AfterLoad turn = _navigation->TakeTurn(*this);
         co_yield Load({this, [this, onOpened] { ShowUnlessCovered(onOpened); }});
     }
 

@@ -5,6 +5,7 @@
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/OpenOver.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "models/profile/PlayerInfoModel.h"
@@ -12,27 +13,10 @@
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
-namespace {
-
-/// An editor that hasn't come up goes away, so that the next tap may try again.
-Routine Load(Ref<PlayerProfileEditorController> editor) {
-    struct Unless {
-        Ref<Context> Failed;
-        ~Unless() {
-            if (Failed) Failed->UnloadSelf();
-        }
-    } loaded{editor};
-    co_yield editor->LoadContext();
-    loaded.Failed = nullptr;
-}
-
-}  // namespace
 
 void PlayerProfileEditorController::ShowPlayerProfileEditor(Context& profile, ProfileElementEnum element) {
-    if (!IsActive(profile, PseudoEnums::Feature::PlayerProfileEditor) ||
-        profile.ContainChildContext<PlayerProfileEditorController>())
-        return;
-    RuntimeHook::StartCoroutine(Load(profile.AddChildContext<PlayerProfileEditorController>(element)));
+    if (IsActive(profile, PseudoEnums::Feature::PlayerProfileEditor))
+        RuntimeHook::StartCoroutine(OpenOver<PlayerProfileEditorController>(&profile, element));
 }
 
 PlayerProfileEditorController::PlayerProfileEditorController(Context& profile, ProfileElementEnum element)

@@ -21,9 +21,8 @@
 #include "game/services/social/SocialManager.h"
 #include "game/services/social/gamer-id/GamerIdManager.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
-#include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/OpenOver.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
-#include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/rewards/RewardPopup.h"
 #include "game/ui/widgets/transition/TransitionView.h"
 #include "models/notifications/IBadges.h"
@@ -181,13 +180,8 @@ Task<> PvpCasualViewController::ClaimTierReward(int tierIndex) {
 }
 
 Task<> PvpCasualViewController::FindOpponent() {
-    // What he has tapped just before is on its way, and wouldn't know what lies above it.
-    if (_context->ContainChildContext<PvPLeaderboardContext>() ||
-        _context->ContainChildContext<PvpDefenseTeamContext>())
-        co_return;
     if (!co_await _context->GetBinding<SocialManager>()->GetManager<GamerIdManager>().ShowGamerIdGate())
         co_return;
-    _context->GetBinding<ITopBar>()->TogglePortrait(false);
     RuntimeHook::StartCoroutine(
         _context->GetBinding<PvpCasualMatchmakingController>()->OpenMatchmakingView());
 }
@@ -202,8 +196,7 @@ void PvpCasualViewController::ShowBattleLog() {
 
 template <class TContext>
 void PvpCasualViewController::Open() const {
-    if (const auto screen = _context->AddChildContext<TContext>())
-        RuntimeHook::StartCoroutine(screen->LoadContext());
+    RuntimeHook::StartCoroutine(OpenOver<TContext>(_context));
 }
 
 }  // namespace Havrel

@@ -10,6 +10,7 @@
 #include "data/pvp/Matchmaking.h"
 #include "data/time/TimeUtil.h"
 #include "game/features/pvp/PvpEnergy.h"
+#include "game/features/pvp/hub/PvpCasualMainView.h"
 #include "game/features/pvp/matchmaking/PvpCasualMatchmakingView.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
@@ -21,6 +22,7 @@
 #include "game/services/social/SocialManager.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/ITopBar.h"
 #include "models/pvp/PvpModel.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
@@ -57,8 +59,14 @@ bool PvpCasualMatchmakingController::IsInTutorial() const {
 }
 
 Routine PvpCasualMatchmakingController::OpenMatchmakingView() {
-    const auto opening =
-        _context->GetBinding<NavigationManager>()->GoToView<PvpCasualMatchmakingView>(_context);
+    const auto navigation = _context->GetBinding<NavigationManager>();
+    while (navigation->Opener)
+        co_yield NextFrame;
+    // He may have gone elsewhere while he was asked for his name, or just before.
+    if (navigation->Model().CurrentView() != _context->GetBinding<PvpCasualMainView>()) co_return;
+    const AfterLoad turn = navigation->TakeTurn(*this);
+    _context->GetBinding<ITopBar>()->TogglePortrait(false);
+    const auto opening = navigation->GoToView<PvpCasualMatchmakingView>(_context);
     while (!opening->IsDone())
         co_yield opening->Progress();
     if (!opening.View()) throw ContextException("Null matchmaking view");

@@ -10,6 +10,7 @@
 #include "game/features/pvp/pre-battle/PvpPreBattleController.h"
 #include "game/features/pvp/pre-battle/PvpPreBattleView.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "models/resources/ArmoryModel.h"
 #include "models/roster/CharacterUtil.h"
@@ -56,6 +57,8 @@ void AbstractPvpPreBattleContext::OnContextDispose() {
 }
 
 Routine PvpCasualPreBattleContext::LoadContext() {
+    GetBinding<IBottomBar>()->SetBottomBarState(
+        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&Context::UnloadSelf>(this)});
     co_yield GoToAndRegisterView<PvpCasualPreBattleView>(this);
     CreateAndBind<PvpCasualPreBattleController>(*this, *GetBinding<PvpCasualPreBattleView>(), Setup(),
                                                 _battleData)

@@ -13,7 +13,7 @@
 #include "game/services/pvp/PvpPreferences.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
-#include "game/ui/navigation/bars/IBottomBar.h"
+#include "game/ui/navigation/OpenOver.h"
 #include "game/ui/navigation/switches/IContextSwitches.h"
 #include "models/pvp/PvpModel.h"
 #include "models/roster/CharacterUtil.h"
@@ -31,15 +31,9 @@ PvpPreBattleService::PvpPreBattleService(Context& context) : _context(&context) 
 }
 
 void PvpPreBattleService::GoToPvPPreBattle(const MatchedOpponentModel& opponent) {
-    const auto preBattle = _context->AddChildContext<PvpCasualPreBattleContext>(
-        MakeBattleDetails(opponent, *_context->GetBinding<IDatabaseService>()));
-    if (!preBattle) return;
-    _context->GetBinding<IBottomBar>()->SetBottomBarState(
-        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&PvpPreBattleService::BackOut>(this)});
-    RuntimeHook::StartCoroutine(preBattle->LoadContext());
+    RuntimeHook::StartCoroutine(OpenOver<PvpCasualPreBattleContext>(
+        _context, MakeBattleDetails(opponent, *_context->GetBinding<IDatabaseService>())));
 }
-
-void PvpPreBattleService::BackOut() const { _context->RemoveChildContext<PvpCasualPreBattleContext>(); }
 
 void PvpPreBattleService::StartPvpBattle(const PvpBattleDetails& details, std::vector<DataReference> team,
                                          Handler<HvNetworkError> onError) const {

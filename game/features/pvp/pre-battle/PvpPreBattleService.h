@@ -24,7 +24,6 @@ public:
                         Handler<HvNetworkError> onError) const;
 
 private:
-    void BackOut() const;
     void OnBattleStarted(const BattleStartResponse& response);
 
     const Ref<Context> _context;

@@ -4,6 +4,7 @@
 #include "game/features/strongholds/StrongholdManagementContext.h"
 #include "game/services/economy/strongholds/StrongholdService.h"
 #include "game/services/economy/upsell/UpsellService.h"
+#include "game/ui/navigation/OpenOver.h"
 #include "models/resources/ResourceModel.h"
 #include "models/state/PlayerStateService.h"
 #include "models/strongholds/StrongholdRosterModel.h"
@@ -34,13 +35,7 @@ void StrongholdRosterController::RefreshView() const {
 }
 
 void StrongholdRosterController::GoToStronghold(const Ref<StrongholdModel>& stronghold) {
-    if (_opening && _opening->IsRunning()) return;
-    // One that has failed to load would keep all others from opening.
-    if (!_context->GetBinding<StrongholdRosterModel>()->CurrentlyManagedStronghold)
-        _context->RemoveChildContext<StrongholdManagementContext>();
-    if (const auto screen =
-            _context->AddChildContext<StrongholdManagementContext>(&_scene, stronghold->Uid()))
-        _opening = RuntimeHook::StartCoroutine(screen->LoadContext());
+    RuntimeHook::StartCoroutine(OpenOver<StrongholdManagementContext>(_context, &_scene, stronghold->Uid()));
 }
 
 void StrongholdRosterController::OnElementButtonPressed(const Ref<StrongholdModel>& stronghold) const {

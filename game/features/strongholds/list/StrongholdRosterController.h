@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/loop/Coroutine.h"
 #include "game/features/strongholds/list/StrongholdRosterTab.h"
 #include "game/services/app-core/contexts/IDisposable.h"
 #include "game/ui/puppets/LoadedShowroom.h"
@@ -25,7 +24,6 @@ private:
     const Ref<Context> _context;
     const Ref<StrongholdRosterTab> _view;
     LoadedShowroom _scene;
-    std::shared_ptr<Coroutine> _opening;
 };
 
 }  // namespace Havrel

@@ -145,17 +145,21 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
 }
 
-TEST_F(PvpLeaderboard, ComesAloneWhenTheOpponentsAreTappedAtOnce) {
+TEST_F(PvpLeaderboard, AndTheOpponentsComeAloneWhenBothAreTappedAtOnce) {
     StartWithTrophies(90);
     OpenPvp();
-    const Vector2 opponents = Play().CenterOf("PvpCasualMainView/FindOpponent");
-    Play().Tap("PvpCasualMainView/Leaderboard");
-    Play().TapAt(opponents);
-    Play().Wait(2);
-    EXPECT_FALSE(Play().Sees("PvpCasualMatchmakingView"));
-    Play().Back();
-    Play().WaitUntilGone("PvPLeaderboardView");
-    EXPECT_TRUE(Play().Sees("PvpCasualMainView"));
+    const std::string ranking = "PvpCasualMainView/Leaderboard", opponents = "PvpCasualMainView/FindOpponent";
+    for (const auto& [first, second, view] : {std::tuple(ranking, opponents, "PvPLeaderboardView"),
+                                              {opponents, ranking, "PvpCasualMatchmakingView"}}) {
+        const Vector2 other = Play().CenterOf(second);
+        Play().Tap(first);
+        Play().TapAt(other);
+        Play().Wait(2);
+        EXPECT_EQ(Views().back(), view);
+        Play().Back();
+        Play().WaitUntilGone(view);
+        EXPECT_EQ(Views().back(), "PvpCasualMainView");
+    }
 }
 
 TEST_F(PvpLeaderboard, HasPeopleBelowWhoHasWonHisFirstDuel) {

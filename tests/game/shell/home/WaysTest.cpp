@@ -99,6 +99,24 @@ TEST_F(WaysFromHome, ScreensThatAreOpenedAtOnceAreLeftOneByOne) {
     WaitForHub();
 }
 
+TEST_F(WaysFromHome, AnItemThatIsTappedWhileAnotherScreenComesStaysClosed) {
+    StartAtLevel(20);
+    Ways()->GoTo(HomeScreen::Inventory);
+    Play().WaitFor("InventoryView/Gear/Items/vest");
+    Settle();
+    const Vector2 item = Play().CenterOf("InventoryView/Gear/Items/vest");
+    Ways()->GoTo(HomeScreen::BattlePass);
+    Play().TapAt(item);
+    Play().WaitFor("BattlePassView");
+    Settle();
+    EXPECT_EQ(Views().back(), "BattlePassView");
+    Play().Back();
+    Play().WaitFor("InventoryView");
+    Settle();
+    Play().Back();
+    WaitForHub();
+}
+
 TEST_F(WaysFromHome, TheTopBarShowsTheSameWhateverAScreenCovers) {
     StartAtLevel(20);
     const auto topBarOf = [&](HomeScreen screen) {
