@@ -22,6 +22,7 @@
 #include "game/services/social/SocialManager.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/NavigationManager.h"
+#include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "models/pvp/PvpModel.h"
 #include "models/resources/ResourceModel.h"
@@ -73,6 +74,13 @@ Routine PvpCasualMatchmakingController::OpenMatchmakingView() {
     if (std::exchange(_view, opening.View()) == opening.View()) co_return;
 
     _opponentModels.clear();
+    const auto bar = _context->GetBinding<IBottomBar>();
+    bar->SetBottomBarState({.Layout = ButtonLayout::CloseButton,
+                            .BackAction = {this, [navigation] {
+                                               navigation->RemoveViewIfLoaded(
+                                                   ViewType::Of<PvpCasualMatchmakingView>());
+                                           }}});
+    _view->Backout += {this, [bar] { bar->OnBackTapped(); }};
     _view->GainFocus += Bind<&Matchmaking::OnGainFocus>(this);
     _view->RefreshButtonClicked += Bind<&Matchmaking::Refresh>(this);
     _view->GoToPvPPreBattle += Bind<&Matchmaking::GoToPvPPreBattle>(this);

@@ -21,6 +21,7 @@ public:
     /// With the opponent's place in the list.
     Event<int> GoToPvPPreBattle;
     Event<> TimerEnded;
+    Event<> Backout;
 
     /// In place of the opponents.
     AwaitedContent& Waiting() const { return *_waiting; }
@@ -36,6 +37,7 @@ public:
 
     bool CacheView() const override { return false; }
     Routine OnGainFocus() override;
+    void OnBackOut() override { Backout(); }
 
 private:
     void UpdateTimer(std::int64_t endTimestamp, std::int64_t msPeriod);

@@ -156,7 +156,7 @@ TEST_F(PvpLeaderboard, AndTheOpponentsComeAloneWhenBothAreTappedAtOnce) {
         Play().TapAt(other);
         Play().Wait(2);
         EXPECT_EQ(Views().back(), view);
-        Play().Back();
+        Play().Tap("BottomNavigationBarView/Close");
         Play().WaitUntilGone(view);
         EXPECT_EQ(Views().back(), "PvpCasualMainView");
     }
