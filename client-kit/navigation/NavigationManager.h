@@ -106,6 +106,9 @@ protected:
     virtual Routine DoPreloadView(ViewType viewType) = 0;
     void StorePreloaded(ViewType viewType, Ref<NavigationView> viewTemplate);
 
+    /// Whoever has asked for the view may have gone while it was loading. It doesn't enter then.
+    virtual bool IsStillWanted(ViewType) const { return true; }
+
     virtual Routine DoInitializeViews();
     /// Once it has been pushed, before it enters.
     virtual void ViewWillShow(NavigationView& /*view*/) {}

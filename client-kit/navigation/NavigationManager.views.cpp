@@ -76,12 +76,15 @@ Routine NavigationManager::DoAddView(ViewType viewType) {
     if (const auto loaded = _model.GetView(viewType)) co_yield Yielded::Object(loaded);
 
     Ref<NavigationView> view = _model.CachedViews.TryGet(viewType).value_or(nullptr);
+    if (!view) {
+        for (const Operation preload = PreloadView(viewType); !preload->IsDone();)
+            co_yield ToStepRange(preload->Progress(), Loading, AddSteps);
+    }
+    if (!IsStillWanted(viewType)) co_return;
     if (view) {
         _model.CachedViews.Remove(viewType);
         view->GetGameObject()->SetActive(true);
     } else {
-        for (const Operation preload = PreloadView(viewType); !preload->IsDone();)
-            co_yield ToStepRange(preload->Progress(), Loading, AddSteps);
         view = InstantiatePreloaded(viewType);
         if (!view) co_yield Logged(fmt::format("Null view for type <{}>", viewType.ToString()));
         co_yield AsStep(view->OnResolveView(), Resolving);

@@ -178,6 +178,11 @@ Routine NavigationManager::DoPreloadView(ViewType viewType) {
     }
 }
 
+bool NavigationManager::IsStillWanted(ViewType viewType) const {
+    const Ref<IServiceProvider>* const injector = _viewInjectors.Find(viewType);
+    return !injector || *injector;
+}
+
 void NavigationManager::ViewWillShow(NavigationView& view) {
     const std::optional<ViewType> type = Model().TypeOf(&view);
     Inject(type ? _viewInjectors.TryGet(*type).value_or(nullptr) : nullptr, view);

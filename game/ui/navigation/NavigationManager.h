@@ -28,7 +28,8 @@ public:
 
     template <AView TView>
     ViewPromise<TView> GoToView(Ref<IServiceProvider> injector = nullptr) {
-        _viewInjectors.Set(ViewType::Of<TView>(), std::move(injector));
+        _viewInjectors.Remove(ViewType::Of<TView>());
+        if (injector) _viewInjectors.Set(ViewType::Of<TView>(), std::move(injector));
         return Base::GoToView<TView>();
     }
 
@@ -60,6 +61,7 @@ public:
 
 private:
     Routine DoPreloadView(ViewType viewType) override;
+    bool IsStillWanted(ViewType viewType) const override;
     void ViewWillShow(NavigationView& view) override;
     void OnWillShowPopup(PopupViewBase& popup, bool showBlur) override;
     void Inject(const Ref<IServiceProvider>& injector, const NavigationView& view) const;

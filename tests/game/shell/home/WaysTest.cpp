@@ -11,6 +11,7 @@
 #include "game/services/notifications/device/RecordingNotificationCenter.h"
 #include "game/shell/home/bars/BottomTabs.h"
 #include "game/shell/home/hub/Buildings.h"
+#include "game/shell/home/mail/MailBoxView.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
@@ -115,6 +116,26 @@ TEST_F(WaysFromHome, AnItemThatIsTappedWhileAnotherScreenComesStaysClosed) {
     Settle();
     Play().Back();
     WaitForHub();
+}
+
+TEST_F(WaysFromHome, AScreenThatThePlayerHasLeftBeforeItCameStaysAway) {
+    StartAtLevel(20);
+    const auto navigation = Game.Get<NavigationManager>();
+    // As when something before it takes long to load.
+    const auto delay = [&] {
+        for (int frame = 0; frame < 20; ++frame)
+            navigation->DiscardView<MailBoxView>();
+    };
+    delay();
+    Ways()->GoTo(HomeScreen::ThematicEvent);
+    delay();
+    Ways()->SwitchContext(ContextId::Roster);
+    bool hasCome = false;
+    Play().WaitUntil("the roster is open", [&] {
+        hasCome |= std::ranges::count(Views(), "ThematicEventView") > 0;
+        return Views().back() == "RostersView";
+    });
+    EXPECT_FALSE(hasCome);
 }
 
 TEST_F(WaysFromHome, TheTopBarShowsTheSameWhateverAScreenCovers) {
