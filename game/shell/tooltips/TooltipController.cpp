@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "client-kit/navigation/NavigationManager.h"
 #include "data/AbilityData.h"
 #include "data/BattleItemResource.h"
 #include "data/CharacterConfig.h"
@@ -18,6 +17,7 @@
 #include "game/shell/tooltips/group-bonuses/GroupBonusTooltipView.h"
 #include "game/shell/tooltips/items/ItemKinds.h"
 #include "game/shell/tooltips/items/ItemTooltipView.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "models/battle/characters/IBattleCharacterModel.h"
 #include "models/characters/CharacterDataWrapper.h"
 #include "models/resources/ArmoryModel.h"
@@ -78,6 +78,8 @@ TooltipController::TooltipController(Ref<const IDatabaseService> database)
 
 template <class TView>
 Routine TooltipController::Open(std::function<void(TView&)> fill) {
+    // It would end a screen that is on its way, if its last one has come to lie below that.
+    if (const auto game = RootServices::TryGet<Havrel::NavigationManager>(); game && game->Opener) co_return;
     constexpr bool ReplacesCard =
         std::derived_from<TView, CharacterTooltipView> || std::same_as<TView, ItemTooltipView>;
     if (ReplacesCard && !IsOnTop<TView>() &&

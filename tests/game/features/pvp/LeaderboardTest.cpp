@@ -162,6 +162,17 @@ TEST_F(PvpLeaderboard, AndTheOpponentsComeAloneWhenBothAreTappedAtOnce) {
     }
 }
 
+TEST_F(PvpLeaderboard, StaysWhenARewardIsTappedTwiceWhileItComes) {
+    StartWithTrophies(90);
+    OpenPvp();
+    const Vector2 reward = Play().CenterOf("Tier1/RewardCard");
+    const Vector2 ranking = Play().CenterOf("PvpCasualMainView/Leaderboard");
+    for (const Vector2 point : {reward, ranking, reward})
+        Play().TapAt(point);
+    Play().Wait(2);
+    EXPECT_EQ(Views().back(), "PvPLeaderboardView");
+}
+
 TEST_F(PvpLeaderboard, HasPeopleBelowWhoHasWonHisFirstDuel) {
     StartWithTrophies(46);
     OpenPvp();
