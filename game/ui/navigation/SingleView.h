@@ -41,6 +41,7 @@ public:
         const auto opening = _navigation->GoToView<TView>(_context);
         while (!opening->IsDone())
             co_yield opening->Progress();
+        if (!_context) co_return;
         _view = opening.View();
         _isOpen = static_cast<bool>(_view);
         if (!_view) throw ContextException(_failure);
