@@ -12,6 +12,7 @@ class MatchmakingConnection : public Trackable, public ITickable {
 public:
     /// By the status service, or because that has named no server.
     bool IsDisabled() const;
+    bool IsBusy() const noexcept { return Endpoint.IsBusy(); }
 
     void Tick(TimeSpan elapsed) override { Endpoint.Tick(elapsed); }
 

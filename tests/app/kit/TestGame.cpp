@@ -6,6 +6,7 @@
 #include "backend/chat/ChatClient.h"
 #include "backend/http/protocols/OstrelHttpProtocol.h"
 #include "backend/login/kits/ScriptedKits.h"
+#include "backend/matchmaking/OfflineMatchmaking.h"
 #include "backend/sfc/SfcEndpoint.h"
 #include "engine/application/SystemInfo.h"
 #include "engine/files/ListFiles.h"
@@ -29,7 +30,8 @@ bool WaitsForServer() {
     return endpoint &&
            (endpoint->IsBusy() ||
             RootServices::Get<OvrinNet::IHttpProtocol>().As<OvrinNet::OstrelHttpProtocol>()->IsBusy() ||
-            RootServices::Get<OvrinNet::ChatClient>()->IsBusy());
+            RootServices::Get<OvrinNet::ChatClient>()->IsBusy() ||
+            RootServices::Get<OvrinNet::OfflineMatchmaking>()->IsBusy());
 }
 
 void KeepShellQuiet(Context& root) {
