@@ -188,16 +188,21 @@ void ApplicationBootstrapper::ReBootstrap() {
 }
 
 void ApplicationBootstrapper::CatchUp() {
-    if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartAtHome());
+    if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartWhenDue());
 }
 
-// Whatever is open there: it may show prices that no longer hold. A start that is under way has fetched some
-// of the state already; should it fail, there is another anyway.
-Routine ApplicationBootstrapper::RestartAtHome() {
+// Whatever is open at home, as it may show prices that no longer hold. A start that is under way has fetched
+// some of the state already; should it fail, there is another anyway.
+bool ApplicationBootstrapper::IsAboutToRestart() const {
+    if (_isRestarting) return true;
+    if (!_isBehind || !_isDone || !AHomeContext::Current()) return false;
     const auto dispatcher = RootServices::Get<ServerDispatcher>();
-    while (!_isDone || !AHomeContext::Current() || !dispatcher->IsConnected() ||
-           !dispatcher->AwaitPendingReconnection().IsCompleted() ||
-           RootServices::Get<LoginService>()->IsLinking())
+    return dispatcher->IsConnected() && dispatcher->AwaitPendingReconnection().IsCompleted() &&
+           !RootServices::Get<LoginService>()->IsLinking();
+}
+
+Routine ApplicationBootstrapper::RestartWhenDue() {
+    while (!IsAboutToRestart())
         co_yield NextFrame;
     ReBootstrap();
 }

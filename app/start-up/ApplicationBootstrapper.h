@@ -36,6 +36,7 @@ public:
     float ComputeBootstrapProgress() const override;
     void ReBootstrap() override;
     void CatchUp() override;
+    bool IsAboutToRestart() const override;
     Task<> RunReloginBootstrap() override;
     void FaultBootstrap() override;
 
@@ -53,7 +54,7 @@ private:
     void CleanUp();
     bool CanShowErrorPopup() const;
     Task<> RestartLater();
-    Routine RestartAtHome();
+    Routine RestartWhenDue();
     Routine Restart();
 
     const ClientOptions _options;

@@ -250,14 +250,19 @@ TEST_P(Presses, AreMadeGoodWhenTheirAnswerIsLost) {
     Game.Start();
     GoToButton();
     const int attempt = Game.StartUp().BootstrapAttemptNb();
+    const auto before = Game.Server.Journal.Count(GetParam().Command);
+    const Vector2 button = Game.Play().CenterOf(GetParam().Button);
     Game.Server.Faults.Hold(GetParam().Command);
     Game.Play().Tap(GetParam().Button);
     Game.Play().WaitUntil("it is carried out", [&] { return Game.Server.Faults.IsHolding(); });
     Game.Server.HangUp();
     Game.Play().Tap("ModalConfirmPopupView/Confirm");
+    // He tries again at once.
+    Game.Play().TapAt(button);
     Game.Play().WaitUntil("it begins anew", [&] { return Game.StartUp().BootstrapAttemptNb() > attempt; });
     Game.WaitUntilStarted();
     Game.WaitForAnswers();
+    EXPECT_EQ(Game.Server.Journal.Count(GetParam().Command), before + 1);
     EXPECT_EQ(Game.OnClient(), Game.OnServer());
     Game.TakeErrors();
 }

@@ -89,9 +89,13 @@ Task<> ServerDispatcher::WhenConnected() {
         return IsConnected() &&
                (ours == 0 || ours == _root->GetBinding<OvrinNet::AccountInformation>()->AccountId());
     };
-    while (!isOurs()) {
+    // What the player tries again when an answer was lost may have been done, and would be paid twice.
+    const auto mayGo = [&, startUp = _root->GetBinding<IStartUp>()] {
+        return isOurs() && !startUp->IsAboutToRestart();
+    };
+    while (!mayGo()) {
         co_await AwaitPendingReconnection();
-        if (!isOurs()) co_await DelayOneFrame();
+        if (!mayGo()) co_await DelayOneFrame();
     }
 }
 
