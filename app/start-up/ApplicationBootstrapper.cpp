@@ -188,21 +188,21 @@ void ApplicationBootstrapper::ReBootstrap() {
 }
 
 void ApplicationBootstrapper::CatchUp() {
-    if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartWhenDue());
+    if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartWhenConnected());
 }
 
 // Whatever is open at home, as it may show prices that no longer hold. A start that is under way has fetched
 // some of the state already; should it fail, there is another anyway.
-bool ApplicationBootstrapper::IsAboutToRestart() const {
-    if (_isRestarting) return true;
-    if (!_isBehind || !_isDone || !AHomeContext::Current()) return false;
-    const auto dispatcher = RootServices::Get<ServerDispatcher>();
-    return dispatcher->IsConnected() && dispatcher->AwaitPendingReconnection().IsCompleted() &&
-           !RootServices::Get<LoginService>()->IsLinking();
+bool ApplicationBootstrapper::IsBehind() const {
+    return _isRestarting || (_isBehind && _isDone && AHomeContext::Current() &&
+                             !RootServices::Get<LoginService>()->IsLinking());
 }
 
-Routine ApplicationBootstrapper::RestartWhenDue() {
-    while (!IsAboutToRestart())
+Routine ApplicationBootstrapper::RestartWhenConnected() {
+    const auto isConnected = [dispatcher = RootServices::Get<ServerDispatcher>()] {
+        return dispatcher->IsConnected() && dispatcher->AwaitPendingReconnection().IsCompleted();
+    };
+    while (!_isRestarting && !(IsBehind() && isConnected()))
         co_yield NextFrame;
     ReBootstrap();
 }

@@ -36,7 +36,7 @@ public:
     float ComputeBootstrapProgress() const override;
     void ReBootstrap() override;
     void CatchUp() override;
-    bool IsAboutToRestart() const override;
+    bool IsBehind() const override;
     Task<> RunReloginBootstrap() override;
     void FaultBootstrap() override;
 
@@ -54,7 +54,7 @@ private:
     void CleanUp();
     bool CanShowErrorPopup() const;
     Task<> RestartLater();
-    Routine RestartWhenDue();
+    Routine RestartWhenConnected();
     Routine Restart();
 
     const ClientOptions _options;

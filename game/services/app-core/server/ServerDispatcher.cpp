@@ -89,13 +89,18 @@ Task<> ServerDispatcher::WhenConnected() {
         return IsConnected() &&
                (ours == 0 || ours == _root->GetBinding<OvrinNet::AccountInformation>()->AccountId());
     };
-    // What the player tries again when an answer was lost may have been done, and would be paid twice.
-    const auto mayGo = [&, startUp = _root->GetBinding<IStartUp>()] {
-        return isOurs() && !startUp->IsAboutToRestart();
-    };
-    while (!mayGo()) {
+    while (!isOurs()) {
         co_await AwaitPendingReconnection();
-        if (!mayGo()) co_await DelayOneFrame();
+        if (!isOurs()) co_await DelayOneFrame();
+    }
+}
+
+Task<> ServerDispatcher::WhenInStep() {
+    const auto startUp = _root->GetBinding<IStartUp>();
+    co_await WhenConnected();
+    while (startUp->IsBehind()) {
+        co_await DelayOneFrame();
+        co_await WhenConnected();
     }
 }
 
@@ -150,7 +155,8 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
         fmt::format("{}<{}, {}>", command.Name, TypeName(command.Request), TypeName(command.Response));
     bool mayBeDone = false;
     for (int attempt = 1;; ++attempt) {
-        if (!IsRaw(command.Name)) co_await WhenConnected();
+        // What the player tries again when an answer was lost may have been done, and would be paid twice.
+        if (!IsRaw(command.Name)) co_await (IsHarmless(command.Name) ? WhenConnected() : WhenInStep());
         HvLogger::LogHvInfo(fmt::format("Sending request {} [{}]", described,
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
         const auto request = MakeRequest(outgoing);

@@ -146,6 +146,8 @@ private:
                           const void* pointer, SendOptions options);
     Task<Answer> SendAndTell(Outgoing outgoing);
     Task<Answer> SendWithRetries(const Outgoing* sent);
+    /// Connected, and not behind the server.
+    Task<> WhenInStep();
     std::shared_ptr<DataRequest> MakeRequest(const Outgoing& outgoing);
     /// Within a `catch`.
     static void ReportFailure(const Command& command);

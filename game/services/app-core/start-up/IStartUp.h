@@ -22,8 +22,8 @@ public:
     /// For when the server may know more than the client: restarts as soon as there is a connection, and no
     /// battle that it would end.
     virtual void CatchUp() = 0;
-    /// A restart is due in this moment, or has begun.
-    virtual bool IsAboutToRestart() const = 0;
+    /// What is shown may no longer hold: a restart has begun, or comes with the connection.
+    virtual bool IsBehind() const = 0;
     /// Logs in again and opens a session. The databases and the player's state stay as they are.
     virtual Task<> RunReloginBootstrap() = 0;
 
