@@ -191,8 +191,8 @@ void ApplicationBootstrapper::CatchUp() {
     if (!std::exchange(_isBehind, true)) RuntimeHook::StartCoroutine(RestartWhenConnected());
 }
 
-// Whatever is open at home, as it may show prices that no longer hold. A start that is under way has fetched
-// some of the state already; should it fail, there is another anyway.
+// Whatever is open at home may show prices that no longer hold. A start that is under way has fetched some of
+// the state already; should it fail, there is another anyway.
 bool ApplicationBootstrapper::IsBehind() const {
     return _isRestarting || (_isBehind && _isDone && AHomeContext::Current() &&
                              !RootServices::Get<LoginService>()->IsLinking());

@@ -151,6 +151,27 @@ TEST_F(Dispatching, WhatIsLostBeforeItIsSentIsNoReasonToBeginAnew) {
     Game.TakeErrors();
 }
 
+TEST_F(Dispatching, NothingThatMayBeDoneAlreadyIsSentAgainBeforeTheClientBeginsAnew) {
+    constexpr const char* NewSession = "hv.session.init";
+    Game.Server.Faults.Hold(Shop);
+    const auto lost = SendShop();
+    WaitUntilSent(Shop);
+    Game.Server.HangUp();
+    Game.Play().WaitUntil("the player is told", [&] { return !Game.Popups.Modals.empty(); });
+    Game.Server.Faults.Release(Shop);
+    Game.Server.Faults.Hold(NewSession);
+    Game.Popups.Confirm();
+    WaitUntilSent(NewSession);
+    const auto again = SendShop();
+    Game.Play().Wait(0.5);
+    Game.Server.Faults.Release(NewSession);
+    Game.Play().WaitUntil("it begins anew", [&] { return Game.StartUp().BootstrapAttemptNb() == 2; });
+    Game.WaitUntilStarted();
+    // The new start asks, too.
+    EXPECT_EQ(Game.Server.Journal.Count(Shop), 2u);
+    Game.TakeErrors();
+}
+
 TEST_F(Dispatching, ASecondTierUpIsRefusedWhileTheFirstIsUnderWay) {
     constexpr const char* TierUp = "hv.characters.tierup";
     CharacterGearTierUpRequest request;
