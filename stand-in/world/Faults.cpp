@@ -64,6 +64,11 @@ bool Faults::IsHolding() {
     return !_held.empty();
 }
 
+bool Faults::IsHoldingUntilReleased() {
+    const std::lock_guard lock(_lock);
+    return std::ranges::any_of(_held, [](const Held& held) { return !held.Due; });
+}
+
 void Faults::SendWhere(const std::function<bool(const Held& held)>& matches) {
     std::vector<Held> released;
     {

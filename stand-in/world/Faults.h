@@ -49,8 +49,9 @@ public:
     /// Ends all faults of that name, and sends what was held.
     void Release(std::string_view name);
     void ReleaseAll();
-    /// Whether an answer waits to be released.
+    /// Whether an answer waits to be released, or until it is due.
     bool IsHolding();
+    bool IsHoldingUntilReleased();
 
     /// From now on every answer and event that no fault strikes is late by so much of the wall clock's time.
     /// They keep their order.

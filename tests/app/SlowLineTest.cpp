@@ -50,9 +50,8 @@ TEST_F(SlowLine, WhatIsPaidForMeanwhileArrivesToo) {
     Tap("small-tonics/Buy");
     Play().Wait(0.6);
     Tap("ItemShopView/scrap/Buy");
-    Play().Wait(3);
-    EXPECT_GT(Amount("tonic-small"), tonics);
-    EXPECT_GT(Amount("scrap"), scrap);
+    Play().WaitUntil("both have arrived",
+                     [&] { return Amount("tonic-small") > tonics && Amount("scrap") > scrap; });
 }
 
 TEST_F(SlowLine, AnOfferStaysPressedBelowItsQuestionUntilItIsPaid) {
@@ -79,7 +78,7 @@ TEST_F(SlowLine, AHeroIsTrainedAndDressedAtOnce) {
     Server.Faults.Delay(1s);
     Tap("QuickTrain");
     Tap("EquipAll");
-    Play().Wait(3);
+    WaitForAnswers();
     EXPECT_EQ(Server.Journal.Count("hv.characters.train"), 1u);
     EXPECT_EQ(Server.Journal.Count("hv.characters.equipAll"), 1u);
     EXPECT_EQ(OnClient(), OnServer());
@@ -120,6 +119,7 @@ TEST_F(SlowLine, WhatTheFirstSlotTakesIsMissingForTheSecond) {
         Tap("SlotInfo/Action");
     }
     Play().Wait(5);
+    WaitForAnswers();
     EXPECT_EQ(Server.Journal.Count("hv.characters.equip"), 1u);
     EXPECT_EQ(OnClient(), OnServer());
 }

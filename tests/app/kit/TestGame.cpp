@@ -117,7 +117,8 @@ void TestGame::Quit() {
 std::int64_t TestGame::AccountId() { return Get<LoginService>()->AccountId(); }
 
 void TestGame::WaitForAnswers() {
-    Play().WaitUntil("all is answered", [this] { return !Play().HoldsTime(); });
+    Play().WaitUntil("all is answered",
+                     [this] { return !WaitsForServer() || Server.Faults.IsHoldingUntilReleased(); });
 }
 
 void TestGame::PassTime(std::chrono::milliseconds time) {

@@ -54,7 +54,7 @@ public:
         return task;
     }
 
-    /// But for those that the server holds.
+    /// Also for late ones, but not for those that the server holds until they are released.
     void WaitForAnswers();
     /// Moves the date, once all commands are answered: those under way would time out.
     void PassTime(std::chrono::milliseconds time);
