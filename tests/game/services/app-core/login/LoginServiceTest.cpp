@@ -3,6 +3,7 @@
 #include "backend/game-server/IGameServer.h"
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/login/methods/LoginMethods.h"
+#include "backend/sfc/SfcEndpoint.h"
 #include "data/AccountState.h"
 #include "data/LoginResponse.h"
 #include "data/ResourceState.h"
@@ -148,6 +149,8 @@ TEST_F(Login, AReloginOutlastsTheStartUpInWhichItBegan) {
     Game.Launch();
     Game.Play().WaitUntil("the models are made", [&] { return Game.Server.Journal.Count("cheater") > 0; });
     Game.Play().Wait(1);
+    Game.Play().WaitUntil("all else is answered",
+                          [&] { return !Game.Get<OvrinNet::SfcEndpoint>()->IsBusy(); });
     Game.Get<LoginService>()->Connected += [this] { ++Relogins; };
     Game.Server.Faults.Hold(SessionInit);
     Game.Server.HangUp();
