@@ -193,7 +193,7 @@ void ApplicationBootstrapper::CatchUp() {
 
 // Whatever is open at home may show prices that no longer hold. A start that is under way has fetched some of
 // the state already; should it fail, there is another anyway.
-bool ApplicationBootstrapper::IsBehind() const {
+bool ApplicationBootstrapper::IsCatchingUp() const {
     return _isRestarting || (_isBehind && _isDone && AHomeContext::Current() &&
                              !RootServices::Get<LoginService>()->IsLinking());
 }
@@ -202,7 +202,7 @@ Routine ApplicationBootstrapper::RestartWhenConnected() {
     const auto isConnected = [dispatcher = RootServices::Get<ServerDispatcher>()] {
         return dispatcher->IsConnected() && dispatcher->AwaitPendingReconnection().IsCompleted();
     };
-    while (!_isRestarting && !(IsBehind() && isConnected()))
+    while (!_isRestarting && !(IsCatchingUp() && isConnected()))
         co_yield NextFrame;
     ReBootstrap();
 }

@@ -36,7 +36,8 @@ public:
     float ComputeBootstrapProgress() const override;
     void ReBootstrap() override;
     void CatchUp() override;
-    bool IsBehind() const override;
+    bool IsBehind() const override { return _isBehind; }
+    bool IsCatchingUp() const override;
     Task<> RunReloginBootstrap() override;
     void FaultBootstrap() override;
 

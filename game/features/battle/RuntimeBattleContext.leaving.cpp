@@ -16,7 +16,6 @@
 #include "game/features/battle/server/BattleExchange.h"
 #include "game/services/app-core/diagnostics/CrashKeys.h"
 #include "game/services/app-core/popups/ISystemPopups.h"
-#include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/app-core/start-up/IStartUp.h"
 #include "game/services/economy/rewards/ResourceUtil.h"
 #include "game/services/tracking/battles/BattleEndTracking.h"
@@ -152,10 +151,10 @@ void RuntimeBattleContext::OnDefeatScreenContextualButtonPressed(std::string nex
 Task<> RuntimeBattleContext::Replay() {
     // Whoever left before the answer would have paid for nothing.
     if (std::exchange(_isLeaving, true)) co_return;
-    const Receipt receipt = co_await _exchange->PayForReplay();
-    _isLeaving = receipt.IsDone();
-    // He may have paid. At home a restart tells, and none could begin here.
-    if (!_isLeaving && !GetBinding<ServerDispatcher>()->IsConnected()) co_return LeaveBattle();
+    const auto startUp = GetBinding<IStartUp>();
+    _isLeaving = !startUp->IsBehind() && (co_await _exchange->PayForReplay()).IsDone();
+    // An answer was lost: he may have paid, be it for energy. At home a restart tells; here none could begin.
+    if (!_isLeaving && startUp->IsBehind()) co_return LeaveBattle();
     // Not from within the exchange, which goes with this context.
     if (!_isLeaving) co_return;
     BattleLaunch again = _launch;

@@ -98,7 +98,7 @@ Task<> ServerDispatcher::WhenConnected() {
 Task<> ServerDispatcher::WhenInStep() {
     const auto startUp = _root->GetBinding<IStartUp>();
     co_await WhenConnected();
-    while (startUp->IsBehind()) {
+    while (startUp->IsCatchingUp()) {
         co_await DelayOneFrame();
         co_await WhenConnected();
     }

@@ -22,8 +22,10 @@ public:
     /// For when the server may know more than the client: restarts as soon as there is a connection, and no
     /// battle that it would end.
     virtual void CatchUp() = 0;
-    /// What is shown may no longer hold: a restart has begun, or comes with the connection.
+    /// Whether that restart is still to come, be it after a battle.
     virtual bool IsBehind() const = 0;
+    /// What is shown may no longer hold: a restart has begun, or comes with the connection.
+    virtual bool IsCatchingUp() const = 0;
     /// Logs in again and opens a session. The databases and the player's state stay as they are.
     virtual Task<> RunReloginBootstrap() = 0;
 

@@ -389,6 +389,30 @@ TEST_F(BattleFlow, NobodyLeavesWhileAReplayIsPaidForAndARefusalIsTold) {
     EXPECT_EQ(Held(Energy), energy - Cost);
 }
 
+TEST_F(BattleFlow, EnergyForAReplayIsPaidOnceWhenItsAnswerIsLost) {
+    constexpr const char* Purchase = "hv.upsells.resource";
+    Game.Server.Run(Game.AccountId(),
+                    [](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(Energy, Cost); });
+    Game.Start();
+    Open();
+    WinBattle(Game);
+    PressOnResults(Game, "Replay");
+    Game.Server.Faults.Hold(Purchase);
+    Game.Play().Tap("UpsellPopupView/Buy");
+    Game.Play().WaitUntil("it is carried out", [&] { return Game.Server.Faults.IsHolding(); });
+    Game.Server.HangUp();
+    Game.Play().WaitUntil("it is told", [&] { return !Game.Popups.Modals.empty(); });
+    Game.Server.Faults.ReleaseAll();
+    Game.Popups.Confirm();
+
+    PressOnResults(Game, "Replay");
+    Game.Play().WaitUntil("it begins anew", [&] { return Game.StartUp().BootstrapAttemptNb() == 2; });
+    Game.WaitUntilStarted();
+    EXPECT_EQ(Game.Server.Journal.Count(Purchase), 1u);
+    EXPECT_EQ(Held(Energy), OnServer(Energy));
+    Game.TakeErrors();
+}
+
 TEST_F(BattleFlow, ADefeatEarnsNoStarsButAnotherTryAndSuggestsWhereToGo) {
     Open();
     LoseBattle(Game);
