@@ -72,10 +72,13 @@ Routine PvpCasualViewController::Init() {
     _view->RewardTrack().SetVisible(false);
     _service->TryClaimPvpDefenseResourcesWon();
 
-    const Task<bool> profile = FetchProfile();
-    _view->Waiting().Await(profile, Bind<&Self::AskAgain>(this));
-    while (!profile.IsCompleted())
-        co_yield NextFrame;
+    if (!_model->PvpPlayerProfile()) {
+        const Task<bool> standing = FetchStanding();
+        _view->Waiting().Await(standing, Bind<&Self::AskAgain>(this));
+        // The tutorial points at it. Anybody else may leave before it has come.
+        while (tutorial->IsInTutorial(FtuePvp) && !standing.IsCompleted())
+            co_yield NextFrame;
+    }
     co_yield InitializeRewardTrack();
     UpdateLeagueInfo();
     CheckToShowLeaguePromotion();
@@ -87,13 +90,9 @@ Routine PvpCasualViewController::Init() {
 
 // ---- The standing
 
-Task<bool> PvpCasualViewController::FetchProfile() {
-    co_await _service->EnsureProfile();
-    co_return _model->PvpPlayerProfile() != nullptr;
-}
-
 Task<bool> PvpCasualViewController::FetchStanding() {
-    if (!co_await FetchProfile()) co_return false;
+    co_await _service->EnsureProfile();
+    if (!_model->PvpPlayerProfile()) co_return false;
     ShowStanding();
     co_return true;
 }

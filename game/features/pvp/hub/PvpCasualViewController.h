@@ -17,7 +17,8 @@ class PvpCasualViewController final : public Trackable {
 public:
     PvpCasualViewController(Context& context, PvpCasualMainView& view);
 
-    /// Ends also when no profile can be had; another try is then offered in place of the track.
+    /// Only the tutorial waits for a standing that has yet to come. Another try is offered in place of the
+    /// track when it can't be had.
     Routine Init();
     /// Once the player sees the hub.
     void PlayAnimations();
@@ -25,8 +26,7 @@ public:
 private:
     const PvpModel::Profile& GetUpdatedPlayerProfile() const;
     std::vector<PvpCasualTierInfo> TiersAround(const PvpPlayerProfile& profile) const;
-    // These tell whether there is a profile.
-    Task<bool> FetchProfile();
+    /// Tells whether there is one.
     Task<bool> FetchStanding();
     void AskAgain();
     Routine InitializeRewardTrack();

@@ -133,6 +133,17 @@ TEST_F(PvpHub, AsksForAProfileThatStartUpHasNotGotAndOpensEvenWithout) {
     Game.TakeErrors();
 }
 
+TEST_F(PvpHub, CanBeLeftBeforeItsProfileHasCome) {
+    Game.Server.Faults.Refuse(GetProfile);
+    StartWithTrophies(90);
+    Game.Server.Faults.Hold(GetProfile);
+    Ways()->SwitchContext(ContextId::PvpCasual);
+    Play().WaitFor("PvpCasualMainView");
+    Play().Back();
+    WaitForHub();
+    Game.TakeErrors();
+}
+
 TEST_F(PvpHub, TheTutorialBringsAProfileThatStartUpHasNotGot) {
     Game.Server.Faults.Refuse(GetProfile);
     StartWithTrophies(90);
