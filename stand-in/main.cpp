@@ -69,7 +69,8 @@ void Serve(const fs::path& contentFolder, const fs::path& folder) {
                          .DatabasePath = folder / "world.sqlite",
                          .Seed = Random().Next(),
                          .KeepsJournal = false});
-    const Collector collector;
+    constexpr bool RemembersAll = false;
+    const Collector collector(RemembersAll);
     LooseMap overrides = server.ClientOverrides();
     overrides.Set("AnalyticsCollectorUrl", collector.MessagesUrl());
     overrides.Set("SdkSettingsUrl", collector.SettingsUrl());

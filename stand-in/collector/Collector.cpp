@@ -20,7 +20,7 @@ public:
         int Status = 200;
     };
 
-    Server() {
+    explicit Server(bool remembersAll) : _remembersAll(remembersAll) {
         Route("/v1/messages", &Server::Collect);
         Route("/v1/users/[^/]+/roots/([^/]+)/token", &Server::GiveSettings);
         Route("/event/validate", &Server::Validate);
@@ -63,6 +63,10 @@ private:
     void Route(const std::string& pattern, void (Server::*handle)(const Request&, Response&)) {
         _http.Post(pattern, [this, handle](const Request& request, Response& response) {
             const std::lock_guard lock(Lock);
+            if (!_remembersAll) {
+                Boxes.clear();
+                SettingsRequests.clear();
+            }
             (this->*handle)(request, response);
         });
     }
@@ -104,14 +108,16 @@ private:
         response.set_content(ToJson(answer), "application/json");
     }
 
+    const bool _remembersAll;
     std::condition_variable_any _closing;
     bool _isClosing = false;
     httplib::Server _http;
     std::jthread _thread;
 };
 
-Collector::Collector()
-    : _server(std::make_unique<Server>()), _url(fmt::format("http://127.0.0.1:{}", _server->Port)) {}
+Collector::Collector(bool remembersAll)
+    : _server(std::make_unique<Server>(remembersAll)),
+      _url(fmt::format("http://127.0.0.1:{}", _server->Port)) {}
 
 Collector::~Collector() = default;
 

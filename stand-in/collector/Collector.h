@@ -10,7 +10,8 @@ namespace StandIn {
 /// and the event validator. They serve from construction on; any thread may ask and tell.
 class Collector {
 public:
-    Collector();
+    /// One that runs for long remembers only the latest request.
+    explicit Collector(bool remembersAll = true);
     ~Collector();
 
     // For `AnalyticsSettings::CollectorEndpointUri`, `CommonSettings::SettingsEndpointUri` and
