@@ -243,7 +243,7 @@ TEST_F(Quests, ClaimAllTakesTheChestsAlong) {
     Achieve(Win, 3);
     Play().Tap("QuestsView/ClaimAll");
     CloseRewards();
-    EXPECT_EQ(Amount("basic-piece"), 20);
+    EXPECT_EQ(Amount("basic-piece"), 8);
     EXPECT_FALSE(Quest("daily-master").IsClaimable());
     EXPECT_FALSE(CanClaimAll());
     ExpectTheServersAmounts();

@@ -67,7 +67,7 @@ struct Summons : Customer {
 };
 
 TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
-    StartWith({{"basic-piece", 1150}});
+    StartWith({{"basic-piece", 460}});
     Open({});
     Play().WaitUntilGone("GachaView/Spinner");
     Picture("summons/basic");
@@ -86,25 +86,25 @@ TEST_F(Summons, TheFreePullComesFirstAndThenPiecesPay) {
         EXPECT_FALSE(Play().Sees("GachaView/BlackCover")) << "it would flash";
         return Play().Sees("CharacterRevealView");
     });
-    EXPECT_EQ(Amount("basic-piece"), 1150);
+    EXPECT_EQ(Amount("basic-piece"), 460);
 
     Play().Tap(Close);
     Settle();
-    EXPECT_THAT(Play().TextOf("GachaView/Summon1/Cost"), EndsWith(" 50"));
+    EXPECT_THAT(Play().TextOf("GachaView/Summon1/Cost"), EndsWith(" 20"));
     EXPECT_TRUE(Play().Sees("GachaView/FreeTimer"));
     Play().Tap("GachaView/Summon1");
     SkipTheCapsule();
-    EXPECT_EQ(Amount("basic-piece"), 1100);
+    EXPECT_EQ(Amount("basic-piece"), 440);
     Play().Tap(Close);
     ExpectTheBannersToWork();
 }
 
 TEST_F(Summons, WhoeverTapsOnThroughOneBuysNoOther) {
-    StartWith({{"basic-piece", 500}});
+    StartWith({{"basic-piece", 200}});
     Open({});
     Play().Tap("GachaView/Summon1");
     constexpr Vector2 WhereTheNextIsSold{540, 306};
-    std::int64_t pieces = 500;
+    std::int64_t pieces = 200;
     for (const double pause : {0.2, 0.6, 0.9, 1.3}) {
         for (double passed = 0; passed < 15; passed += pause) {
             Play().TapAt(WhereTheNextIsSold);
@@ -115,7 +115,7 @@ TEST_F(Summons, WhoeverTapsOnThroughOneBuysNoOther) {
         Play().WaitFor("Below/Summon");
         Picture("summons/again");
         Play().Tap("Below/Summon");
-        WaitForAmount("basic-piece", pieces -= 50);
+        WaitForAmount("basic-piece", pieces -= 20);
     }
 }
 
@@ -137,7 +137,7 @@ TEST_F(Summons, TheFreePullComesBackWhileThePlayerLooksOn) {
 }
 
 TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
-    StartWith({{"premium-piece", 500}, {"gems", 4000}});
+    StartWith({{"premium-piece", 200}, {"gems", 4000}});
     Open("premium");
     Play().WaitUntilGone("GachaView/Spinner");
     Picture("summons/premium");
@@ -156,7 +156,7 @@ TEST_F(Summons, TenAreShownAndSummonedAgainUntilThatFails) {
     EXPECT_EQ(Amount("gems"), 2500);
     EXPECT_THAT(ToJson(Game.Server.Journal.Requests(Summon).back().Parameters),
                 testing::ContainsRegex("isSubsequent[^,]*true"));
-    EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("premium_10", "\"recruitment_gacha_screen\"", "500"),
+    EXPECT_THAT(TakeTracked(), testing::AllOf(Tells("premium_10", "\"recruitment_gacha_screen\"", "200"),
                                               Tells("premium_10", "screen_subsequent", "1500")));
 
     Game.Server.Faults.Refuse(Summon);
@@ -179,7 +179,7 @@ TEST_F(Summons, WhatCantBePaidLeadsToTheGemsAndBack) {
 }
 
 TEST_F(Summons, AReplyArrivesWhereverThePlayerIsByThen) {
-    StartWith({{"premium-piece", 500}});
+    StartWith({{"premium-piece", 200}});
     Open("premium");
     Game.Server.Faults.Hold(Summon);
     Play().Tap("GachaView/Summon10");
@@ -214,7 +214,7 @@ TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
 }
 
 TEST_F(Summons, ABannerLeavesWithItsEvent) {
-    StartWith({{"premium-piece", 500}});
+    StartWith({{"premium-piece", 200}});
     Open("premium");
     Game.Server.Run(Game.AccountId(),
                     [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("premium-summon"); });
@@ -259,7 +259,7 @@ TEST_F(Summons, ChestsOpenOneByOneAndAfterTheLastThereIsNone) {
     Play().Back();
     pullOne();
     openChest();
-    EXPECT_EQ(Amount("premium-piece"), 100);
+    EXPECT_EQ(Amount("premium-piece"), 40);
     EXPECT_EQ(Game.Server.Journal.Count(Chest), 3u);
 
     pullOne();
@@ -281,7 +281,7 @@ TEST_F(Summons, TheBannersMayBeInSightForAWhileAfterTheyWereLeft) {
 }
 
 TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
-    StartWith({{"premium-piece", 500}});
+    StartWith({{"premium-piece", 200}});
     Open("premium");
     KeepNavigationBusy();
     Play().Hold("GachaView/premium/GachaItemCharacter", 0.8);
@@ -293,7 +293,7 @@ TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
 }
 
 TEST_F(Summons, AShopThatIsLeftMeanwhileDoesntTakeTheCapsuleAlong) {
-    StartWith({{"premium-piece", 500}});
+    StartWith({{"premium-piece", 200}});
     Open("premium");
     KeepNavigationBusy();
     Play().Tap("TopBarView/Slot3/Plus");
