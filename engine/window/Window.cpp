@@ -56,13 +56,15 @@ std::unique_ptr<Window> Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
-    // We draw by hand only where there is no card, and thus nothing to accelerate.
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     SDL_Window* const window = SDL_Init(SDL_INIT_VIDEO) == 0 && HasDisplay() ? Create(title) : nullptr;
     if (!window) {
         SDL_Quit();
         return nullptr;
     }
+    // We draw by hand only where there is no card, and thus nothing to accelerate. But Wayland takes pictures
+    // in no other way.
+    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     FitScreen(window);
     SDL_DisplayMode display{};
     if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &display) == 0)
