@@ -13,6 +13,7 @@
 #include "engine/loop/MainThread.h"
 #include "engine/web/WebRequest.h"
 #include "support/text/Text.h"
+#include "support/text/Url.h"
 
 namespace Ostrel {
 
@@ -36,6 +37,8 @@ public:
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, request.FollowsRedirects ? 1L : 0L);
         Set(CURLOPT_MAXREDIRS, 32L);
+        // The proxy that the environment names would look for it on its own machine.
+        if (const auto url = Url::TryParse(request.Url); url && url->IsLoopback()) Set(CURLOPT_PROXY, "");
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.Timeout.count()));
         Set(CURLOPT_ERRORBUFFER, _error);

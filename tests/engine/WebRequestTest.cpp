@@ -151,6 +151,12 @@ TEST_F(WebRequests, StayWhereTheyAreWhenToldNotToFollow) {
     EXPECT_THAT(Received, StartsWith("GET /here"));
 }
 
+TEST_F(WebRequests, ReachThisMachineWithoutAProxy) {
+    setenv("http_proxy", "http://127.0.0.1:9", true);
+    EXPECT_EQ(Run(WebRequest::Get(Server.Url("/")))->Result(), WebResult::Success);
+    unsetenv("http_proxy");
+}
+
 TEST_F(WebRequests, RefuseABodyBeyondTheLimit) {
     EXPECT_EQ(Run({.Method = "GET", .Url = Server.Url("/"), .MostBodyBytes = 5})->Data(), "hello");
     EXPECT_EQ(Run({.Method = "GET", .Url = Server.Url("/"), .MostBodyBytes = 4})->Result(),
