@@ -41,6 +41,7 @@ Asset MakeCinematic(const AssetRecipe& recipe) {
     const auto ui = Detail::NewTemplate(typeid(CinematicPrefab)).With<CinematicPrefab>();
     const auto screen = AddScreen(ui);
     const auto picture = screen.Backdrop().Cover(60);
+    picture->SetCrops(true, {0.5f, 0.7f});  // at the horizon
     picture->SetSprite(recipe.Sibling<Sprite>(recipe.Option("picture").value_or("")));
     screen.Area("Top").Height(220).Pin(Align::Stretch, Align::Start).Backdrop("panel fill=#000 radius=0");
     const auto bottom =

@@ -23,6 +23,7 @@ void IntroCinematicView::Build(Builder<IntroCinematicView>& ui) {
     ui->_screen = screen;
     // There is no real film yet: a painted one lies over the card that the player shows in its place.
     const auto view = screen.Backdrop("backdrop harbor sky=#1E1030,#7A2430,#FF8A3C ground=#4A2230").Cover(60);
+    view->SetCrops(true, {0.5f, 0.7f});  // at the horizon
     const auto captions =
         screen.Overlay("Captions").Height(420).Pin(Align::Stretch, Align::End).Pad(80, Space::Large);
     captions.Backdrop("panel fill=#000 radius=0");

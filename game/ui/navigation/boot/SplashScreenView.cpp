@@ -13,7 +13,8 @@ namespace Havrel {
 
 void SplashScreenView::Build(Builder<SplashScreenView>& ui) {
     const auto screen = ui.Screen().Gap(Space::Medium);
-    ui.Find("Backdrop").Shows("backdrop city");
+    const auto backdrop = ui.Find("Backdrop").Shows("backdrop city");
+    backdrop.Get<Image>()->SetCrops(true, {0.5f, 0.7f});  // at the horizon
     screen.Spacer();
     const auto emblem = screen.Overlay("Emblem").Height(520);
     emblem.Rays();
