@@ -70,7 +70,7 @@ Routine KillRaidBoss(BattleScreen& screen, RaidBossPartModel* part, Ref<Abstract
         co_yield panel->RemoveAttackState();
 
     screen.Scene.UnfocusEnemy(part);
-    screen.View.EnemyTeam().DestroyAllRaidBossUis();
+    co_yield screen.View.EnemyTeam().DestroyAllRaidBossUis();
     if (part->PartData().IsPersistentAtDeath) {
         screen.Scene.AddPersistentRaidBossPartToDeleteAtNextPhase(part);
     } else {

@@ -251,6 +251,21 @@ TEST(WholeBattle, ShowsAWeakSpotForAsLongAsItIsOpen) {
     EXPECT_EQ(shownAfterACommand(), 0u);
 }
 
+TEST(WholeBattle, LetsABeatenBossFadeWithHisPanels) {
+    BattleOnScreen game("mx6bin8p");
+    game.Settle();
+    RaidBossPartModel* const boss = game.Model().EnemyTeam.RaidBossMainPart();
+    boss->Health().Set(1);
+    const Ref<EnemyInstance> figure = game.Scene.GetEnemyInstance(boss);
+    int framesFading = 0;
+    game.EachFrame = [&] {
+        if (figure && !game.View.EnemyTeam().GetUiForModel(boss)) ++framesFading;
+    };
+    while (figure && game.Battle.AutoplayStep())
+        game.Settle();
+    EXPECT_GT(framesFading, 15);
+}
+
 TEST(WholeBattle, MarksNobodyWhomTheHeroesHaveChosenInAutoplay) {
     BattleOnScreen game("battle-siege");
     game.Settle();

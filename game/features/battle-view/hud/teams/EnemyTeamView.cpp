@@ -6,6 +6,7 @@
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/battle/enemies/EnemyEquipmentModel.h"
 #include "models/battle/enemies/IEnemyModel.h"
+#include "runtime-kit/hook/EnumeratorExtensions.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 
 namespace Havrel {
@@ -112,16 +113,19 @@ void EnemyTeamView::ToggleAllUI(bool visible) const {
         Activate(ui, visible);
 }
 
-void EnemyTeamView::DestroyUI(const IBattleCharacterModel& model) { Remove(GetUiForModel(&model)); }
-
-void EnemyTeamView::DestroyAllRaidBossUis() {
-    for (const auto& ui : GetAllUis()) {
-        if (ui->Model()->AsEnemy()->IsRaidBoss()) Remove(ui);
-    }
+void EnemyTeamView::DestroyUI(const IBattleCharacterModel& model) {
+    if (EnemyUi* const ui = GetUiForModel(&model)) RuntimeHook::StartCoroutine(Remove(ui));
 }
 
-void EnemyTeamView::Remove(Ref<EnemyUi> ui) {
-    if (!ui) return;
+Routine EnemyTeamView::DestroyAllRaidBossUis() {
+    std::vector<Routine> fades;
+    for (const auto& ui : GetAllUis()) {
+        if (ui->Model()->AsEnemy()->IsRaidBoss()) fades.push_back(Remove(ui));
+    }
+    return WaitForAll(fades);
+}
+
+Routine EnemyTeamView::Remove(Ref<EnemyUi> ui) {
     std::vector<const IBattleCharacterModel*> keys;
     for (const auto& [model, panel] : _uiMap) {
         if (panel == ui) keys.push_back(model);
@@ -132,7 +136,7 @@ void EnemyTeamView::Remove(Ref<EnemyUi> ui) {
     ui->FocusPressed.Clear();
     ui->HideAttackIcons(false);
     ui->StatusEffects().Reset();
-    RuntimeHook::StartCoroutine(FadeAndDestroy(ui));
+    return FadeAndDestroy(ui);
 }
 
 }  // namespace Havrel

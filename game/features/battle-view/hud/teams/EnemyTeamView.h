@@ -37,7 +37,8 @@ public:
 
     /// The panel is nobody's at once, and gone when it has faded.
     void DestroyUI(const IBattleCharacterModel& model);
-    void DestroyAllRaidBossUis();
+    /// Ends when those of all parts have faded.
+    Routine DestroyAllRaidBossUis();
     void UnlinkEquipementFromUI(const IBattleCharacterModel& equipment) { _uiMap.Remove(&equipment); }
 
 private:
@@ -48,7 +49,7 @@ private:
 
     Anchors AnchorsOf(const EnemyPosition& position, float yOffset) const;
     void SetUpEnemyUi(EnemyUi& ui, IEnemyModel& model, const EnemyPosition& position);
-    void Remove(Ref<EnemyUi> ui);
+    Routine Remove(Ref<EnemyUi> ui);
     void OnEnemyFocusPressed(IEnemyModel* enemy) { EnemyFocusPressed(enemy); }
     void OnCharacterInspected(IBattleCharacterModel* enemy) { CharacterInspected(enemy); }
     void OnEnemySelected(IBattleCharacterModel* enemy) { EnemySelected(enemy); }
