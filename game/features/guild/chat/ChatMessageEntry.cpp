@@ -11,7 +11,6 @@
 #include "game/ui/widgets/builder/Templates.h"
 #include "game/ui/widgets/texts/ReadableTimeUtil.h"
 #include "runtime-kit/injection/RootServices.h"
-#include "support/text/Text.h"
 
 namespace Havrel {
 namespace {
@@ -56,13 +55,6 @@ std::string_view KeyOf(const ChatMessage& message) {
         return "IDS_GUILD_CHAT_PROMOTED_DESC";
     if (message.As<UserDemoted>()) return "IDS_GUILD_CHAT_DEMOTED_DESC";
     return message.As<RaidTierDefeatedSystemMessage>() ? "IDS_RAID_BOSS_TIER_DEFEATED_DESC" : "";
-}
-
-std::string Shortened(const std::string& written) {
-    const std::u16string units = ToUtf16(written);
-    return units.size() > ChatMessageEntry::MaxTextLength
-               ? ToUtf8(units.substr(0, ChatMessageEntry::MaxTextLength)) + "…"
-               : written;
 }
 
 }  // namespace
@@ -140,7 +132,7 @@ void ChatMessageEntry::Refresh() {
     _portrait->Show(_player->PublicInfo().PlayerState.get(), *RootServices::Get<IDatabaseService>());
     _role->Show(_player->Membership() ? &_player->Membership()->Role : nullptr);
     _alias->SetText(RootServices::Get<SocialManager>()->Players.NameOf(*_player).Markup());
-    _text->SetText(PlayerText(Shortened(written->Text)).Markup());
+    _text->SetText(PlayerText(written->Text).Markup());
 }
 
 void ChatMessageEntry::ShowSystemMessage() const {

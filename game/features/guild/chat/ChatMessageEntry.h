@@ -21,9 +21,6 @@ struct ChatMessageData {
 /// One row of the chat. Each kind has a template of its own, with the parts that it needs.
 class ChatMessageEntry : public Component {
 public:
-    /// Of what a player can write, and of what is shown of a message from any other client.
-    static constexpr int MaxTextLength = 500;
-
     static ChatMessageEntry* TemplateFor(MessageBoxType type);
 
     /// The handler gets the row.

@@ -32,7 +32,7 @@ void GuildChatPanel::Build(Builder<GuildChatPanel>& ui) {
     const auto line = ui.Row("Line").Gap(Space::Small);
     const auto input = line.TextField("Input", "IDS_GUILD_CHAT_INPUT_DESC").Grow();
     ui->_input = input.Bind(input->Submitted, &GuildChatPanel::OnSubmitted);
-    input->CharacterLimit = ChatMessageEntry::MaxTextLength;
+    input->CharacterLimit = PlayerText::MaxLength;
     ui->_keyboardWatch = input.With<SocialInputField>();
     line.IconButton("Send", "send", Tone::Primary).OnClick(&GuildChatPanel::OnSend);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/services/guilds/GuildValidators.h"
 #include "data/localization/LocalizationUtil.h"
 #include "game/services/app-core/login/CoppaGdprUtil.h"
 #include "game/services/social/guild/Countries.h"
@@ -9,7 +10,9 @@
 namespace Havrel {
 
 PlayerText PublicGuildInfo::Alias() const {
-    if (InternalAlias && CoppaGdprUtil::GetCoppaAndGdprDisabled()) return PlayerText(*InternalAlias);
+    // A longer one, which only a tampered client can give, would push the hall's buttons off the screen.
+    if (InternalAlias && CoppaGdprUtil::GetCoppaAndGdprDisabled())
+        return PlayerText(*InternalAlias, WebServices::GuildValidators::MaxAliasLength);
     return PlayerText(LocalizationUtil::Localize("IDS_NAMEGEN_DEFAULT_GUILD_TITLE"));
 }
 

@@ -737,13 +737,14 @@ TEST_F(Membership, OnlyARenameThatIsTakenIsPaidAndARefusedNameIsReplacedForNothi
 
 TEST_F(Membership, WhatAPlayerHasWrittenIsShownLetterByLetter) {
     const std::string text = "<size=900>loc:IDS_GLOBAL_OK_BTN ${PlayerName} {0}";
+    const std::string guild = "<b>${PlayerName} {0}";
     StartAs("Robin");
     const std::int64_t bob = NewPlayer(text);
-    PutIntoGuild(bob, NewGuild(AccountId(), {.Alias = text, .Description = text}));
+    PutIntoGuild(bob, NewGuild(AccountId(), {.Alias = guild, .Description = text}));
     Say(bob, text);
     EnterGuild();
     OpenHall();
-    EXPECT_EQ(Shown("Main/Guilded/Name"), text);
+    EXPECT_EQ(Shown("Main/Guilded/Name"), guild);
     OpenChat();
     ExpectShown("Chat/Bubble/Text", {text});
     ExpectShown("Chat/Bubble/Alias", {text});
@@ -897,6 +898,18 @@ TEST_F(GuildHall, BelowItsLevelItSaysWhatItTakes) {
     Start();
     AHomeContext::TryGet<IHomeNavigationController>()->SwitchContext(ContextId::Guild);
     EXPECT_THAT(Shown("GuildLockedView/Message"), HasSubstr("5"));
+}
+
+TEST_F(Membership, AGuildWithEndlessTextsCanBeLeft) {
+    StartAs("Robin");
+    const std::string endless(10'000, 'W');
+    PutIntoGuild(AccountId(), NewGuild(NewPlayer("Ann"), {.Alias = endless, .Description = endless}));
+    EnterGuild();
+    OpenHall();
+    Play().Tap("Main/Info");
+    Play().Tap("Profile/Quit");
+    Play().Tap("ModalConfirmPopupView/Confirm");
+    Play().WaitFor("Main/Find");
 }
 
 }  // namespace

@@ -49,6 +49,8 @@ TEST_F(Texts, WhatAPlayerHasWrittenIsShownAsItStands) {
     for (const std::string written : {"<size=900>loc:OK ${Who} {0}", "</b><br><char=60>", "<<b", "Zoë"})
         EXPECT_EQ(shownFor(written), written + "!");
     EXPECT_EQ(shownFor("a\xFF<"), "a\uFFFD<!");
+    EXPECT_EQ(shownFor("Ann\n\u202EBob"), "Ann  Bob!");
+    EXPECT_EQ(shownFor(std::string(100'000, '\n')), std::string(PlayerText::MaxLength, ' ') + "…!");
 }
 
 TEST_F(Texts, KeysAndVariablesExpandUntilTheyWouldRepeat) {
