@@ -8,6 +8,7 @@
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "content/reader/GameContent.h"
@@ -53,6 +54,8 @@ void WaitForEnd(const sigset_t& signals, int clients) {
 
 void Serve(const fs::path& contentFolder, const fs::path& folder) {
     const sigset_t signals = BlockEndSignals();
+    // For its owner alone: the world has the keys to every player's account.
+    umask(077);
     fs::create_directories(folder);
     if (flock(OpenLock(folder / "server"), LOCK_EX | LOCK_NB) != 0)
         return fmt::print("A stand-in serves {} already.\n", folder.string());
