@@ -12,7 +12,8 @@
 namespace Ostrel {
 
 std::optional<FolderLock> FolderLock::TryTake(const std::string& folder) {
-    const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    // Whoever may read it could hold it, and keep the player out.
+    const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (file < 0)
         throw IOException(fmt::format("The game can't write to '{}': {}", folder, std::strerror(errno)));
     FolderLock lock(file);
