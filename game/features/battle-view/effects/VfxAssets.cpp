@@ -57,9 +57,11 @@ Routine VfxAssets::Prepare(std::shared_ptr<const ScriptableObjectDataRef> refere
     if (!_data.contains(reference->Guid)) {
         const auto load = BundledReference<BattleVfxData>(reference).Load();
         co_yield load;
-        if (!load->Payload())
+        if (load->Payload()) {
+            _data.try_emplace(reference->Guid, load->Payload());
+        } else {
             HvLogger::LogWarning("[VFX] No VfxData found behind the reference " + reference->AssetName);
-        _data.try_emplace(reference->Guid, load->Payload());
+        }
     }
     const auto data = GetData(reference);
     const auto assets = data ? ListAssetsOf(*data) : std::nullopt;
