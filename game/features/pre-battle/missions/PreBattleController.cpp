@@ -115,8 +115,8 @@ void PreBattleController::OnTeamIndexChanged(int teamIndex) {
     if (_view->IsEditBattleItemPanelActive()) UpdateBattleItemSelection();
 }
 
-void PreBattleController::CancelModifications(EditPanel editPanel) {
-    AbstractPreBattleController::CancelModifications(editPanel);
+void PreBattleController::CancelModifications() {
+    AbstractPreBattleController::CancelModifications();
     SetBattleItems();
 }
 
@@ -229,9 +229,8 @@ void PreBattleController::SetBattleItems() const {
 }
 
 void PreBattleController::OnEditBattleItemClicked() {
-    _bottomBar->SetBottomBarState(
-        {.Layout = ButtonLayout::CloseButton,
-         .BackAction = {this, [this] { CancelEditTeam(EditPanel::BattleItemPanel); }}});
+    _bottomBar->SetBottomBarState({.Layout = ButtonLayout::CloseButton,
+                                   .BackAction = Bind<&PreBattleController::CancelEditTeam>(this)});
     UpdateBattleItemSelection();
 }
 

@@ -23,7 +23,7 @@ private:
     void UpdateCharacterSelection(bool setActive) override;
     void OnEditPanelOpened();
     void OnTeamIndexChanged(int teamIndex) override;
-    void CancelModifications(EditPanel editPanel) override;
+    void CancelModifications() override;
     bool CanRemoveFrom(int slot) const override { return slot == 0 || !IsAtModifyTeamTutorialStep(); }
     void ForceSetCharacter(const std::string& uid, int slotIndex) override;
     bool IsAtModifyTeamTutorialStep() const;

@@ -115,7 +115,7 @@ void AbstractPreBattleController::OnTeamsSaved(const std::shared_ptr<TeamsState>
     _model->ApplyStateData(teams);
     // What the player has changed while the save was under way is gone from the model, so from the screen
     // too.
-    CancelModifications(EditPanel::CharacterPanel);
+    CancelModifications();
     _view->UpdateCharacterSelection();
 }
 

@@ -61,8 +61,7 @@ void AbstractTeamSelectionController::OnEditTeamClicked() {
     // A second tap while it opens would leave a second state on the bar.
     if (_view->EditTeamIsOpen()) return;
     _bottomBar->SetBottomBarState(
-        {.Layout = ButtonLayout::CloseButton,
-         .BackAction = {this, [this] { CancelEditTeam(EditPanel::CharacterPanel); }}});
+        {.Layout = ButtonLayout::CloseButton, .BackAction = Bind<&Selection::CancelEditTeam>(this)});
     UpdateCharacterSelection(true);
 }
 
@@ -70,16 +69,16 @@ void AbstractTeamSelectionController::UpdateCharacterSelection(bool setActive) {
     _view->SetEditTeamPanel(setActive);
 }
 
-void AbstractTeamSelectionController::CancelEditTeam(EditPanel editPanel) {
-    CancelModifications(editPanel);
+void AbstractTeamSelectionController::CancelEditTeam() {
+    CancelModifications();
     _view->CloseEditTeam();
 }
 
-void AbstractTeamSelectionController::CancelModifications(EditPanel editPanel) {
+void AbstractTeamSelectionController::CancelModifications() {
     _model->CancelModifications();
     UpdateRequirementsMet();
     UpdateAvailableCharacters();
-    if (editPanel == EditPanel::CharacterPanel) SetPlayerTeams();
+    SetPlayerTeams();
 }
 
 void AbstractTeamSelectionController::OnSortCharacters(CharacterSortingStrategy sortingStrategy) {

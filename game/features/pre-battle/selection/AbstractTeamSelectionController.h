@@ -21,8 +21,6 @@ class RosterModel;
 /// does, and what is shown about the team. Each screen saves in its own way.
 class AbstractTeamSelectionController : public Trackable {
 public:
-    enum class EditPanel { CharacterPanel, BattleItemPanel };
-
     /// Draws the teams anew, with all that is told about the current one.
     virtual void SetPlayerTeams();
     /// Takes it out of the team, or puts it into the first free slot. Guests stay.
@@ -54,8 +52,8 @@ protected:
     virtual void OnEditTeamClosed() {}
     /// Refills its lists, and opens it if asked to.
     virtual void UpdateCharacterSelection(bool setActive);
-    virtual void CancelModifications(EditPanel editPanel);
-    void CancelEditTeam(EditPanel editPanel);
+    virtual void CancelModifications();
+    void CancelEditTeam();
 
     // The saved teams
     /// Drops what hasn't been saved.

@@ -456,6 +456,13 @@ TEST_F(PreBattle, ARaidTakesItemsFromTheFirstFreeSlot) {
     Player().Back();
     Player().Step(2);
     EXPECT_TRUE(Player().Sees("Item1/Amount") && !Player().Sees("BattleItemSelection"));
+
+    const Names saved = Shown();
+    Player().Tap("Recommend");
+    EXPECT_NE(Shown(), saved);
+    Player().Tap("Item1");
+    Player().Back();
+    EXPECT_EQ(Shown(), saved) << "They are whom the raid is fought with";
 }
 
 }  // namespace
