@@ -170,7 +170,7 @@ TEST_F(Layouts, AGridBreaksItsRowsAndCentresTheLast) {
 TEST_F(Layouts, AGridThatIsWiderThanUsualHasMoreColumns) {
     auto* const grid = Add<GridLayout>(Root);
     grid->SetAlignment(Axis::Horizontal, Align::Stretch);
-    grid->SetConstraint(GridConstraint::FixedColumnCount, 2);
+    grid->SetColumns(2);
     for (int i = 0; i < 5; ++i)
         NewRect(Root);
     const auto widthOfACell = [&](float usualWidth) {

@@ -3,42 +3,29 @@
 #include <algorithm>
 
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Ostrel {
-
-namespace {
-
-int DivideUp(int count, int by) { return (count + by - 1) / by; }
-
-}  // namespace
-
-void GridLayout::SetConstraint(GridConstraint constraint, int count) {
-    _constraintCount = std::max(count, 1);
-    Change(_constraint, constraint);
-}
 
 float GridLayout::CellSide(std::span<RectTransform* const> children, Axis axis) const {
     float side = _cellSize[IndexOf(axis)];
     if (side > 0) return side;
     for (RectTransform* const child : children)
-        side = std::max(side, SizesOf(*child, axis).Preferred);
+        side = std::max(side, Layout::Measure(*child, axis).Preferred);
     return side;
 }
 
 std::array<int, 2> GridLayout::Counts(std::span<RectTransform* const> children) const {
-    const int count = static_cast<int>(children.size());
-    if (_constraint == GridConstraint::FixedRowCount)
-        return {std::max(DivideUp(count, _constraintCount), 1), _constraintCount};
-    int columns = _constraintCount;
-    if (_constraint == GridConstraint::FixedColumnCount && _usualWidth > 0)
-        columns = std::max(
-            columns, static_cast<int>(static_cast<float>(columns) * Room(Axis::Horizontal) / _usualWidth));
-    if (_constraint == GridConstraint::Flexible) {
+    int columns = _columns;
+    if (columns == 0) {
         const float step = std::max(CellSide(children, Axis::Horizontal) + _spacing.X, 1.f);
         columns =
             static_cast<int>(std::clamp((Room(Axis::Horizontal) + _spacing.X + 0.01f) / step, 1.f, 1e6f));
+    } else if (_usualWidth > 0) {
+        columns = std::max(
+            columns, static_cast<int>(static_cast<float>(columns) * Room(Axis::Horizontal) / _usualWidth));
     }
-    return {columns, DivideUp(count, columns)};
+    return {columns, (static_cast<int>(children.size()) + columns - 1) / columns};
 }
 
 float GridLayout::Extent(int cells, float side, Axis axis) const noexcept {
@@ -51,7 +38,7 @@ LayoutSizes GridLayout::Measure(Axis axis) {
     const float side = CellSide(children, axis);
     const float padding = GetPadding().Along(axis);
     const bool isHorizontal = axis == Axis::Horizontal;
-    if (isHorizontal && _constraint == GridConstraint::Flexible)
+    if (isHorizontal && _columns == 0)
         return {padding + side, padding + Extent(static_cast<int>(children.size()), side, axis), 0};
     const float extent = padding + Extent(Counts(children)[IndexOf(axis)], side, axis);
     return {isHorizontal && Alignment(axis) == Align::Stretch ? padding : extent, extent, 0};
@@ -61,9 +48,9 @@ void GridLayout::Arrange(Axis axis) {
     const auto children = Members();
     if (children.empty()) return;
     const int count = static_cast<int>(children.size());
-    const auto counts = Counts(children);
-    const int cells = counts[IndexOf(axis)];
-    const int perLine = counts[IndexOf(_startAxis)];
+    const auto [columns, rows] = Counts(children);
+    const bool isHorizontal = axis == Axis::Horizontal;
+    const int cells = isHorizontal ? columns : rows;
     const float spacing = _spacing[IndexOf(axis)];
     const bool isStretched = Alignment(axis) == Align::Stretch;
     const float side = isStretched
@@ -71,9 +58,8 @@ void GridLayout::Arrange(Axis axis) {
                            : CellSide(children, axis);
 
     for (int i = 0; i < count; ++i) {
-        const bool isAlongLine = axis == _startAxis;
-        const int cell = isAlongLine ? i % perLine : i / perLine;
-        const int used = isAlongLine ? std::min(perLine, count - (i - cell)) : DivideUp(count, perLine);
+        const int cell = isHorizontal ? i % columns : i / columns;
+        const int used = isHorizontal ? std::min(columns, count - (i - cell)) : rows;
         const float start =
             isStretched ? 0 : (Room(axis) - Extent(used, side, axis)) * ShareBefore(Alignment(axis));
         Put(*children[static_cast<std::size_t>(i)], axis, start + static_cast<float>(cell) * (side + spacing),

@@ -7,10 +7,8 @@
 
 namespace Ostrel {
 
-enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
-
-/// Puts its children into cells of one size, from the upper left corner. A last row that isn't full is
-/// aligned by itself.
+/// Puts its children into cells of one size, row by row from the upper left corner. A last row that isn't
+/// full is aligned by itself.
 class GridLayout : public LayoutGroup {
 public:
     /// A side of 0 is that of the largest child. With `Align::Stretch` the columns share the width.
@@ -20,14 +18,8 @@ public:
     Vector2 Spacing() const noexcept { return _spacing; }
     void SetSpacing(Vector2 spacing) { Change(_spacing, spacing); }
 
-    /// Along which the cells are filled.
-    Axis StartAxis() const noexcept { return _startAxis; }
-    void SetStartAxis(Axis axis) { Change(_startAxis, axis); }
-
-    /// Without one, there are as many columns as fit.
-    GridConstraint Constraint() const noexcept { return _constraint; }
-    int ConstraintCount() const noexcept { return _constraintCount; }
-    void SetConstraint(GridConstraint constraint, int count = 1);
+    /// With 0, there are as many as fit.
+    void SetColumns(int count) { Change(_columns, count); }
     /// Where a grid with a fixed count of columns is wider, it has more of them in proportion.
     void SetUsualWidth(float width) { Change(_usualWidth, width); }
 
@@ -42,9 +34,7 @@ private:
 
     Vector2 _cellSize;
     Vector2 _spacing;
-    Axis _startAxis = Axis::Horizontal;
-    GridConstraint _constraint = GridConstraint::Flexible;
-    int _constraintCount = 1;
+    int _columns = 0;
     float _usualWidth = 0;
 };
 

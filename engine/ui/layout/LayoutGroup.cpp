@@ -39,14 +39,10 @@ void LayoutGroup::Put(RectTransform& child, Axis axis, float offset, float size)
                           size);
 }
 
-LayoutSizes LayoutGroup::SizesOf(RectTransform& child, Axis axis) const {
-    return Layout::Measure(child, axis);
-}
-
 LayoutSizes LayoutGroup::MeasureLargest(Axis axis) {
     LayoutSizes largest{0, 0, 0};
     for (RectTransform* const child : Members()) {
-        const LayoutSizes sizes = SizesOf(*child, axis);
+        const LayoutSizes sizes = Layout::Measure(*child, axis);
         largest = {std::max(largest.Min, sizes.Min), std::max(largest.Preferred, sizes.Preferred),
                    std::max(largest.Flexible, sizes.Flexible)};
     }
@@ -56,7 +52,7 @@ LayoutSizes LayoutGroup::MeasureLargest(Axis axis) {
 void LayoutGroup::ArrangeEachAlone(Axis axis) {
     const float room = Room(axis);
     for (RectTransform* const child : Members()) {
-        const LayoutSizes sizes = SizesOf(*child, axis);
+        const LayoutSizes sizes = Layout::Measure(*child, axis);
         const LayoutElement* const settings = SettingsOf(*child);
         const Align align = settings ? settings->Alignment(axis).value_or(Alignment(axis)) : Alignment(axis);
         float size = align == Align::Stretch || sizes.Flexible > 0 ? room : std::min(room, sizes.Preferred);

@@ -41,9 +41,6 @@ protected:
     LayoutSizes MeasureLargest(Axis axis);
     void ArrangeEachAlone(Axis axis);
 
-    /// What the child asks for. Overridden by groups that leave their children the size they have.
-    virtual LayoutSizes SizesOf(RectTransform& child, Axis axis) const;
-
 private:
     Padding _padding;
     std::array<Align, 2> _alignment{};

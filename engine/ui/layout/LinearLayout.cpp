@@ -3,13 +3,9 @@
 #include <algorithm>
 
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Ostrel {
-
-LayoutSizes LinearLayout::SizesOf(RectTransform& child, Axis axis) const {
-    if (_controlsSizes || axis != _direction) return LayoutGroup::SizesOf(child, axis);
-    return LayoutSizes::Fixed(std::max(child.SizeDelta()[IndexOf(axis)], 0.f));
-}
 
 float LinearLayout::Gaps(std::size_t children) const noexcept {
     return children > 1 ? _spacing * static_cast<float>(children - 1) : 0;
@@ -19,7 +15,7 @@ LayoutSizes LinearLayout::Sum(std::span<RectTransform* const> children) const {
     LayoutSizes sum{0, 0, 0};
     float largest = 0;
     for (RectTransform* const child : children) {
-        const LayoutSizes sizes = SizesOf(*child, _direction);
+        const LayoutSizes sizes = Layout::Measure(*child, _direction);
         sum = {sum.Min + sizes.Min, sum.Preferred + sizes.Preferred, sum.Flexible + sizes.Flexible};
         largest = std::max(largest, sizes.Preferred);
     }
@@ -47,7 +43,7 @@ void LinearLayout::Arrange(Axis axis) {
 
     float offset = sum.Flexible > 0 || isEven ? 0 : spare * ShareBefore(Alignment(axis));
     for (RectTransform* const child : children) {
-        const LayoutSizes sizes = SizesOf(*child, axis);
+        const LayoutSizes sizes = Layout::Measure(*child, axis);
         float size = Lerp(sizes.Min, sizes.Preferred, towardsPreferred);
         if (sum.Flexible > 0) size += spare * sizes.Flexible / sum.Flexible;
         if (isEven) size = std::max(room / static_cast<float>(children.size()), sizes.Min);

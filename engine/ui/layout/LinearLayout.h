@@ -15,21 +15,16 @@ public:
     float Spacing() const noexcept { return _spacing; }
     void SetSpacing(float spacing) { Change(_spacing, spacing); }
 
-    /// Without this, the children keep the size that they have along its direction.
-    void SetControlsSizes(bool controls) { Change(_controlsSizes, controls); }
-
     LayoutSizes Measure(Axis axis) override;
     void Arrange(Axis axis) override;
 
 private:
-    LayoutSizes SizesOf(RectTransform& child, Axis axis) const override;
     /// Of the children alone, without padding and spacing.
     LayoutSizes Sum(std::span<RectTransform* const> children) const;
     float Gaps(std::size_t children) const noexcept;
 
     Axis _direction = Axis::Vertical;
     float _spacing = 0;
-    bool _controlsSizes = true;
 };
 
 }  // namespace Ostrel

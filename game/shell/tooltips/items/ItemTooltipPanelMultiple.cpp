@@ -21,8 +21,7 @@ bool ItemTooltipPanelMultiple::Show(std::span<const RewardObject> rewards, const
     }
     if (known.empty()) return false;
     const int columns = std::min(static_cast<int>(known.size()), 3);
-    _rewards->GetGameObject()->GetComponentInChildren<GridLayout>(true)->SetConstraint(
-        GridConstraint::FixedColumnCount, columns);
+    _rewards->GetGameObject()->GetComponentInChildren<GridLayout>(true)->SetColumns(columns);
     _rewards->PopulateRewards(std::move(known));
     ShowBeside(source, direction);
     return true;

@@ -114,7 +114,7 @@ void Node::MakeGrid(int columns) const {
     auto& grid = ReplaceGroup<GridLayout>();
     grid.SetSpacing({Space::Medium, Space::Medium});
     grid.SetAlignment(Axis::Horizontal, columns > 0 ? Align::Stretch : Align::Center);
-    if (columns > 0) grid.SetConstraint(GridConstraint::FixedColumnCount, columns);
+    grid.SetColumns(columns);
 }
 
 void Node::MakeSurface(Surface surface) const {

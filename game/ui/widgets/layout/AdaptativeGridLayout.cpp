@@ -11,13 +11,12 @@ void AdaptativeGridLayout::Adapt() const {
     const int count = GetTransform()->ChildCount();
     if (!grid || count == 0) return;
 
-    const auto along = static_cast<int>(std::ceil(std::sqrt(count)));
-    const int across = (count + along - 1) / along;
-    const bool fillsRows = grid->StartAxis() == Axis::Horizontal;
+    const auto columns = static_cast<int>(std::ceil(std::sqrt(count)));
+    const int rows = (count + columns - 1) / columns;
     const Vector2 size = GetRectTransform()->Size();
     Vector2 cell = grid->CellSize();
-    if (AdaptHorizontaly) cell.X = size.X / static_cast<float>(fillsRows ? along : across);
-    if (AdaptVerticaly) cell.Y = size.Y / static_cast<float>(fillsRows ? across : along);
+    if (AdaptHorizontaly) cell.X = size.X / static_cast<float>(columns);
+    if (AdaptVerticaly) cell.Y = size.Y / static_cast<float>(rows);
     if (cell != grid->CellSize()) grid->SetCellSize(cell);
 }
 
