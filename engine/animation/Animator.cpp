@@ -38,13 +38,6 @@ void Animator::Rebind() {
     _pose.Restore();
 }
 
-std::size_t Animator::LayerIndex(std::string_view name) const {
-    for (std::size_t i = 0; i < _layers.size(); ++i) {
-        if (_controller->Layers[i].Name == name) return i;
-    }
-    ThrowUnknown(*this, "layer", name);
-}
-
 AnimatorState Animator::CurrentState(std::size_t layer) const {
     if (layer >= _layers.size() || _controller->Layers[layer].States.empty()) return {};
     const auto& state = _controller->Layers[layer].States[_layers[layer].State];

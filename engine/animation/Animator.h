@@ -44,7 +44,6 @@ public:
     void Rebind();
 
     std::size_t LayerCount() const noexcept { return _layers.size(); }
-    std::size_t LayerIndex(std::string_view name) const;
     AnimatorState CurrentState(std::size_t layer = 0) const;
     bool HasState(AnimatorName state, std::size_t layer = 0) const;
     /// Goes to the state at once, that far into its clip.

@@ -47,7 +47,6 @@ public:
     /// Of the clip that plays, in seconds. Events before a new time are skipped, those after it come again.
     float Time() const noexcept { return _run.ClipTime(); }
     void SetTime(float seconds);
-    void Rewind() { SetTime(0); }
 
     /// Shows one moment of a clip without playing it.
     void Sample(const Clip& clip, float seconds) { _pose.Show(clip, *GetGameObject(), seconds); }

@@ -16,8 +16,6 @@ Camera* Camera::Main() {
 
 const std::vector<Camera*>& Camera::AllEnabled() { return EnabledOnes<Camera>(); }
 
-float Camera::Aspect() const { return Screen::Size().X / Screen::Size().Y; }
-
 Vector2 Camera::ViewSizeAt(float distance) const {
     return Screen::Size() / GetProjection().PixelsPerUnit(distance);
 }
@@ -27,8 +25,6 @@ Projection Camera::GetProjection() const {
 }
 
 Vector3 Camera::ScreenToViewportPoint(Vector3 point) { return Unscale(point, ToVector3(Screen::Size(), 1)); }
-
-Vector3 Camera::ViewportToScreenPoint(Vector3 point) { return Scale(point, ToVector3(Screen::Size(), 1)); }
 
 Ray Camera::ScreenPointToRay(Vector2 point) const {
     // In the camera's own space first: far from the origin, the difference of two points would be coarse.

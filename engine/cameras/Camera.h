@@ -33,8 +33,6 @@ public:
     float Depth() const noexcept { return _depth; }
     void SetDepth(float depth) noexcept { _depth = depth; }
 
-    /// Width by height.
-    float Aspect() const;
     /// How much of the world it sees at that distance.
     Vector2 ViewSizeAt(float distance) const;
 
@@ -44,11 +42,7 @@ public:
     Vector3 WorldToViewportPoint(Vector3 point) const {
         return ScreenToViewportPoint(WorldToScreenPoint(point));
     }
-    Vector3 ViewportToWorldPoint(Vector3 point) const {
-        return ScreenToWorldPoint(ViewportToScreenPoint(point));
-    }
     static Vector3 ScreenToViewportPoint(Vector3 point);
-    static Vector3 ViewportToScreenPoint(Vector3 point);
 
     Ray ScreenPointToRay(Vector2 point) const;
     Ray ViewportPointToRay(Vector2 point) const;

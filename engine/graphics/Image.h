@@ -25,7 +25,6 @@ public:
     void SetSprite(std::shared_ptr<const Sprite> sprite) { Change(_sprite, std::move(sprite)); }
 
     /// Shown in place of its own for as long as it is set.
-    const std::shared_ptr<const Sprite>& OverrideSprite() const noexcept { return _overrideSprite; }
     void SetOverrideSprite(std::shared_ptr<const Sprite> sprite) {
         Change(_overrideSprite, std::move(sprite));
     }
@@ -34,14 +33,12 @@ public:
     ImageType Type() const noexcept { return _type; }
     void SetType(ImageType type) { Change(_type, type); }
 
-    FillMethod GetFillMethod() const noexcept { return _fillMethod; }
     void SetFillMethod(FillMethod method) noexcept { _fillMethod = method; }
     /// From 0 to 1.
     float FillAmount() const noexcept { return _fillAmount; }
     void SetFillAmount(float amount) noexcept { _fillAmount = amount > 0 ? Clamp01(amount) : 0; }
 
     /// As large as fits into its rectangle without being squeezed.
-    bool KeepsAspect() const noexcept { return _keepsAspect; }
     void SetKeepsAspect(bool keepsAspect) noexcept { _keepsAspect = keepsAspect; }
     /// Covers its rectangle without being squeezed, and loses what is too much: for backdrops and portraits.
     /// The focus, a share of its size from the lower left corner, stays where it is.

@@ -20,10 +20,6 @@ Vector3 MoveTowards(Vector3 current, Vector3 target, float maxStep) noexcept {
     return current + (target - current) * (maxStep / distance);
 }
 
-Vector3 ClampLength(Vector3 vector, float maxLength) noexcept {
-    return vector.Length() > maxLength ? vector.Normalized() * maxLength : vector;
-}
-
 Vector3 AnyPerpendicular(Vector3 direction) noexcept {
     const bool isUpright = std::abs(direction.Normalized().Y) > 0.9f;
     return Cross(isUpright ? Vector3::Forward() : Vector3::Up(), direction).Normalized();

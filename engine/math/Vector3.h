@@ -89,7 +89,6 @@ constexpr Vector3 Lerp(Vector3 from, Vector3 to, float share) noexcept {
 /// Along an arc around the origin: the direction turns evenly, and the length changes evenly.
 Vector3 Slerp(Vector3 from, Vector3 to, float share) noexcept;
 Vector3 MoveTowards(Vector3 current, Vector3 target, float maxStep) noexcept;
-Vector3 ClampLength(Vector3 vector, float maxLength) noexcept;
 
 /// Some direction of length 1 at a right angle to the given one.
 Vector3 AnyPerpendicular(Vector3 direction) noexcept;

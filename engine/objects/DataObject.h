@@ -1,7 +1,5 @@
 #pragma once
 
-#include <concepts>
-#include <memory>
 #include <string>
 #include <utility>
 
@@ -18,10 +16,5 @@ public:
 private:
     std::string _name;
 };
-
-template <std::derived_from<DataObject> T>
-std::shared_ptr<T> CreateInstance() {
-    return std::make_shared<T>();
-}
 
 }  // namespace Ostrel

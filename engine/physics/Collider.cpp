@@ -5,10 +5,6 @@
 
 namespace Ostrel {
 
-Bounds Collider::WorldBounds() const {
-    return GetTransform()->LocalToWorld().MultiplyBounds({Center, LocalSize()});
-}
-
 std::optional<float> Collider::Raycast(const Ray& ray) const {
     const Matrix toLocal = GetTransform()->LocalToWorld().Inverse();
     const Ray local{toLocal.MultiplyPoint(ray.Origin) - Center, toLocal.MultiplyVector(ray.Direction)};

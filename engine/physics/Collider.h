@@ -13,8 +13,6 @@ public:
     /// In its object's space.
     Vector3 Center;
 
-    Bounds WorldBounds() const;
-
     /// How far along the ray it is entered. A ray that begins within it doesn't hit it.
     std::optional<float> Raycast(const Ray& ray) const;
 
@@ -22,7 +20,6 @@ public:
     void OnDisabled() override;
 
 private:
-    virtual Vector3 LocalSize() const = 0;
     /// Around the origin, and in lengths of the ray's direction.
     virtual std::optional<float> Enter(const Ray& ray) const = 0;
 };
@@ -33,7 +30,6 @@ public:
     Vector3 Size = Vector3::One();
 
 private:
-    Vector3 LocalSize() const override { return Size; }
     std::optional<float> Enter(const Ray& ray) const override { return Bounds{{}, Size}.Raycast(ray); }
 };
 
@@ -42,7 +38,6 @@ public:
     float Radius = 0.5f;
 
 private:
-    Vector3 LocalSize() const override { return Vector3::One() * (2 * Radius); }
     std::optional<float> Enter(const Ray& ray) const override;
 };
 

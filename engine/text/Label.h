@@ -30,7 +30,6 @@ public:
     void SetFontSize(float size);
     FontWeight Weight() const noexcept { return _format.Weight; }
     void SetWeight(FontWeight weight) { Change(_format.Weight, weight); }
-    void SetItalic(bool isItalic) { Change(_format.IsItalic, isItalic); }
     TextAlignment Alignment() const noexcept { return _format.Alignment; }
     void SetAlignment(TextAlignment alignment) { Change(_format.Alignment, alignment); }
 

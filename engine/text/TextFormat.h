@@ -19,7 +19,6 @@ constexpr Vector2 ShareOf(TextAlignment alignment) noexcept {
 struct TextFormat {
     float FontSize = 36;
     FontWeight Weight = FontWeight::Regular;
-    bool IsItalic = false;
     TextAlignment Alignment = TextAlignment::Left;
     bool Wraps = true;
     /// What has no room is left out, and "…" tells of it.

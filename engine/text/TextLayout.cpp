@@ -54,7 +54,6 @@ PangoLayout* NewLayout(const TextFormat& format) {
     pango_font_description_set_family_static(font, "Open Sans");
     pango_font_description_set_absolute_size(font, Em);
     pango_font_description_set_weight(font, static_cast<PangoWeight>(format.Weight));
-    pango_font_description_set_style(font, format.IsItalic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_layout_set_font_description(layout, font);
     pango_font_description_free(font);
 

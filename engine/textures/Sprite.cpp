@@ -22,9 +22,4 @@ Rect Sprite::UvArea() const noexcept {
     return {_area.X / size.X, _area.Y / size.Y, _area.Width / size.X, _area.Height / size.Y};
 }
 
-Bounds Sprite::GetBounds() const noexcept {
-    const Vector2 size = Size() / PixelsPerUnit();
-    return {ToVector3(Scale(size, Vector2{0.5f, 0.5f} - Pivot())), ToVector3(size)};
-}
-
 }  // namespace Ostrel

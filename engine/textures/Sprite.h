@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/math/Bounds.h"
 #include "engine/math/Rect.h"
 #include "engine/objects/DataObject.h"
 
@@ -59,8 +58,6 @@ public:
     bool HasBorder() const noexcept { return Border() != SpriteEdges{}; }
     /// What of that isn't stretched when it is sliced.
     Vector2 BorderSize() const noexcept { return Size() - _area.Size() + Border().Low() + Border().High(); }
-    /// In units of space around the pivot, without the overhang.
-    Bounds GetBounds() const noexcept;
 
 private:
     std::shared_ptr<const Texture> _texture;

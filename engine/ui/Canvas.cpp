@@ -80,8 +80,6 @@ float Canvas::ScaleFactor() const {
                                                                         : 1;
 }
 
-Rect Canvas::PixelRect() const { return Rect::At({}, Screen::Size()); }
-
 Ray Canvas::ScreenPointToRay(Vector2 point) const {
     const Camera* const camera = GetCamera();
     return camera ? camera->ScreenPointToRay(point) : Ray{ToVector3(point, -1000)};

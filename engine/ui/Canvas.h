@@ -44,7 +44,6 @@ public:
 
     /// Pixels for each of its units.
     float ScaleFactor() const;
-    Rect PixelRect() const;
 
     Ray ScreenPointToRay(Vector2 point) const;
     Vector2 WorldToScreenPoint(Vector3 point) const;

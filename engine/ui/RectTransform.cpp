@@ -104,11 +104,6 @@ Vector2 RectTransform::LocalToScreen(Vector2 point) const {
     return canvas ? canvas->WorldToScreenPoint(world) : world.XY();
 }
 
-bool RectTransform::ContainsScreenPoint(Vector2 point) const {
-    const auto local = ScreenToLocal(point);
-    return local && _rect.Contains(*local);
-}
-
 Rect RectTransform::ParentArea() const noexcept {
     const RectTransform* const parent = ParentRect();
     return parent ? parent->_rect : Rect{};

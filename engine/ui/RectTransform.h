@@ -18,7 +18,6 @@ class RectTransform final : public Transform {
 public:
     Vector2 AnchorMin() const noexcept { return _anchorMin; }
     Vector2 AnchorMax() const noexcept { return _anchorMax; }
-    void SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, _anchorMax); }
     void SetAnchorMax(Vector2 anchor) { SetAnchors(_anchorMin, anchor); }
     void SetAnchors(Vector2 min, Vector2 max);
 
@@ -59,7 +58,6 @@ public:
     /// Through the camera of its canvas. None for a point of the screen that doesn't look onto its plane.
     std::optional<Vector2> ScreenToLocal(Vector2 point) const;
     Vector2 LocalToScreen(Vector2 point) const;
-    bool ContainsScreenPoint(Vector2 point) const;
 
     /// None unless the parent is a rectangle, too.
     RectTransform* ParentRect() const noexcept { return Parent() ? Parent()->AsRect() : nullptr; }

@@ -15,8 +15,6 @@ public:
     const LayoutSizes& Sizes(Axis axis) const noexcept { return _sizes[IndexOf(axis)]; }
     void SetSizes(Axis axis, LayoutSizes sizes) { Change(_sizes[IndexOf(axis)], sizes); }
     void SetMin(Axis axis, float size) { Change(_sizes[IndexOf(axis)].Min, size); }
-    void SetPreferred(Axis axis, float size) { Change(_sizes[IndexOf(axis)].Preferred, size); }
-    void SetFlexible(Axis axis, float share) { Change(_sizes[IndexOf(axis)].Flexible, share); }
     void SetMax(Axis axis, float size) { Change(_sizes[IndexOf(axis)].Max, size); }
 
     /// In place of the group's alignment, except along a row or column.
