@@ -52,6 +52,7 @@ inline constexpr std::string_view FtueMainRosterEnter = "cmc34674";
 inline constexpr std::string_view FtueMainRosterPoltrane = "0z89kknc";
 inline constexpr std::string_view FtueMainOpenGearPanel = "wmroze4c";
 inline constexpr std::string_view FtueMainQuestEnter = "4bsyuo0a";
+inline constexpr std::string_view FtueQuestId = "Quest_FTUE_WinHero_1";
 inline constexpr std::string_view PreFtueDailyQuestClaimStep = "qywu1rnh";
 inline constexpr std::string_view FtueMainGachaEnter2 = "u9ql9a63";
 inline constexpr std::string_view FtueMainChapter2 = "cfnk0tkz";

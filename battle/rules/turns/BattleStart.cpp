@@ -7,6 +7,7 @@
 #include "data/BattleDetailsBase.h"
 #include "data/MatchTilesWinCondition.h"
 #include "data/PhaseData.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/logging/CrashReporter.h"
 #include "match3/GridController.h"
 #include "models/battle-definitions/PvpBattleDataWrapper.h"
@@ -14,9 +15,6 @@
 
 namespace Havrel::Rules {
 namespace {
-
-/// The tutorial keeps synergies back in it until it shows them.
-constexpr std::string_view FirstSynergyBattleUid = "da3ttkdt";
 
 void InitializePlayerTeam(BattleState& battle) {
     std::string names;
@@ -76,7 +74,9 @@ void InitializeBattle(BattleState& battle) {
     const BattleSetup& setup = battle.Setup;
     if (const auto* const pvp = dynamic_cast<const PvpBattleDataWrapper*>(setup.Data.get()))
         battle.Model.TimeRemainingInSeconds = static_cast<float>(pvp->TimeLeftInMilliseconds) / 1000;
-    if (setup.Tutorial && setup.Details->BattleUid && setup.Details->BattleUid->Uid == FirstSynergyBattleUid)
+    // The tutorial keeps synergies back in it until it shows them.
+    if (setup.Tutorial && setup.Details->BattleUid &&
+        setup.Details->BattleUid->Uid == StaticDataUids::Tutorial::Mision0Uid)
         setup.Tutorial->SetCanSynergize(false);
     InitializePlayerTeam(battle);
 }

@@ -8,13 +8,16 @@
 #include "data/BattleReportPayload.h"
 #include "data/StealthEffect.h"
 #include "data/TauntEffect.h"
+#include "data/constants/StaticDataUids.h"
 
 namespace Havrel::Rules {
 namespace {
 
 /// By the colour of the homing tile.
-constexpr std::array<std::string_view, 5> TargetEnemyTeamByColor{"nhyjr2hx", "4s4g2fmu", "cq3esur7",
-                                                                 "6elno5bk", "ccxpt6v8"};
+constexpr std::array TargetEnemyTeamByColor{
+    StaticDataUids::TargetingAssets::Blue, StaticDataUids::TargetingAssets::Green,
+    StaticDataUids::TargetingAssets::Purple, StaticDataUids::TargetingAssets::Red,
+    StaticDataUids::TargetingAssets::Yellow};
 
 ListPool<Character*>::List Targetable(const EnemyTeamModel& team) {
     auto enemies = CopyOf(team.Active());

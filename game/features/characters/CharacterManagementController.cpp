@@ -30,12 +30,6 @@
 
 namespace Havrel {
 
-namespace {
-
-constexpr std::string_view BackToHubStep = "bph228d8";
-
-}  // namespace
-
 CharacterManagementController::CharacterManagementController(Ref<Context> context,
                                                              Ref<CharacterManagementView> view,
                                                              Ref<LoadedShowroom> room)
@@ -187,7 +181,7 @@ void CharacterManagementController::GoToGacha() {
 
 void CharacterManagementController::BackOutExitAction() {
     const Ref<IBottomBar> bar = _bottomBar;
-    const bool goesToHub = IsAtTutorialStep(BackToHubStep);
+    const bool goesToHub = IsAtTutorialStep(StaticDataUids::Tutorial::FtueMainLivingWorldEnter2);
     _context->GetBinding<IHomeNavigationController>()->Leave(HomeScreen::CharacterManagement);
     if (goesToHub) bar->GoToMainHub();
 }

@@ -1,5 +1,6 @@
 #include "game/features/characters/CharacterManagementController.h"
 
+#include "data/constants/StaticDataUids.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/characters/CharacterService.h"
@@ -13,7 +14,6 @@ namespace Havrel {
 namespace {
 
 constexpr std::int64_t DoubleTapMs = 1000;
-constexpr std::string_view FirstGearStep = "wmroze4c";
 
 }  // namespace
 
@@ -68,7 +68,7 @@ void CharacterManagementController::OnTrained(const CharacterChange& change) {
 
 void CharacterManagementController::PrepareFtueGearSlotPress() {
     const auto tutorial = _context->TryGetBinding<ITutorial>();
-    if (tutorial && IsAtTutorialStep(FirstGearStep))
+    if (tutorial && IsAtTutorialStep(StaticDataUids::Tutorial::FtueMainOpenGearPanel))
         tutorial->SetForcedFlowAction(Handler<>{this, [this] { OpenGearSlotInfoPanel(0); }});
 }
 

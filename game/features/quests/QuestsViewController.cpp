@@ -1,7 +1,5 @@
 #include "game/features/quests/QuestsViewController.h"
 
-#include <string_view>
-
 #include "client-kit/sound/HvSoundController.h"
 #include "core/events/Handler.h"
 #include "data/FeatureData.h"
@@ -11,6 +9,7 @@
 #include "data/SaleType.h"
 #include "data/ShopTabType.h"
 #include "data/TutorialViewEnum.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
 #include "data/features/Features.h"
 #include "data/localization/LocalizationUtil.h"
@@ -57,11 +56,6 @@ namespace Havrel {
 namespace {
 
 using PseudoEnums::Feature;
-
-/// The tutorial goes on from this claim, and a popup would be in its way.
-constexpr std::string_view TutorialQuestId = "Quest_FTUE_WinHero_1";
-/// This tutorial begins outside the screen.
-constexpr std::string_view ClosingTutorialUid = "yfd41pbi";
 
 void OpenShopFor(const TaskModel& task, ShopService& shop, const ShopModel& itemShop) {
     const auto* const sale = task.GetParameter(ObjectiveParameterType::Purchase);
@@ -153,7 +147,8 @@ Task<> QuestsViewController::ClaimReward(std::shared_ptr<QuestModel> quest) {
     if (!receipt.IsDone()) co_return;
 
     // A popup would cover what the tutorial points at next.
-    if (quest->Id() == TutorialQuestId && _context->GetBinding<TutorialModel>()->IsInTutorial()) {
+    if (quest->Id() == StaticDataUids::Tutorial::FtueQuestId &&
+        _context->GetBinding<TutorialModel>()->IsInTutorial()) {
         _context->GetBinding<HvSoundController>()->Play(Sound::RewardClaim);
     } else {
         ShowClaimedRewards(*_context, receipt.Deltas);
@@ -225,7 +220,8 @@ void QuestsViewController::ShowBattlePassUnavailableFloatingText() const {
 }
 
 void QuestsViewController::OnTutorialStartedByRequirementChange(const std::string& tutorialUid) const {
-    if (tutorialUid == ClosingTutorialUid) Leave();
+    // It begins outside the screen.
+    if (tutorialUid == StaticDataUids::Tutorial::FtueLocation) Leave();
 }
 
 }  // namespace Havrel

@@ -27,8 +27,6 @@ namespace Havrel {
 
 namespace {
 
-constexpr std::string_view FirstSummonStep = "chzwfk0w";
-
 /// Also when the reveal is left meanwhile.
 Routine TellTutorialLater(Ref<ITutorial> tutorial) {
     co_yield WaitForSeconds(0.8f);
@@ -98,7 +96,7 @@ bool CharacterRevealController::Initialize(const GachaResultPayload& pull) {
     _characterRevealView->SetUp(*_context->GetBinding<IDatabaseService>(), pull, *_characterData,
                                 isMultiSummon, price);
     _characterRevealView->SummonButton->SetInteractable(!_context->GetBinding<TutorialModel>()->IsAtStep(
-        StaticDataUids::Tutorial::FtueMain, FirstSummonStep));
+        StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueMainGachaSummary));
     FinishSetUp();
     return true;
 }

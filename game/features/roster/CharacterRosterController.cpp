@@ -16,14 +16,6 @@
 
 namespace Havrel {
 
-namespace {
-
-constexpr std::string_view OpenCharacterStep = "0z89kknc";
-constexpr const char* FirstHero = "9i4x4g3u";
-constexpr const char* SecondHero = "h9yooh31";
-
-}  // namespace
-
 CharacterRosterController::CharacterRosterController(Ref<Context> context, Ref<CharactersRosterTab> view)
     : _context(std::move(context)),
       _view(std::move(view)),
@@ -84,13 +76,13 @@ void CharacterRosterController::GoToCharacterManagement(const std::string& uid) 
 }
 
 void CharacterRosterController::PrepareFtueCharacterPress() {
+    using namespace StaticDataUids::Tutorial;
     const auto tutorial = _context->TryGetBinding<ITutorial>();
-    if (!tutorial || !_context->GetBinding<TutorialModel>()->IsAtStep(StaticDataUids::Tutorial::FtueMain,
-                                                                      OpenCharacterStep))
+    if (!tutorial || !_context->GetBinding<TutorialModel>()->IsAtStep(FtueMain, FtueMainRosterPoltrane))
         return;
-    _rosterModel->FtueSortingOverride = {FirstHero, SecondHero};
+    _rosterModel->FtueSortingOverride = {std::string(KorvashUid), std::string(FeskelUid)};
     tutorial->SetForcedFlowAction(Handler<>{this, [this] {
-                                                GoToCharacterManagement(FirstHero);
+                                                GoToCharacterManagement(std::string(KorvashUid));
                                                 _rosterModel->FtueSortingOverride.clear();
                                             }});
 }

@@ -33,13 +33,8 @@
 #include "serialization/records/RecordCast.h"
 
 namespace Havrel {
-namespace {
 
 using namespace StaticDataUids::Tutorial;
-
-constexpr std::string_view FtueQuestId = "Quest_FTUE_WinHero_1";
-
-}  // namespace
 
 TutorialController::TutorialController(Ref<Context> root, Ref<TutorialModel> model,
                                        Ref<NavigationManager> navigation, Ref<ServerDispatcher> dispatcher,
