@@ -1,12 +1,11 @@
 #include "game/features/roster/RostersContext.h"
 
-#include "data/FeatureData.h"
 #include "data/TutorialViewEnum.h"
 #include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/roster/CharacterRosterController.h"
 #include "game/features/roster/RostersView.h"
 #include "game/features/strongholds/list/StrongholdRosterController.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/NavigationTrackingService.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -55,8 +54,7 @@ void RostersContext::OnContextDispose() {
 }
 
 void RostersContext::InitializeTabs(RostersView& view) {
-    const auto arena =
-        PseudoEnumConverter::GetData(PseudoEnums::Feature::Pvp, *GetBinding<IDatabaseService>());
+    const auto arena = FeatureOf(*this, PseudoEnums::Feature::Pvp);
     const bool hasStrongholds = arena && IsActive(*arena);
     view.Tabs->SetTabEnabledState(RostersView::Strongholds, hasStrongholds);
     if (hasStrongholds) {

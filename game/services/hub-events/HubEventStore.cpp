@@ -6,11 +6,9 @@
 
 #include "core/events/Handler.h"
 #include "data/EventsState.h"
-#include "data/FeatureData.h"
 #include "data/InviteState.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/IDatabaseService.h"
-#include "data/features/Features.h"
 #include "data/live-events/EventIds.h"
 #include "data/live-events/HubFimbrelEvent.h"
 #include "data/live-events/missions/MissionEvent.h"
@@ -18,9 +16,8 @@
 #include "data/live-events/objectives/MilestoneEvent.h"
 #include "data/live-events/rewards/ResourceMultiplierEvent.h"
 #include "data/logging/HvLogger.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/pseudo-enums/PseudoEnums.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "models/events/ChallengeEventModel.h"
 #include "models/events/CharacterEventModel.h"
@@ -113,13 +110,13 @@ void HubEventStore::LoadMissionEvents(List<HubEvent>& loaded, MissionEventType t
 void HubEventStore::Load() {
     const auto database = _root->GetBinding<IDatabaseService>();
     const NotificationModel& seen = *_root->GetBinding<NotificationModel>();
-    const auto invites = PseudoEnumConverter::GetData(PseudoEnums::Feature::InviteFriend, *database);
+    const bool hasInvites = IsActive(*_root, PseudoEnums::Feature::InviteFriend);
 
     // Among equal priorities this order holds.
     List<HubEvent> loaded;
     LoadMissionEvents(loaded, MissionEventType::CharacterEvent);
     for (const auto& record : _liveEvents->GetEvents<FriendInviteEvent>(Temporality::Present)) {
-        if (invites && IsActive(*invites))
+        if (hasInvites)
             Admit<FriendInviteHubEvent, FriendInviteEventModel>(loaded, record, "Friend invite", seen);
     }
     for (const auto& record : _liveEvents->GetEvents<ResourceMultiplierEvent>(Temporality::Present)) {

@@ -1,12 +1,9 @@
 #include "game/ui/cinematics/IntroCinematicHandler.h"
 
 #include "client-kit/navigation/PopupHandler.h"
-#include "data/database/IDatabaseService.h"
-#include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
-#include "data/pseudo-enums/PseudoEnums.h"
 #include "data/time/TimeUtil.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/start-up/ICoreAnalytics.h"
 #include "game/services/graphics/tier/GraphicsTierController.h"
 #include "runtime-kit/injection/RootServices.h"
@@ -19,9 +16,7 @@ void IntroCinematicHandler::Initialize(Ref<Context> context, Handler<> fadeInDon
     _fadeInDoneCallback = std::move(fadeInDoneCallback);
     _videoCompleteCallback = std::move(videoCompleteCallback);
     _videoPreloadedCallback = std::move(videoPreloadedCallback);
-    const auto feature = PseudoEnumConverter::GetData(PseudoEnums::Feature::IntroCinematic,
-                                                      *context->GetBinding<IDatabaseService>());
-    _isIntroEnabled = feature && IsActive(*feature);
+    _isIntroEnabled = IsActive(*context, PseudoEnums::Feature::IntroCinematic);
 }
 
 void IntroCinematicHandler::OnShow() {

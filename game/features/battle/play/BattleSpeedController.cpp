@@ -1,13 +1,13 @@
 #include "game/features/battle/play/BattleSpeedController.h"
 
 #include "data/BattleConfig.h"
-#include "data/FeatureData.h"
+#include "data/features/Features.h"
 #include "data/logging/HvLogger.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "engine/application/PlayerSettings.h"
 #include "engine/loop/Time.h"
 #include "game/features/battle/play/BattleModeKeys.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "models/requirements/RequirementService.h"
 #include "models/requirements/RequirementTexts.h"
 #include "support/collections/Empty.h"
@@ -15,13 +15,14 @@
 namespace Havrel {
 
 BattleSpeedController::Access BattleSpeedController::IsPlayerHasAccessToBattleSpeed(Context& context) {
-    const auto database = context.GetBinding<IDatabaseService>();
-    const auto feature = PseudoEnumConverter::GetData(PseudoEnums::Feature::BattleSpeed, *database);
+    const auto feature = FeatureOf(context, PseudoEnums::Feature::BattleSpeed);
     if (!feature) return {.IsFeatureEnabled = false};
     const bool isUnlocked =
         context.GetBinding<RequirementService>()->AreRequirementsMet(feature->Requirements);
-    return {isUnlocked, feature->IsEnabled && feature->IsReleased,
-            isUnlocked ? "" : GetRequirementsLocalization(feature->Requirements, *database, true)};
+    return {isUnlocked, IsActive(*feature),
+            isUnlocked ? ""
+                       : GetRequirementsLocalization(feature->Requirements,
+                                                     *context.GetBinding<IDatabaseService>(), true)};
 }
 
 BattleSpeedController::BattleSpeedController(const BattleConfig& config, const IBattleDataWrapper& data,

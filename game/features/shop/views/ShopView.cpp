@@ -1,9 +1,8 @@
 #include "game/features/shop/views/ShopView.h"
 
-#include "data/FeatureData.h"
 #include "data/features/Features.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/contexts/Context.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
@@ -62,8 +61,7 @@ void ShopView::LockUnlessOpen(int index, const ShopTabModel& tab) const {
     const bool isPvp = TypeOf(tab.Data()) == PseudoEnums::ShopTab::PvP;
     if (!isPvp && TypeOf(tab.Data()) != PseudoEnums::ShopTab::Guild) return;
     const auto feature =
-        PseudoEnumConverter::GetData(isPvp ? PseudoEnums::Feature::Pvp : PseudoEnums::Feature::GuildShop,
-                                     *_context->GetBinding<IDatabaseService>());
+        FeatureOf(*_context, isPvp ? PseudoEnums::Feature::Pvp : PseudoEnums::Feature::GuildShop);
     if (feature && Havrel::IsActive(*feature)) return;
 
     _mainTabsComponent->SetTabEnabledState(index, false);

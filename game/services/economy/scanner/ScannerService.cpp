@@ -1,6 +1,5 @@
 #include "game/services/economy/scanner/ScannerService.h"
 
-#include <fmt/format.h>
 #include <limits>
 
 #include "data/LivingWorldConfig.h"
@@ -8,11 +7,10 @@
 #include "data/NodeRequirement.h"
 #include "data/RefillEnergyResponse.h"
 #include "data/database/IDatabaseService.h"
-#include "data/features/Features.h"
-#include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/app-core/events/EventBus.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/campaign/LivingWorldNodeModel.h"
@@ -65,21 +63,14 @@ int ScannerService::Capacity() const {
     return capacity;
 }
 
-bool ScannerService::CheckFeature(PseudoEnums::Feature feature) const {
-    const auto data = PseudoEnumConverter::GetData(feature, *_database);
-    if (!data) {
-        HvLogger::LogError(fmt::format("Feature with id {} not found", PseudoEnumConverter::GetUid(feature)));
-        return false;
-    }
-    return IsActive(*data) && _root->GetBinding<RequirementService>()->AreRequirementsMet(data->Requirements);
+bool ScannerService::HasChoiceMissionActivated() const {
+    return CheckFeature(*_root, PseudoEnums::Feature::ChoiceMission);
 }
 
 bool ScannerService::HasScannerActivated() const { return HasChoiceMissionActivated() && _model->IsActive(); }
 
 bool ScannerService::IsCapacityProgressionFeatureActivated() const {
-    const auto data =
-        PseudoEnumConverter::GetData(PseudoEnums::Feature::ScannerCapacityProgression, *_database);
-    return data && IsActive(*data);
+    return IsActive(*_root, PseudoEnums::Feature::ScannerCapacityProgression);
 }
 
 int ScannerService::GetNotificationCount() const {

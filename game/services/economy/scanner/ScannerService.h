@@ -3,7 +3,6 @@
 #include "core/events/Event.h"
 #include "core/life/Ref.h"
 #include "core/life/Trackable.h"
-#include "data/pseudo-enums/PseudoEnums.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 
 namespace Havrel {
@@ -25,9 +24,7 @@ public:
     void InitializeScanner();
     void UpdateScannerCharges();
 
-    /// Whether the game has it, and the player may use it.
-    bool CheckFeature(PseudoEnums::Feature feature) const;
-    bool HasChoiceMissionActivated() const { return CheckFeature(PseudoEnums::Feature::ChoiceMission); }
+    bool HasChoiceMissionActivated() const;
     bool HasScannerActivated() const;
     bool IsCapacityProgressionFeatureActivated() const;
     /// The charges that could be used.

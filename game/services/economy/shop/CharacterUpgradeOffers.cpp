@@ -3,17 +3,15 @@
 #include "data/CharacterData.h"
 #include "data/CharacterUpgradeOfferState.h"
 #include "data/EquipableItemResource.h"
-#include "data/FeatureData.h"
 #include "data/ShopBuyCharacterUpgradeNoProductRequest.h"
 #include "data/ShopBuyCharacterUpgradeNoProductResponse.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseRequest.h"
 #include "data/ShopPrepareCharacterUpgradePurchaseResponse.h"
 #include "data/ShopState.h"
 #include "data/database/IDatabaseService.h"
-#include "data/features/Features.h"
 #include "data/live-events/shop/CharacterUpgradeOfferEvent.h"
-#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/app-core/cdn/CdnLoader.h"
+#include "game/services/app-core/features/FeatureGate.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/IEconomyScreens.h"
 #include "game/services/economy/shop/ShopPopups.h"
@@ -22,29 +20,18 @@
 #include "game/services/economy/upsell/UpsellService.h"
 #include "game/services/tracking/facades/ItemActionDi2Analytics.h"
 #include "models/characters/CleanCharacterName.h"
-#include "models/requirements/RequirementService.h"
 #include "models/shop/CharacterUpgradeOfferModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
-namespace {
-
-std::shared_ptr<const FeatureData> FeatureOf(Context& root) {
-    return PseudoEnumConverter::GetData(PseudoEnums::Feature::CharacterUpgradeEvent,
-                                        *root.GetBinding<IDatabaseService>());
-}
-
-}  // namespace
 
 bool CharacterUpgradeOffers::IsCharacterUpgradeOfferFeatureEnabled() const {
-    const auto feature = FeatureOf(*_root);
-    return feature && IsActive(*feature);
+    return IsActive(*_root, PseudoEnums::Feature::CharacterUpgradeEvent);
 }
 
 bool CharacterUpgradeOffers::CanUseCharacterUpgradeOffers() const {
-    return IsCharacterUpgradeOfferFeatureEnabled() &&
-           _root->GetBinding<RequirementService>()->AreRequirementsMet(FeatureOf(*_root)->Requirements);
+    return CheckFeature(*_root, PseudoEnums::Feature::CharacterUpgradeEvent);
 }
 
 std::shared_ptr<const CharacterUpgradeOfferEvent> CharacterUpgradeOffers::PresentEvent() const {
