@@ -72,7 +72,7 @@ void CharacterManagementController::OnCrafted(const CharacterChange&) {
 void CharacterManagementController::OnEquipped(const CharacterChange& change) {
     PlaySound(Sound::GearEquipped);
     CloseMenus();
-    _view->PlayStatUpMfx(change.Before, change.After, {}, true);
+    _view->PlayStatUpMfx(change.Before, change.After, true);
     Handler<> done = Bind<&CharacterManagementController::TutorialAnimationDone>(this);
     for (const int slot : change.Slots)
         _view->GearSlots->PlayGearEquip(slot, std::exchange(done, {}));
@@ -85,7 +85,7 @@ void CharacterManagementController::OnTierUp(const CharacterChange& change) {
     _menuState.Pop();
     _view->HideMenus();
     _view->HideTierUpButton();
-    _view->PlayStatUpMfx(change.Before, change.After, {}, false);
+    _view->PlayStatUpMfx(change.Before, change.After, false);
     _scene->PlayTierUpMfx();
     _view->PlayGearTierUpMfx(_model->GearTier(), Bind<&CharacterManagementController::Refresh>(this));
 }

@@ -57,7 +57,7 @@ void CharacterManagementController::OnTrained(const CharacterChange& change) {
     Refresh();
     UpdateGear();
     _scene->PlayLevelUpMfx({this, [this, change] {
-                                _view->PlayStatUpMfx(change.Before, change.After, {}, true);
+                                _view->PlayStatUpMfx(change.Before, change.After, true);
                                 TutorialAnimationDone();
                                 PrepareFtueGearSlotPress();
                             }});

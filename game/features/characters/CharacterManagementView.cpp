@@ -195,14 +195,13 @@ StatUpMfx& CharacterManagementView::GetStatUpMfx(CharacterStatType statType) con
 }
 
 void CharacterManagementView::PlayStatUpMfx(const ShownStats& before, const ShownStats& after,
-                                            Handler<> onAnimEnd, bool powerScoreUp) {
+                                            bool powerScoreUp) {
     std::deque<Rise> rises;
     for (const auto& [stat, value] : after) {
         if (const int by = value - before.TryGet(stat).value_or(0); by >= 1)
             rises.push_back({stat, by, value});
     }
-    const Handler<> atEnd{this, [this, onAnimEnd = std::move(onAnimEnd), powerScoreUp] {
-                              onAnimEnd();
+    const Handler<> atEnd{this, [this, powerScoreUp] {
                               if (powerScoreUp) _powerScoreUpMfx->PlayPowerScoreUp();
                           }};
     rises.empty() ? atEnd() : PlayRises(std::move(rises), atEnd);

@@ -55,8 +55,7 @@ public:
     void LeaveView();
 
     /// Each stat that has risen, one after the other, and then the power.
-    void PlayStatUpMfx(const ShownStats& before, const ShownStats& after, Handler<> onAnimEnd,
-                       bool powerScoreUp);
+    void PlayStatUpMfx(const ShownStats& before, const ShownStats& after, bool powerScoreUp);
     void PlayGearTierUpMfx(int newGearTier, Handler<> done);
     void HideTierUpButton() const { Activate(_gearTierUpButton, false); }
     void StopMfx() const;
