@@ -15,7 +15,8 @@
 namespace Ovrin {
 
 /// Calls its handlers in the order they were added. Raising walks the list as it stood at that moment, so
-/// handlers may come and go while it is raised, from any thread.
+/// handlers may come and go while it is raised, from any thread. They get references, so a member that one of
+/// them may change is handed over as a copy: `Picked(int(_index))`.
 template <class... Args>
 class Event {
 public:
