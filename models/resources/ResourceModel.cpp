@@ -75,11 +75,11 @@ void ResourceModel::ApplyStateData(std::shared_ptr<Havrel::ResourceState> state)
         _tech.InvalidateAll();
         SimulateCraftingForActiveItems();
     }
-    ResourcesUpdated({});
+    ResourcesUpdated(ClientContext::None);
 }
 
 void ResourceModel::ApplyResourceChanges(const std::optional<AmountsByUid>& newResources,
-                                         const std::string& context, ArmoryModel* armory, RosterModel* roster,
+                                         ClientContext context, ArmoryModel* armory, RosterModel* roster,
                                          const std::optional<AmountsByUid>& resourceChanges,
                                          bool simulateCrafting) {
     if (!newResources) {

@@ -11,6 +11,7 @@
 #include "core/events/Event.h"
 #include "core/life/Ref.h"
 #include "core/life/Trackable.h"
+#include "data/analytics/ClientContext.h"
 #include "data/resources/ResourceAmounts.h"
 #include "models/resources/EquipmentCatalog.h"
 #include "models/resources/Equipper.h"
@@ -48,7 +49,7 @@ public:
     void ApplyStateData(std::shared_ptr<Havrel::ResourceState> state);
     /// Takes over the new amounts of a reply. Its changes are added to nothing: they only name what has to be
     /// simulated again. Armory and roster may be null.
-    void ApplyResourceChanges(const std::optional<AmountsByUid>& newResources, const std::string& context,
+    void ApplyResourceChanges(const std::optional<AmountsByUid>& newResources, ClientContext context,
                               ArmoryModel* armory, RosterModel* roster,
                               const std::optional<AmountsByUid>& resourceChanges,
                               bool simulateCrafting = true);
@@ -97,8 +98,8 @@ public:
 
     /// With the state that is coming, while `ResourceState` still gives the old one.
     Event<std::shared_ptr<Havrel::ResourceState>> StateAboutToUpdate;
-    /// With the name of the context that caused it; empty after `ApplyStateData`.
-    Event<std::string> ResourcesUpdated;
+    /// With the context that caused it; none after `ApplyStateData`.
+    Event<ClientContext> ResourcesUpdated;
 
 private:
     bool IsPvpActive() const;

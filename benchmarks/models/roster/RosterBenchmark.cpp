@@ -52,7 +52,8 @@ void ApplyAReplyThatChangesOneComponent(benchmark::State& state) {
     Veteran player;
     const std::optional<AmountsByUid> change = AmountsByUid{{"raw20", 21}};
     for (auto _ : state)
-        player.Resources.ApplyResourceChanges(change, "", &player.Armory, &player.Roster, change);
+        player.Resources.ApplyResourceChanges(change, ClientContext::None, &player.Armory, &player.Roster,
+                                              change);
 }
 BENCHMARK(ApplyAReplyThatChangesOneComponent)->Unit(benchmark::kMicrosecond);
 

@@ -38,7 +38,7 @@ Routine InventoryViewController::LoadContext() {
     view->LeaveAction += {this, [bar] { bar->OnBackTapped(); }};
     view->Initialize();
     // What he has bought may arrive only now.
-    GetBinding<ResourceModel>()->ResourcesUpdated += {this, [this](const std::string&) {
+    GetBinding<ResourceModel>()->ResourcesUpdated += {this, [this](ClientContext) {
                                                           RefreshItemModels();
                                                           SortSections();
                                                       }};

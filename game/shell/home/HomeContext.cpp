@@ -157,11 +157,11 @@ Routine HomeContext::LoadBars() {
 
 void HomeContext::Listen() {
     GetBinding<ResourceModel>()->ResourcesUpdated +=
-        {this, [this](const std::string& context) {
+        {this, [this](ClientContext context) {
              GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(context);
          }};
     GetBinding<LivingWorldService>()->AutoWinTriggered +=
-        {this, [this] { GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp("AutoWin"); }};
+        {this, [this] { GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(ClientContext::AutoWin); }};
     GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
         {this, [this](const std::shared_ptr<ResourceState>&) { UpdateTitleAndPortraitReadyToUnlock(); }});
     if (const auto tutorial = TryGetBinding<ITutorial>()) {

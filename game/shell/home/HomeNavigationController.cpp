@@ -63,7 +63,7 @@ Routine HomeNavigationController::Switch(ContextId id, std::string focusId) {
     } else {
         co_yield LoadInPlaceOfCurrent(id, std::move(focusId));
         _home->GetBinding<PlayerLevelUpController>()->CheckPlayerLevelUp(
-            id == ContextId::LivingWorld ? "LivingWorld" : "Player");
+            id == ContextId::LivingWorld ? ClientContext::LivingWorld : ClientContext::Player);
         if (id == ContextId::LivingWorld) OnLivingWorldContextLoaded();
     }
 }

@@ -33,8 +33,8 @@ protected:
 
 TEST_F(ArmoryModelTest, OwnsWhatAReplyBringsAndTakesUsesOffTheResources) {
     EXPECT_EQ(Armory.OwnedBattleItems().size(), 1u);
-    Resources.ApplyResourceChanges(AmountsByUid{{"potion", 8}, {"gold", 1}}, "", &Armory, nullptr,
-                                   std::nullopt);
+    Resources.ApplyResourceChanges(AmountsByUid{{"potion", 8}, {"gold", 1}}, ClientContext::None, &Armory,
+                                   nullptr, std::nullopt);
 
     const auto potion = Armory.GetBattleItem("potion");
     ASSERT_TRUE(potion);

@@ -83,20 +83,20 @@ TEST_F(Crafting, EquipsAllFromOneStockAndChangesNoTotals) {
 
 TEST_F(Crafting, TakesTheAmountsOfAReplyAndSimulatesWhatItsChangesName) {
     StartWithHero({"X"});
-    std::vector<std::string> contexts;
-    Resources.ResourcesUpdated +=
-        {&Resources, [&](const std::string& context) { contexts.push_back(context); }};
+    std::vector<ClientContext> contexts;
+    Resources.ResourcesUpdated += {&Resources, [&](ClientContext context) { contexts.push_back(context); }};
 
-    Resources.ApplyResourceChanges(AmountsByUid{{"B", 9}}, "Shop", nullptr, nullptr,
+    Resources.ApplyResourceChanges(AmountsByUid{{"B", 9}}, ClientContext::Shop, nullptr, nullptr,
                                    AmountsByUid{{"gold", 5}});
     EXPECT_FALSE(Gear("X")->IsItemCraftable());
-    Resources.ApplyResourceChanges(AmountsByUid{{"B", 5}}, "Roster", nullptr, nullptr,
+    Resources.ApplyResourceChanges(AmountsByUid{{"B", 5}}, ClientContext::Roster, nullptr, nullptr,
                                    AmountsByUid{{"B", -4}});
     EXPECT_EQ(Resources.GetResourceAmount("B"), 5);
     EXPECT_TRUE(Gear("X")->IsItemCraftable());
 
-    Resources.ApplyResourceChanges(std::nullopt, "Nothing", nullptr, nullptr, AmountsByUid{{"B", 1}});
-    EXPECT_THAT(contexts, ElementsAre("Shop", "Roster"));
+    Resources.ApplyResourceChanges(std::nullopt, ClientContext::Guild, nullptr, nullptr,
+                                   AmountsByUid{{"B", 1}});
+    EXPECT_THAT(contexts, ElementsAre(ClientContext::Shop, ClientContext::Roster));
 }
 
 TEST_F(Crafting, SimulatesEverythingForAnotherState) {
@@ -173,7 +173,7 @@ TEST_F(Crafting, SimulatesTechForAReplyOnlyWhileThereIsPvp) {
     Unlock("keep");
     Start();
     const auto isCraftableAfterReply = [&] {
-        Resources.ApplyResourceChanges(AmountsByUid{{"wire", 1}}, "", nullptr, nullptr,
+        Resources.ApplyResourceChanges(AmountsByUid{{"wire", 1}}, ClientContext::None, nullptr, nullptr,
                                        AmountsByUid{{"wire", 1}});
         return Resources.GetMainEquipableItemModel(EquipmentKind::Tech, "chip")->IsItemCraftable();
     };

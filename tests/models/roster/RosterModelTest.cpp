@@ -98,7 +98,7 @@ TEST_F(RosterModelTest, KeepsOnlyThoseThatPlayersCanOwn) {
 
 TEST_F(RosterModelTest, CountsShardsAndTellsWhomTheyBring) {
     const AmountsByUid gained{{"Bo's", 2}, {"Abe's", 7}};
-    Resources.ApplyResourceChanges(gained, "", nullptr, &Roster, gained);
+    Resources.ApplyResourceChanges(gained, ClientContext::None, nullptr, &Roster, gained);
     EXPECT_EQ(Roster.GetCharacter("Abe")->NbCharacterShards, 7);
     EXPECT_FALSE(Roster.GetCharacter("Ada")->CharacterShardResource);
     EXPECT_THAT(Roster.GetUnrecruitedCharacters(gained), ElementsAre("Abe"));

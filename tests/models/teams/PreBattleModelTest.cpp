@@ -125,7 +125,8 @@ TEST_F(PreBattleModelTest, PutsGuestsBeforeThePlayersOwn) {
 
     model->AddBattleItem(1, "bomb");
     EXPECT_EQ(model->GetIndexForBattleItem("bomb").Index, -1) << "the player has none";
-    Resources.ApplyResourceChanges(AmountsByUid{{"bomb", 1}}, "", &Armory, nullptr, std::nullopt);
+    Resources.ApplyResourceChanges(AmountsByUid{{"bomb", 1}}, ClientContext::None, &Armory, nullptr,
+                                   std::nullopt);
     model->UpdateCurrentTeamModels();
     EXPECT_EQ(model->GetIndexForBattleItem("bomb"), (TeamSlotIndex{1, false}));
 

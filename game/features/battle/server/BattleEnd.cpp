@@ -94,7 +94,7 @@ Earnings ApplyProgressOfItsKind(const BattleEndResponse& response, Context& cont
 void ApplyResources(const BattleEndResponse& response, Context& context, ClientContext label,
                     bool simulateCrafting) {
     context.GetBinding<ResourceModel>()->ApplyResourceChanges(
-        response.NewResourceAmounts, std::string(EnumName(label)), context.GetBinding<ArmoryModel>().Get(),
+        response.NewResourceAmounts, label, context.GetBinding<ArmoryModel>().Get(),
         context.GetBinding<RosterModel>().Get(), response.DeltaResources, simulateCrafting);
 }
 

@@ -24,8 +24,8 @@ namespace {
 
 void ApplyCost(Context& context, const BaseResponse& response) {
     context.GetBinding<ResourceModel>()->ApplyResourceChanges(
-        response.NewResourceAmounts, std::string(EnumName(ClientContext::Battle)),
-        context.GetBinding<ArmoryModel>().Get(), nullptr, response.DeltaResources, false);
+        response.NewResourceAmounts, ClientContext::Battle, context.GetBinding<ArmoryModel>().Get(), nullptr,
+        response.DeltaResources, false);
 }
 
 }  // namespace

@@ -275,8 +275,8 @@ void AbstractPreBattleController::OnStartBattleFailed() const {
 
 void AbstractPreBattleController::OnBattleStarted(const BattleStartResponse& response) {
     _context->GetBinding<ResourceModel>()->ApplyResourceChanges(
-        response.NewResourceAmounts, std::string(EnumName(ClientContext::PreBattle)),
-        _model->ArmoryModel().Get(), _roster.Get(), response.DeltaResources, false);
+        response.NewResourceAmounts, ClientContext::PreBattle, _model->ArmoryModel().Get(), _roster.Get(),
+        response.DeltaResources, false);
     SendSpendEnergyPlayLevelEvent(response);
     if (std::exchange(_hasOpenedBattle, true)) return;
 

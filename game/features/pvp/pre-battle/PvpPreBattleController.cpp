@@ -21,7 +21,7 @@ PvpPreBattleController::PvpPreBattleController(Context& context, PvpPreBattleVie
     view.BattleRestrictionPressed += Bind<&PvpPreBattleController::OnBattleRestrictionPressed>(this);
     view.BuyEnergyPressed += Bind<&PvpPreBattleController::BuyEnergy>(this);
     context.GetBinding<ResourceModel>()->ResourcesUpdated +=
-        {this, [this](const std::string&) { UpdateEnergyResource(); }};
+        {this, [this](ClientContext) { UpdateEnergyResource(); }};
 }
 
 void PvpPreBattleController::FillScreen() { _view->SetPvPDetails(*_model); }

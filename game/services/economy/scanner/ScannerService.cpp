@@ -32,7 +32,7 @@ void ScannerService::InitializeScanner() {
     _model->Initialize();
     UpdateScannerCharges();
     _root->GetBinding<ResourceModel>()->ResourcesUpdated +=
-        {this, [this](const std::string&) { UpdateScannerCharges(); }};
+        {this, [this](ClientContext) { UpdateScannerCharges(); }};
 
     const auto world = _root->GetBinding<LivingWorldModel>();
     const auto config = _database->GetConfig<LivingWorldConfig>();
@@ -78,8 +78,9 @@ int ScannerService::GetNotificationCount() const {
 }
 
 void ScannerService::HandleServerResponse(const RefillEnergyResponse& response) {
-    _root->GetBinding<ResourceModel>()->ApplyResourceChanges(
-        response.NewResourceAmounts, "LivingWorld", nullptr, nullptr, response.DeltaResources, false);
+    _root->GetBinding<ResourceModel>()->ApplyResourceChanges(response.NewResourceAmounts,
+                                                             ClientContext::LivingWorld, nullptr, nullptr,
+                                                             response.DeltaResources, false);
     if (!OrEmpty(response.NewResourceAmounts)
              .Contains(PseudoEnumConverter::GetUid(PseudoEnums::Energy::Energy_Scanner)))
         return;

@@ -1,6 +1,5 @@
 #include "game/services/economy/spending/Spending.h"
 
-#include "core/errors/EnumName.h"
 #include "data/ArmoryState.h"
 #include "data/ResourceData.h"
 #include "data/ResourceState.h"
@@ -34,9 +33,8 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
     // Before the roster knows of them.
     if (rosterState) receipt.Recruits = roster->GetUnrecruitedCharacters(receipt.Deltas);
 
-    resources->ApplyResourceChanges(reply.NewResourceAmounts, std::string(EnumName(context)),
-                                    _root->GetBinding<ArmoryModel>().Get(), roster.Get(),
-                                    reply.DeltaResources);
+    resources->ApplyResourceChanges(reply.NewResourceAmounts, context, _root->GetBinding<ArmoryModel>().Get(),
+                                    roster.Get(), reply.DeltaResources);
     states->Set(resources->ResourceState());
     states->InvokeUpdate<ArmoryState>();
     states->Set(std::move(rosterState));

@@ -54,7 +54,7 @@ TopBarController::Counter CounterOf(TopBarResourceEnum resource) {
 
 TopBarController::TopBarController(Ref<Context> home) : _home(std::move(home)) {
     _home->GetBinding<ResourceModel>()->ResourcesUpdated +=
-        {this, [this](const std::string&) { UpdateResources(); }};
+        {this, [this](ClientContext) { UpdateResources(); }};
     _home->GetBinding<PlayerStateService>()->RegisterUpdateListener<ResourceState>(
         {this, [this](const std::shared_ptr<ResourceState>&) { UpdateResources(); }});
     _home->GetBinding<PlayerInfoModel>()->PublicInfoUpdated += Bind<&TopBarController::UpdateResources>(this);

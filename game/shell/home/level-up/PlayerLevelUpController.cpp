@@ -1,5 +1,6 @@
 #include "game/shell/home/level-up/PlayerLevelUpController.h"
 
+#include "core/errors/EnumName.h"
 #include "data/IntCurve.h"
 #include "data/PlayerLevelConfig.h"
 #include "data/PlayerLevelUpRequest.h"
@@ -37,17 +38,17 @@ std::optional<int> PlayerLevelUpController::LevelUpPopupNeeded() const {
     return std::nullopt;
 }
 
-void PlayerLevelUpController::CheckPlayerLevelUp(const std::string& context) {
+void PlayerLevelUpController::CheckPlayerLevelUp(ClientContext context) {
     _wasRefused = false;
     if (!IsLevelUpDue()) return;
-    _context = context;
+    if (context != ClientContext::None) _context = context;
     const auto notices = _root->GetBinding<GameNoticeManager>();
     if (!notices->IsOpen()) notices->RaisePopupAtLocation(GameNoticeLocation::Immediate);
 }
 
 Task<> PlayerLevelUpController::ClaimLevel() {
     PlayerLevelUpRequest request;
-    request.Context = std::exchange(_context, "Player");
+    request.Context = EnumName(std::exchange(_context, ClientContext::Player));
     request.NextLevel = LevelUpPopupNeeded().value();
     _isClaiming = true;
     try {

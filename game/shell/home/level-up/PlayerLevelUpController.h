@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/tasks/Task.h"
+#include "data/analytics/ClientContext.h"
 #include "game/services/app-core/contexts/Context.h"
 
 namespace Havrel {
@@ -15,8 +16,8 @@ class PlayerLevelUpController final : public Trackable {
 public:
     explicit PlayerLevelUpController(Ref<Context> root) : _root(std::move(root)) {}
 
-    /// Gives the notice its turn, if a level is due. `context` is the name of a `ClientContext`.
-    void CheckPlayerLevelUp(const std::string& context);
+    /// Gives the notice its turn, if a level is due.
+    void CheckPlayerLevelUp(ClientContext context);
     /// Until its popup has been closed. After a refusal not before something else has happened.
     bool IsLevelUpDue() const { return ClaimedLevel || (!_wasRefused && LevelUpPopupNeeded()); }
     bool WasRefused() const noexcept { return _wasRefused; }
@@ -34,7 +35,7 @@ private:
     void UnblockTutorial() const;
 
     const Ref<Context> _root;
-    std::string _context = "Player";
+    ClientContext _context = ClientContext::Player;
     bool _isClaiming = false;
     bool _wasRefused = false;
 };

@@ -89,7 +89,7 @@ public:
         if (!notices) return;
         const auto levels = RootServices::Get<PlayerLevelUpController>();
         levels->ClaimedLevel.reset();
-        levels->CheckPlayerLevelUp("LevelUp");
+        levels->CheckPlayerLevelUp(ClientContext::LevelUp);
         notices->PopupExecutionComplete(GameNoticeType::PlayerLevelUp, false);
         if (const auto tutorial = RootServices::TryGet<ITutorial>()) tutorial->OnAnimationDone();
         if (const auto bar = AHomeContext::TryGet<ITopBar>()) bar->UpdatePlayerLevel(true);

@@ -90,7 +90,7 @@ TEST_F(Home, TheCountersFollowTheScreenAndTheResources) {
     const std::string coins(PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::SC_Credits));
     AmountsByUid amounts;
     amounts.Add(coins, 1250);
-    Get<ResourceModel>()->ApplyResourceChanges(amounts, "", nullptr, nullptr, std::nullopt);
+    Get<ResourceModel>()->ApplyResourceChanges(amounts, ClientContext::None, nullptr, nullptr, std::nullopt);
     EXPECT_FALSE(Play().Sees("TopBarView/Slot1/Amount"));
     EXPECT_EQ(Play().TextOf("TopBarView/Slot2/Amount"), "1250");
 }

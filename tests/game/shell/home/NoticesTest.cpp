@@ -27,7 +27,8 @@ struct Notices : Resident {
         OnServer([&](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(Xp, xp); });
         AmountsByUid amounts;
         amounts.Add(std::string(Xp), xp);
-        Game.Get<ResourceModel>()->ApplyResourceChanges(amounts, "Battle", nullptr, nullptr, std::nullopt);
+        Game.Get<ResourceModel>()->ApplyResourceChanges(amounts, ClientContext::Battle, nullptr, nullptr,
+                                                        std::nullopt);
     }
     /// Before the start.
     void Schedule(const std::string& event, const std::string& data) {
