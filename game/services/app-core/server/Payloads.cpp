@@ -7,10 +7,7 @@ namespace Havrel {
 
 std::string DecompressString(std::string_view content) {
     constexpr std::size_t mostBytes = 256 * 1024 * 1024;
-    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
-    std::string text = Gunzip(FromBase64(content), mostBytes);
-    if (text.starts_with(byteOrderMark)) text.erase(0, byteOrderMark.size());
-    return text;
+    return Gunzip(FromBase64(content), mostBytes);
 }
 
 std::string JoinPayload(std::span<const std::string> chunks) {

@@ -22,10 +22,8 @@ std::vector<MatchedOpponentModel> OfferedOpponents(const MatchmakingState& state
 
 std::shared_ptr<const PvpPlayerProfile> DecodeMatchableProfile(std::string_view data) {
     constexpr std::size_t MostBytes = 256 * 1024;
-    constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
-    std::string json = Gunzip(FromBase64(data), MostBytes);
-    if (json.starts_with(ByteOrderMark)) json.erase(0, ByteOrderMark.size());
-    auto profile = TirroSerializerInterop::ReadJson<std::shared_ptr<const PvpPlayerProfile>>(json);
+    auto profile = TirroSerializerInterop::ReadJson<std::shared_ptr<const PvpPlayerProfile>>(
+        Gunzip(FromBase64(data), MostBytes));
     if (!profile) throw InvalidDataException("It holds no profile.");
     return profile;
 }
