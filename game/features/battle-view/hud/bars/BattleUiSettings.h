@@ -9,7 +9,8 @@ namespace Havrel::BattleUiSettings {
 // Seconds for a whole bar
 inline constexpr float BarFillTime = 0.5f;
 inline constexpr float DefaultBarEmptyTime = 0.9f;
-inline constexpr float SpecialBarEmptyTime = 0.7f;
+inline constexpr float SpecialBarFillTime = 0.7f;
+inline constexpr float SpecialBarEmptyTime = 0.5f;
 
 inline constexpr float LowHealthPercentage = 0.3f;
 inline constexpr float MediumHealthPercentage = 0.6f;

@@ -55,7 +55,7 @@ void SpecialBar::SetPercentage(float ratio) {
 }
 
 float SpecialBar::GetCorrectLerpTime(bool falls) const {
-    return falls ? BattleUiSettings::BarFillTime : BattleUiSettings::SpecialBarEmptyTime;
+    return falls ? BattleUiSettings::SpecialBarEmptyTime : BattleUiSettings::SpecialBarFillTime;
 }
 
 void SpecialBar::CheckAfterFillAnimation() {
