@@ -35,18 +35,13 @@ void ArmoryModel::ApplyStateData(std::shared_ptr<ArmoryState> state) {
 }
 
 void ArmoryModel::ApplyStateData(const ResourceState& resources) {
+    for (const auto& [uid, item] : _available) {
+        if (_owned.Contains(uid) || !HasResource(resources, uid)) continue;
+        _state->BattleItems.Add(uid, std::make_shared<BattleItemState>())->Rank = 1;
+        _owned.Add(uid, item);
+    }
     for (const auto& [uid, item] : _owned)
         item->UpdateOwnedAmount(GetResourceAmount(resources, uid));
-}
-
-void ArmoryModel::UpdateStates(const ResourceState& resources,
-                               const OrderedDictionary<std::string, std::int64_t>& newResourceAmounts) {
-    for (const auto& [uid, amount] : newResourceAmounts) {
-        if (!_available.Contains(uid) || _state->BattleItems.Contains(uid)) continue;
-        _state->BattleItems.Add(uid, std::make_shared<BattleItemState>())->Rank = 1;
-    }
-    ApplyStateData(_state);
-    ApplyStateData(resources);
 }
 
 std::shared_ptr<BattleItemModel> ArmoryModel::GetBattleItem(std::string_view uid) const {

@@ -28,11 +28,8 @@ public:
 
     /// Tells which items are owned.
     void ApplyStateData(std::shared_ptr<ArmoryState> state);
-    /// Tells how many of the owned ones are held.
+    /// Tells how many are held. Those that are new to the player are entered into the armory's state.
     void ApplyStateData(const ResourceState& resources);
-    /// Enters the battle items among the amounts into the armory's state, if they are new to the player.
-    void UpdateStates(const ResourceState& resources,
-                      const OrderedDictionary<std::string, std::int64_t>& newResourceAmounts);
 
     /// Also those of which none is left.
     const Items& OwnedBattleItems() const noexcept { return _owned; }

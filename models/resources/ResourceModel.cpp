@@ -98,7 +98,7 @@ void ResourceModel::ApplyResourceChanges(const std::optional<AmountsByUid>& newR
     }
 
     if (roster) roster->ApplyStateData(*_state);
-    if (armory) armory->UpdateStates(*_state, *newResources);
+    if (armory) armory->ApplyStateData(*_state);
     ResourcesUpdated(context);
 }
 

@@ -1,6 +1,5 @@
 #include "game/services/economy/spending/Spending.h"
 
-#include "data/ArmoryState.h"
 #include "data/ResourceData.h"
 #include "data/ResourceState.h"
 #include "data/RewardConfig.h"
@@ -36,7 +35,6 @@ Receipt Spending::ApplyReply(const BaseResponse& reply, ClientContext context,
     resources->ApplyResourceChanges(reply.NewResourceAmounts, context, _root->GetBinding<ArmoryModel>().Get(),
                                     roster.Get(), reply.DeltaResources);
     states->Set(resources->ResourceState());
-    states->InvokeUpdate<ArmoryState>();
     states->Set(std::move(rosterState));
     return receipt;
 }

@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "data/ArmoryState.h"
 #include "data/time/TimeUtil.h"
 #include "game/shell/home/mail/InGameMessageService.h"
 #include "game/ui/navigation/home/ScreenRequest.h"
+#include "models/resources/ArmoryModel.h"
+#include "models/resources/BattleItemModel.h"
 #include "stand-in/platform/Mail.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
@@ -85,6 +88,21 @@ TEST_F(Mail, AClaimThatIsAnsweredAfterTheMailboxHasClosedPaysOnce) {
     WaitForAmount("gems", gems + 15);
     WaitForHub();
     ExpectTheServersAmounts();
+}
+
+TEST_F(Mail, ABattleItemThatIsNewToThePlayerIsHisAtOnce) {
+    StartWith({}, [](StandIn::Call& call) {
+        call.Own<ArmoryState>().BattleItems.Remove("depth-charge");
+        call.Own<StandIn::Mailbox>().Messages.clear();
+        StandIn::SendMail(call, call.AccountId,
+                          {.Content = {{"type", 2}, {"res1", "depth-charge"}, {"amo1", 2}}});
+    });
+    Play().Tap("MainHubView/Mail");
+    Play().Tap("MailItemView/Claim");
+    Play().WaitFor("RewardPopupView");
+    const auto item = Game.Get<ArmoryModel>()->GetBattleItem("depth-charge");
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->AmountOwned(), 2);
 }
 
 TEST_F(Mail, EveryKindShowsWhatItHasAndWhatCannotBeReadIsLeftOut) {
