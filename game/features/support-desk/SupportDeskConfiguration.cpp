@@ -9,6 +9,7 @@
 #include "backend/login/connectors/FacebookTirro1Authenticator.h"
 #include "backend/login/methods/LoginService.h"
 #include "backend/storage/directories/DirectoryManager.h"
+#include "core/errors/EnumName.h"
 #include "data/AccountState.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
@@ -35,15 +36,7 @@ using Session = OvrinNet::UpdateSessionInformation;
 
 const char* YesOrNo(bool isYes) { return isYes ? "yes" : "no"; }
 
-std::string CoppaStatus() {
-    constexpr const char* names[] = {"Unknown", "Inactive", "Underage", "Overage"};
-    return names[static_cast<int>(CoppaGdprUtil::GetCoppaState())];
-}
-
-std::string NameOf(LoginType method) {
-    constexpr const char* names[] = {"Visitor", "Facebook", "GooglePlay", "GameCenter", "SignInWithApple"};
-    return names[static_cast<int>(method)];
-}
+std::string CoppaStatus() { return EnumName(CoppaGdprUtil::GetCoppaState()); }
 
 std::string LoginTime(Context& root, LoginType method) {
     const auto time = LastLoginInfo(root.GetBinding<OvrinNet::DirectoryManager>()).Of(method);
@@ -67,7 +60,7 @@ LooseMap GetMetaData(Context& root, const Session& session) {
         {"Support_Key", session.CustomerId},
         {"Account_ID", std::to_string(login->AccountId())},
         {"Device_ID", session.LastDeviceUid},
-        {"Auth_Type", NameOf(login->LoginMethod())},
+        {"Auth_Type", EnumName(login->LoginMethod())},
         {"Number_of_Sessions", session.SessionCount ? std::to_string(*session.SessionCount) : ""},
         {"Session_ID", session.SessionId ? LooseValue(*session.SessionId) : LooseValue()},
         {"COPPA_Status", ToLower(CoppaStatus())},
