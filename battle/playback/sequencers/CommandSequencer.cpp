@@ -57,7 +57,7 @@ void CommandSequencer::Finish() {
     Add(_make.Call(&IBattleActionProvider::UpdateStatusCounters));
 
     // At once, so that no other move gets in before the next frame.
-    const bool locksInput = !_actions.empty() && (_kind == CommandKind::Move || _kind == CommandKind::Item);
+    const bool locksInput = _kind == CommandKind::Move || _kind == CommandKind::Item;
     if (locksInput) _make.Model.AddInputLock();
     if (locksInput && _kind == CommandKind::Item) Add(_make.UnlockInput());
     const ActionPtr root =

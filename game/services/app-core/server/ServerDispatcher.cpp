@@ -160,10 +160,10 @@ Task<ServerDispatcher::Answer> ServerDispatcher::SendWithRetries(const Outgoing*
         HvLogger::LogHvInfo(fmt::format("Sending request {} [{}]", described,
                                         outgoing.LoopUuid ? "SendToLoop" : "SendToGameServer"));
         const auto request = MakeRequest(outgoing);
-        const auto sent = _gameServer->SendWithIErrorAsync(request);
+        const auto exchange = _gameServer->SendWithIErrorAsync(request);
         if (!IsRaw(command.Name) && !outgoing.LoopUuid)
-            _slowCalls.Watch(sent, ShortTypeName(command.Request), options.IsAwaited);
-        const auto [envelope, error] = co_await sent;
+            _slowCalls.Watch(exchange, ShortTypeName(command.Request), options.IsAwaited);
+        const auto [envelope, error] = co_await exchange;
         if (_isDisposed) throw TaskCanceledException();
         HvLogger::LogHvInfo(fmt::format("Received response for {} [SendToGameServer]", described));
 
