@@ -3,6 +3,7 @@
 #include "backend/core/configuration/DisabledServices.h"
 #include "backend/core/session/AccountInformation.h"
 #include "backend/storage/Preferences.h"
+#include "data/constants/AnalyticsConstants.h"
 #include "game/services/tracking/attribution/IAdjustService.h"
 #include "game/services/tracking/providers/AnalyticsProvider.h"
 
@@ -23,11 +24,13 @@ public:
     void ApplyDisabledServices() { _provider->Enabled = !_disabled->IsDisabled(_provider->GetName()); }
     void WriteAllEventsToDisk() { _provider->WriteAllDebugEventsToDisk(_account->Identifier().value_or(0)); }
 
-    void TrackTutorialMainEnd() { TrackAdjustEvent("GameTutorialMainEnd", AdjustToken::TutorialEnd); }
-    void TrackRecruitPassCompleted() {
-        TrackAdjustEvent("CompleteRecruitPass", AdjustToken::CompleteRecruitPass);
+    void TrackTutorialMainEnd() {
+        TrackAdjustEvent(AnalyticsConstants::GameTutorialMainEndKey, AdjustToken::TutorialEnd);
     }
-    void TrackPvpBattleOver() { TrackAdjustEvent("PvpBattleOver", AdjustToken::PVP); }
+    void TrackRecruitPassCompleted() {
+        TrackAdjustEvent(AnalyticsConstants::CompleteRecruitPassKey, AdjustToken::CompleteRecruitPass);
+    }
+    void TrackPvpBattleOver() { TrackAdjustEvent(AnalyticsConstants::PvpBattleOverKey, AdjustToken::PVP); }
 
 private:
     void TrackAdjustEvent(std::string_view preferenceKey, std::string_view token);
