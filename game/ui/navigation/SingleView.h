@@ -65,12 +65,15 @@ private:
     }
 
     /// While it was on its way, the player may have gone to a screen that hides it. He doesn't expect it any
-    /// more.
-    void ShowUnlessCovered(const Handler<>& onOpened) {
+    /// more. One that can't be filled, as when the design lacks what it is to show, is closed again.
+    void ShowUnlessCovered(const Handler<>& onOpened) try {
         if (_view->IsActive()) return onOpened();
         _view = nullptr;
         _isOpen = false;
         _navigation->DiscardView<TView>();
+    } catch (...) {
+        Close();
+        throw;
     }
 
     const Ref<Context> _context;

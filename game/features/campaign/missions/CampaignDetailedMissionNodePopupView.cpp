@@ -52,8 +52,8 @@ void CampaignDetailedMissionNodePopupView::Initialize(Ref<CampaignNodeModel> cha
     _refreshCost = refreshCost;
     TitleString = LivingWorldUtil::GetFormattedMissionName(*_nodeModel, *_missionModel->Mission());
 
-    TopBar->ShowBar();
     InternalInitialize(_missionModel->MissionData(), difficulty, BattleType::Campaign);
+    TopBar->ShowBar();
     SetUpWinsRemaining();
     TopBar->SetTopBarResources(TopBarResourceEnum::None, TopBarResourceEnum::CampaignEnergy,
                                TopBarResourceEnum::Gems);

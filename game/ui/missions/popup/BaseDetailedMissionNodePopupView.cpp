@@ -28,7 +28,8 @@ void BaseDetailedMissionNodePopupView::InternalInitialize(
     MissionData = std::move(missionData);
     MissionDifficulty = difficulty;
     const Mission& content = *MissionData->ContentByDifficulty[difficulty];
-    const BattleDataWrapper battle(GetData<BattleData>(content.BattleId, *DBService), *DBService, battleType);
+    const BattleDataWrapper battle(GetNeededData<BattleData>(content.BattleId, *DBService), *DBService,
+                                   battleType);
 
     _titleComponent->SetLocalizedText(TitleString);
     SetBackground(battle);

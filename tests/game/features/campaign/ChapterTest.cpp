@@ -14,6 +14,7 @@
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/missions/CampaignView.h"
 #include "game/features/campaign/scanner/ScannerView.h"
+#include "game/services/app-core/databases/DatabaseService.h"
 #include "game/services/app-core/events/EventBus.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/ContextId.h"
@@ -109,6 +110,20 @@ TEST_F(Chapter, AlsoOpensByTheBuildingBehindItsSign) {
     OpenBefore("mission-docks-2");
     TapOnMap(Game, "Seat");
     Player().WaitFor("CampaignView");
+}
+
+TEST_F(Chapter, AMissionStaysClosedWhileTheDesignLacksItsBattleOrAnEnemy) {
+    OpenBefore("mission-docks-2");
+    OpenChapter(Game, "node-docks");
+    const auto database = Game.Get<DatabaseService>();
+    for (const char* const missing : {"lookout", "battle-lookouts"}) {
+        database->FlushData({database->Get<BaseData>(missing)});
+        TapOnMap(Game, "mission-docks-2");
+        Player().Wait(1);
+        EXPECT_FALSE(Player().Sees(Popup)) << missing;
+        EXPECT_FALSE(Player().Sees("TopBarView")) << missing;
+        EXPECT_FALSE(Game.TakeErrors().empty()) << missing;
+    }
 }
 
 TEST_F(Chapter, ItsLastMissionOpensTheNextSector) {
