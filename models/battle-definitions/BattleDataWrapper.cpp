@@ -32,6 +32,11 @@ BattleDataWrapper::BattleDataWrapper(std::shared_ptr<const BattleData> data, con
       _battleType(battleType),
       _battleConfig(database.GetConfig<BattleConfig>()),
       _enemyTeamPowerScoreFormula(_battleConfig->EnemyTeamPowerScoreFormula, database) {
+    for (const auto& phase : _data->PhasesData) {
+        if (!IsReferenceNull(phase->RaidBoss) && !RaidBossDataWrapper::IsComplete(*phase->RaidBoss, database))
+            throw KeyNotFoundException("The battle has a boss without all his parts: " +
+                                       phase->RaidBoss->Uid);
+    }
     if (const auto boss = RaidBossReference()) {
         _raidBoss =
             std::make_shared<RaidBossDataWrapper>(GetNeededData<RaidBossData>(*boss, database), database);

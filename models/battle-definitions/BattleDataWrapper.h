@@ -19,7 +19,7 @@ enum class BattleType : std::int32_t { Campaign, ChoiceMission, Challenge, Event
 /// A battle that stands in the design data.
 class BattleDataWrapper final : public IBattleDataWrapper {
 public:
-    /// Fails when an enemy has no character in the design data.
+    /// Fails when an enemy has no character in the design data, or a raid boss not all his parts.
     BattleDataWrapper(std::shared_ptr<const BattleData> data, const IDatabaseService& database,
                       BattleType battleType);
 

@@ -38,6 +38,7 @@ GuildRaidBossDataWrapper::GuildRaidBossDataWrapper(std::shared_ptr<const GuildRa
     _raidBoss = std::make_shared<RaidBossDataWrapper>(boss, database);
     AddTiers(currentTierHealthLeft);
     AddExtendedTiers(static_cast<int>(boss->Parts.size()), currentTierHealthLeft);
+    EndBeforeMissingBoss(database);
 }
 
 void GuildRaidBossDataWrapper::AddTiers(int currentTierHealthLeft) {
@@ -71,6 +72,15 @@ void GuildRaidBossDataWrapper::AddExtendedTiers(int parts, int currentTierHealth
         phase->StatsOverrideForExtendedTier.emplace(stats.begin() + start, stats.begin() + start + parts);
         _phases.push_back(phase);
     }
+}
+
+void GuildRaidBossDataWrapper::EndBeforeMissingBoss(const IDatabaseService& database) {
+    const auto end = std::ranges::find_if_not(_phases, [&](const auto& phase) {
+        return RaidBossDataWrapper::IsComplete(*phase->RaidBoss, database);
+    });
+    if (end == _phases.begin() && end != _phases.end())
+        throw KeyNotFoundException("The raid has a boss without all his parts: " + RaidBossReference().Uid);
+    _phases.erase(end, _phases.end());
 }
 
 const GuildRaidBossProgressionTierData& GuildRaidBossDataWrapper::GetRaidBossData(int tier) const {

@@ -11,7 +11,8 @@ class RaidBossDataWrapper;
 struct GuildRaidBossProgressionTierData;
 
 /// A battle against the boss of a guild's raid. It starts with the tier that the guild has reached, goes on
-/// through the tiers after it, and then through extended ones, for which the design holds stats only.
+/// through the tiers after it, and then through extended ones, for which the design holds stats only. It ends
+/// before a boss that the design lacks, and fails when that is the first.
 class GuildRaidBossDataWrapper final : public IBattleDataWrapper {
 public:
     GuildRaidBossDataWrapper(std::shared_ptr<const GuildRaidBossProgressionData> data, int tierIndex,
@@ -48,6 +49,7 @@ public:
 private:
     void AddTiers(int currentTierHealthLeft);
     void AddExtendedTiers(int parts, int currentTierHealthLeft);
+    void EndBeforeMissingBoss(const IDatabaseService& database);
 
     std::shared_ptr<const GuildRaidBossProgressionData> _data;
     int _tierIndex;

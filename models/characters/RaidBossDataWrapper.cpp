@@ -1,5 +1,7 @@
 #include "models/characters/RaidBossDataWrapper.h"
 
+#include <algorithm>
+
 #include "data/AbilityData.h"
 #include "data/CharacterFactionData.h"
 #include "data/CharacterRoleData.h"
@@ -47,6 +49,13 @@ RaidBossDataWrapper::RaidBossDataWrapper(std::shared_ptr<const RaidBossData> bos
     _powerMoves.reserve(_part->PowerMoveAbilities.size());
     for (const auto& move : _part->PowerMoveAbilities)
         _powerMoves.push_back(GetData<AbilityData>(move->PowerMove, database));
+}
+
+bool RaidBossDataWrapper::IsComplete(const DataReference& boss, const IDatabaseService& database) {
+    const auto data = GetData<RaidBossData>(boss, database);
+    return data && std::ranges::all_of(data->Parts, [&](const DataReference& part) {
+               return GetData<RaidBossPartData>(part, database) != nullptr;
+           });
 }
 
 std::vector<std::shared_ptr<const CharacterTagData>> RaidBossDataWrapper::Tags() const {

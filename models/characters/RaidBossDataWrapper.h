@@ -20,6 +20,9 @@ public:
     RaidBossDataWrapper(std::shared_ptr<const RaidBossData> boss,
                         std::shared_ptr<const RaidBossPartData> part, const IDatabaseService& database);
 
+    /// Whether the design has the boss and all its parts, which a battle needs.
+    static bool IsComplete(const DataReference& boss, const IDatabaseService& database);
+
     const std::string& Uid() const override { return OrEmpty(_part->Uid); }
     const std::string& FriendlyName() const override { return OrEmpty(_boss->FriendlyName); }
     const std::string& NameKey() const override { return _part->NameKey; }

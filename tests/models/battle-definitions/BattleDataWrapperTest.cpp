@@ -85,6 +85,10 @@ TEST_F(BattleDataWrapperTest, HasThePowerOfTheRaidBoss) {
     EXPECT_TRUE(Is<AllPlayerCharactersDefeatedDefeatCondition>(*Wrap().DefeatCondition()));
     Battle.DefeatCondition = std::make_shared<AllPlayerCharactersDefeatedDefeatCondition>();
     EXPECT_EQ(Wrap().DefeatCondition(), Battle.DefeatCondition);
+
+    boss.Parts.push_back(DataReference("tail"));
+    const RecordedReports reports;
+    EXPECT_THROW(Wrap(), KeyNotFoundException);
 }
 
 TEST_F(BattleDataWrapperTest, TellsAnEmptyListOfMechanicsFromNone) {
