@@ -343,21 +343,20 @@ void CharacterDataWrapper::PopulateParametersForEquation(FormulaVariables& param
 }
 
 std::vector<std::string> CharacterDataWrapper::GetTagsStringLoc() const {
-    const auto faction = GetNeededData<CharacterFactionData>(_data->Faction, *_database);
-    std::vector<std::string> texts{OrEmpty(faction->LocalizationKey)};
+    std::vector<std::string> texts;
+    if (const auto faction = Faction()) texts.push_back(OrEmpty(faction->LocalizationKey));
     if (const auto group = GroupBonus()) texts.push_back(OrEmpty(group->LocalizationKey));
     texts.push_back(ColorInfo()->LocalizationKey);
-    const auto type = GetNeededData<CharacterTypeData>(_data->CharacterType, *_database);
-    texts.push_back(OrEmpty(type->LocalizationKey));
+    if (const auto type = CharacterType()) texts.push_back(OrEmpty(type->LocalizationKey));
     for (const auto& tag : Tags())
         texts.push_back(OrEmpty(tag->LocalizationKey));
     return texts;
 }
 
 std::vector<std::pair<std::string, std::string>> CharacterDataWrapper::GetTagsAndCategoryStringLoc() const {
-    const auto type = GetNeededData<CharacterTypeData>(_data->CharacterType, *_database);
-    std::vector<std::pair<std::string, std::string>> texts{
-        {"IDS_CHAR_TOOL_TYPE_TITLE", OrEmpty(type->LocalizationKey)}};
+    std::vector<std::pair<std::string, std::string>> texts;
+    if (const auto type = CharacterType())
+        texts.emplace_back("IDS_CHAR_TOOL_TYPE_TITLE", OrEmpty(type->LocalizationKey));
     if (const auto group = GroupBonus())
         texts.emplace_back("IDS_CHAR_TOOL_GROUP_TITLE", OrEmpty(group->LocalizationKey));
     texts.emplace_back("IDS_CHAR_TOOL_COLOR_TITLE", ColorInfo()->LocalizationKey);

@@ -28,7 +28,7 @@ void AddTagsByCategory(const ICharacterDataWrapper& character, const IDatabaseSe
     const auto tags = character.Tags();
     std::vector<std::shared_ptr<const TagCategoryData>> categories;
     for (const auto& tag : tags)
-        categories.push_back(GetNeededData<TagCategoryData>(tag->Category, database));
+        AddIfNotNull(categories, GetData<TagCategoryData>(tag->Category, database));
     std::ranges::stable_sort(categories, {}, &TagCategoryData::Priority);
 
     for (const auto& category : categories) {

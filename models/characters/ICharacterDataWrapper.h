@@ -100,7 +100,8 @@ public:
     virtual int GetPowerRating(const CharacterStrength& strength,
                                const std::vector<bool>& gearItemsEquipped) const = 0;
 
-    /// What the character is, as keys of texts: faction, group, colour and the like.
+    /// What the character is, as keys of texts: faction, group, colour and the like, as far as they have
+    /// records.
     virtual std::vector<std::string> GetTagsStringLoc() const = 0;
     /// The same beside the keys of what each of them is.
     virtual std::vector<std::pair<std::string, std::string>> GetTagsAndCategoryStringLoc() const = 0;

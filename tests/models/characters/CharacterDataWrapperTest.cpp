@@ -206,6 +206,14 @@ TEST_F(CharacterDataWrapperTest, DescribesCharactersByTheirTags) {
                             Pair("IDS_CHAR_TOOL_COLOR_TITLE", "IDS_Red"), Pair("origin", "alien"),
                             Pair("skill", "flies"), Pair("skill", "flies")));
     EXPECT_THAT(Wrap().GetTagsStringFriendlyNames(), ElementsAre("Hero", "Team", "Red"));
+
+    const RecordedReports reports;
+    Hero.Faction = Hero.CharacterType = DataReference("not in the design");
+    Hero.GroupBonus = DataReference("not in the design");
+    Hero.Tags = {addTag("sings", "not in the design")};
+    EXPECT_THAT(Wrap().GetTagsStringLoc(), ElementsAre("IDS_Red", "sings"));
+    EXPECT_THAT(Wrap().GetTagsAndCategoryStringLoc(),
+                ElementsAre(Pair("IDS_CHAR_TOOL_COLOR_TITLE", "IDS_Red")));
 }
 
 TEST_F(CharacterDataWrapperTest, KeepsTheOrderOfTheUidsThatItIsMadeFor) {
