@@ -2,17 +2,24 @@
 
 #include <algorithm>
 
+#include "data/BattleData.h"
 #include "data/GameNoticeType.h"
+#include "data/LivingWorldLocationData.h"
+#include "data/Mission.h"
+#include "data/MissionData.h"
+#include "data/MissionDifficulty.h"
 #include "data/StartBattleTutorialStep.h"
 #include "data/TutorialActivationTrigger.h"
 #include "data/TutorialData.h"
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/constants/StaticDataUids.h"
-#include "data/database/IDatabaseService.h"
+#include "data/database/DataExtensionMethods.h"
 #include "data/database/UidOf.h"
 #include "data/features/Features.h"
+#include "data/logging/HvLogger.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
+#include "models/battle-definitions/BattleDataWrapper.h"
 #include "serialization/records/RecordCast.h"
 
 namespace Havrel {
@@ -25,6 +32,22 @@ std::size_t IndexOfStep(const TutorialData& tutorial, std::string_view stepUid) 
     return static_cast<std::size_t>(found - tutorial.Steps.begin());
 }
 
+/// Whether the design has all that its battles need.
+bool HasBattles(const TutorialData& tutorial, const IDatabaseService& database) try {
+    for (const auto& step : tutorial.Steps) {
+        const auto start = RecordCast<StartBattleTutorialStep>(step);
+        if (!start) continue;
+        GetNeededData<LivingWorldLocationData>(start->Location, database);
+        const auto mission = GetNeededData<MissionData>(start->Mission, database);
+        const DataReference& battle = mission->ContentByDifficulty[MissionDifficulty::Normal]->BattleId;
+        BattleDataWrapper(GetNeededData<BattleData>(battle, database), database, BattleType::Tutorial);
+    }
+    return true;
+} catch (const KeyNotFoundException&) {
+    HvLogger::LogException(std::current_exception());
+    return false;
+}
+
 }  // namespace
 
 void TutorialModel::Initialize() { _tutorials = _database->GetAll<TutorialData>(); }
@@ -32,6 +55,14 @@ void TutorialModel::Initialize() { _tutorials = _database->GetAll<TutorialData>(
 void TutorialModel::ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet) {
     _state = std::move(state);
     FirstGetDone |= fromGet;
+    // The player would wait for a battle that never begins, or at results that only a tutorial lets him
+    // leave.
+    using StaticDataUids::Tutorial::FtueMain;
+    const auto first = GetTutorialData(FtueMain);
+    if (!IsInTutorial(FtueMain) || (first && IsSwitchedOn() && HasBattles(*first, *_database))) return;
+    for (const auto& section : _state->SectionStates) {
+        if (section->TutorialUid.Uid == FtueMain) section->Status = TutorialActiveStatus::Skipped;
+    }
 }
 
 bool TutorialModel::IsWaiting(const TutorialStateData& section) const {

@@ -29,7 +29,8 @@ public:
     explicit TutorialModel(Ref<const IDatabaseService> database) : _database(std::move(database)) {}
 
     void Initialize();
-    /// `fromGet` when it is the answer to asking for the state.
+    /// `fromGet` when it is the answer to asking for the state. The first tutorial is skipped while it is
+    /// switched off, or while the design lacks it or one of its battles.
     void ApplyStateData(std::shared_ptr<TutorialState> state, bool fromGet = false);
     /// The one that the server has started, but that has a notice whose turn hasn't come. Until `Begin` it
     /// counts as not started.

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "data/DialogTutorialStep.h"
+#include "data/FeatureData.h"
 #include "data/NarrativeDialogueBox.h"
 #include "data/NarrativeSequenceData.h"
 #include "data/StartBattleTutorialStep.h"
@@ -12,9 +13,12 @@
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
 #include "data/TutorialViewEnum.h"
+#include "data/constants/StaticDataUids.h"
+#include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "models/tutorial/NarrativeSequenceModel.h"
 #include "models/tutorial/TutorialModel.h"
 #include "tests/data/kit/Make.h"
+#include "tests/data/kit/RecordedReports.h"
 #include "tests/data/kit/RecordsInMemory.h"
 
 namespace Havrel {
@@ -88,6 +92,24 @@ TEST_F(TutorialModelTest, AnswersWithoutAStateAndForEveryStatus) {
         State->SectionStates[0]->Status = status;
         EXPECT_EQ(Tutorial.IsInOrBeforeTutorial("basics"), isAhead) << ToString(status);
         EXPECT_EQ(Tutorial.IsTutorialCompleted("basics"), isCompleted) << ToString(status);
+    }
+}
+
+TEST_F(TutorialModelTest, SkipsTheFirstWhileItIsSwitchedOffOrTheDesignLacksItsBattle) {
+    const std::string first(StaticDataUids::Tutorial::FtueMain);
+    Database.Add<TutorialData>(first).Steps = {
+        Make<StartBattleTutorialStep>([](auto& step) { step.Uid = "harbour"; })};
+    Tutorial.Initialize();
+    auto& tutorials =
+        Database.Add<FeatureData>(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Feature::FTUE)));
+    const RecordedReports reports;
+    for (const bool isOn : {false, true}) {
+        tutorials.IsEnabled = isOn;
+        State->SectionStates.clear();
+        Add(first.c_str(), Started, "harbour");
+        EXPECT_EQ(Tutorial.IsSwitchedOn(), isOn);
+        EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsInStartBattleStep()) << isOn;
+        EXPECT_TRUE(Tutorial.IsTutorialCompleted(first)) << isOn;
     }
 }
 
