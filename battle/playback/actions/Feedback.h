@@ -185,6 +185,7 @@ struct EnemyHitAction {
 struct UpdateEnemyTurnCountdownAction {
     IEnemyModel* Target;
     std::string NewTurnCountdown;
+    bool HasElapsed;
 };
 struct UpdateGridArrowsAction {
     std::vector<IEnemyModel*> Enemies;

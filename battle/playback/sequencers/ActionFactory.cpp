@@ -60,7 +60,8 @@ ActionPtr ActionFactory::ChangeStatusEffect(Character& target, const std::shared
 }
 
 ActionPtr ActionFactory::UpdateEnemyTurnCountdown(IEnemyModel& enemy) {
-    return Show(UpdateEnemyTurnCountdownAction{&enemy, enemy.TurnCountdown().DisplayText()});
+    const ICountdown& countdown = enemy.TurnCountdown();
+    return Show(UpdateEnemyTurnCountdownAction{&enemy, countdown.DisplayText(), countdown.Elapsed()});
 }
 
 DamageInfo ActionFactory::AsItStands(DamageInfo attack) {

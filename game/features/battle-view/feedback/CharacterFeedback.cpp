@@ -220,7 +220,7 @@ Routine Show(BattleScreen& screen, const UpdateEnemyTurnCountdownAction& countdo
     EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(&enemy);
     // The panel may already be that of the body that it has been transformed into.
     if (!panel || panel->Model() != &enemy || enemy.Health().IsEmpty() || enemy.IsDying) return {};
-    panel->SetTurnCounterValue(countdown.NewTurnCountdown);
+    panel->SetTurnCounterValue(countdown.NewTurnCountdown, countdown.HasElapsed);
     screen.Scene.RefreshAttackState(enemy, panel->RefreshAttackState(enemy.CanUseAbility(), false));
     return panel->PlayTurnCounterUpdate();
 }

@@ -301,6 +301,23 @@ TEST(WholeBattle, OutlinesTheColumnsOfEnemiesWhoAreReady) {
         EXPECT_EQ(game.Player.Count("Contour" + std::to_string(span)), readyBySpan[span]) << span;
 }
 
+TEST(WholeBattle, AnEnemyLooksAboutToAttackForAsLongAsItsCounterSaysSo) {
+    BattleOnScreen game("mx6bin8p");
+    game.Settle();
+    std::set<std::string> seen;
+    game.EachFrame = [&] {
+        const EnemyUi& panel = *game.View.EnemyTeam().GetAllUis().front();
+        const auto labels = panel.GetGameObject()->GetComponentsInChildren<Label>(true);
+        const Label& turns = **std::ranges::find(labels, "Turns", &Label::Name);
+        seen.insert(turns.Text() + (panel.AttackState() == AttackType::Basic ? " and swords" : ""));
+    };
+    for (int turn = 0; turn < 3; ++turn) {
+        ASSERT_TRUE(game.Battle.AutoplayStep());
+        game.Settle();
+    }
+    EXPECT_THAT(seen, testing::ElementsAre("1 and swords", "2", "3"));
+}
+
 TEST(WholeBattle, BannersForAsManyCastersComeFromEitherSideInTurn) {
     BattleOnScreen game("battle-thugs");
     game.Settle();

@@ -22,7 +22,7 @@ void EnemyUi::Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEff
     const ICountdown& countdown = _enemy->TurnCountdown();
     const bool attacks = !dynamic_cast<const EnemyWithoutBasicAttackCountdown*>(&countdown);
     _turnCounterBackground->SetAlpha(attacks ? 1 : 0.5f);
-    SetTurnCounterValue(countdown.DisplayText());
+    SetTurnCounterValue(countdown.DisplayText(), countdown.Elapsed());
     SetAttackState(attacks && countdown.Elapsed() ? AttackType::Basic : AttackType::None);
 }
 
@@ -35,6 +35,11 @@ void EnemyUi::UpdateStatusEffectsShown(int row) const {
     constexpr std::size_t ByRow[] = {7, 5, 2};
     const bool isByRow = !_enemy->IsRaidBoss() && row >= 0 && row < std::ssize(ByRow);
     StatusEffects().SetMostShown(isByRow ? ByRow[row] : UsualStatusEffectCount);
+}
+
+void EnemyUi::SetTurnCounterValue(std::string_view text, bool hasElapsed) {
+    _turnCounterText->SetText(text);
+    _hasCountdownElapsed = hasElapsed;
 }
 
 Routine EnemyUi::PlayTurnCounterUpdate() {
@@ -52,7 +57,7 @@ AttackType EnemyUi::RefreshAttackState(bool canUseAbility, bool keepBackground) 
 
     if (canUseAbility && !isBlocked) {
         SetAttackState(AttackType::Ability);
-    } else if (_enemy->TurnCountdown().Elapsed()) {
+    } else if (_hasCountdownElapsed) {
         const auto* const part = dynamic_cast<const RaidBossPartModel*>(_enemy);
         SetAttackState(part && !part->CanUseBasicAttack() ? AttackType::None : AttackType::Basic,
                        keepBackground);
@@ -96,7 +101,7 @@ Routine EnemyUi::RemoveAttackState() {
 }
 
 void EnemyUi::HideAttackIcons(bool keepAttackBg) {
-    SetTurnCounterValue({});
+    _turnCounterText->SetText({});
     EnableAttackIcons(false, keepAttackBg);
 }
 

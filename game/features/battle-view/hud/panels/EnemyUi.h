@@ -27,7 +27,8 @@ public:
     /// Further back there is room for fewer.
     void UpdateStatusEffectsShown(int row) const;
 
-    void SetTurnCounterValue(std::string_view text) const { _turnCounterText->SetText(text); }
+    /// The enemy's own countdown may be further on.
+    void SetTurnCounterValue(std::string_view text, bool hasElapsed);
     Routine PlayTurnCounterUpdate();
 
     AttackType AttackState() const noexcept { return _attackState; }
@@ -97,6 +98,7 @@ private:
     bool _hasTurnCounter = true;
     int _columns = 1;
     bool _isAbilityReady = false;
+    bool _hasCountdownElapsed = false;
 };
 
 }  // namespace Havrel
