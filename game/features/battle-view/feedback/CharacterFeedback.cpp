@@ -55,10 +55,12 @@ Routine ShowCharge(BattleScreen& screen, IBattleCharacterModel& character, doubl
 
 /// A linked hero looks ready for more than a power move.
 void ShowWhetherReady(const BattleScreen& screen, const IBattleCharacterModel& hero) {
-    const PlayerTeamView& team = screen.View.PlayerTeam();
+    PlayerCharacterUi* const portrait = PortraitOf(screen, &hero);
+    if (!portrait) return;
     if (!hero.CanUseAbility()) {
-        team.SwapPortraitTo(&hero, PortraitState::Normal, true);
-    } else if (!hero.IsInSynergyGroup() && team.SwapPortraitTo(&hero, PortraitState::PowerMoveReady, true)) {
+        portrait->SwapTo(PortraitState::Normal, true);
+    } else if (portrait->State() == PortraitState::Normal) {
+        portrait->SwapTo(PortraitState::PowerMoveReady, true);
         PlayHudSound(Sound::PowerMoveReady);
     }
 }

@@ -99,6 +99,13 @@ protected:
                                   &StandIn::CollectedEvent::Name);
     }
     bool IsHome() { return AppContext::Binder()->ContainChildContext<HomeContext>(); }
+    void WaitUntilHeard(std::string_view sound) {
+        Game.Play().WaitUntil("it sounds", [&] {
+            return std::ranges::any_of(FindComponents<AudioSource>(), [&](const AudioSource* source) {
+                return source->IsPlaying() && source->Clip->Name().starts_with(sound);
+            });
+        });
+    }
 
     TestGame Game;
     const std::string Gems{PseudoEnumConverter::GetUid(PseudoEnums::CurrencyType::HC_Gems)};
@@ -170,11 +177,7 @@ TEST_F(BattleFlow, ASpecialTileIsHeard) {
     Open();
     const GridView& board = FindComponent<BattleScene>()->GetGridView();
     board.PlaySound(Sound::CrossTileActivated);
-    Game.Play().WaitUntil("it sounds", [] {
-        return std::ranges::any_of(FindComponents<AudioSource>(), [](const AudioSource* source) {
-            return source->IsPlaying() && source->Clip->Name().starts_with("CrossTileActivated");
-        });
-    });
+    WaitUntilHeard("CrossTileActivated");
 }
 
 TEST_F(BattleFlow, ThePauseMenuSwitchesTheSettings) {
@@ -229,6 +232,7 @@ TEST_F(BattleFlow, ADoubleTapTakesAHeroOutOfItsSynergyAndBackIn) {
         Open("battle-heavy",
              {DataReference(*first->Uid), DataReference(first->CharacterSynergyAbilities.begin()->first)});
     battle.Battle.FillCharges(true);
+    WaitUntilHeard("PowerMoveReady");
     WaitForBattle(Game);
     const IBattleCharacterModel& hero = *battle.Model.PlayerTeam.All().front();
     ASSERT_TRUE(hero.IsInSynergyGroup());
