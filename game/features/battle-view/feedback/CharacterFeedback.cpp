@@ -212,7 +212,7 @@ Routine Show(BattleScreen& screen, const PassiveAbilityLabelAction& label, Soft 
     if (label.SoftCompleteAtStart) soft();
     const auto anchors = screen.View.GetDamageIndicatorAndLabelAnchorPoints(label.Target);
     if (!anchors) return {};
-    return screen.View.Indicators().PlayPassiveAbilityLabelAnimation(anchors->LabelPosition, label.Label,
+    return screen.View.Indicators().PlayPassiveAbilityLabelAnimation(*anchors, label.Label,
                                                                      label.SpriteDataRef, label.IsGroupBonus);
 }
 

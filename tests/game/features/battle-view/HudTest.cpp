@@ -213,15 +213,17 @@ TEST_F(Hud, NumbersAndWordsOfSeveralHitsCanAllBeRead) {
     EXPECT_EQ(places.size(), 5u) << "the same word goes where it already is";
 }
 
-TEST_F(Hud, AGroupBonusIsToldOnceForAllWhoHaveIt) {
+TEST_F(Hud, AGroupBonusIsToldOnceForEachTeamThatHasIt) {
     Game.Settle();
-    for (const auto& portrait : Game.View.PlayerTeam().Portraits())
-        RuntimeHook::StartCoroutine(Game.View.Indicators().PlayPassiveAbilityLabelAnimation(
-            Game.View.GetDamageIndicatorAndLabelAnchorPoints(portrait->Model())->LabelPosition,
-            "IDS_BATTLE_WIN_TIP_1_DESC", {}, true));
+    for (const bool isPlayer : {true, false}) {
+        for (const IBattleCharacterModel* const member : Game.Model().GetTeam(isPlayer).Active())
+            RuntimeHook::StartCoroutine(Game.View.Indicators().PlayPassiveAbilityLabelAnimation(
+                Game.View.GetDamageIndicatorAndLabelAnchorPoints(member).value(), "IDS_BATTLE_WIN_TIP_1_DESC",
+                {}, true));
+    }
     Player.Wait(0.3);
     Player.SavePicture("battle-hud/group-bonus");
-    EXPECT_EQ(FindComponents<DamageIndicatorHandler>().size(), 1u);
+    EXPECT_EQ(FindComponents<DamageIndicatorHandler>().size(), 2u);
 }
 
 TEST_F(Hud, AutoplayShowsItsBannerAndEnemiesCanBeSingledOut) {

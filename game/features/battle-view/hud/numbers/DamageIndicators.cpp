@@ -63,16 +63,23 @@ Routine DamageIndicators::PlayLabelLater(LabelKind kind, Vector2 position) {
     PlayLabel(position, LocalizationUtil::Localize(RowOf(kind).Key), kind);
 }
 
-Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key,
-                                                           SpriteBundledRef icon, bool isGroupBonus) {
+Routine DamageIndicators::PlayPassiveAbilityLabelAnimation(DamageIndicatorAnchorPoints anchors,
+                                                           std::string key, SpriteBundledRef icon,
+                                                           bool isGroupBonus) {
     const std::string text = LocalizationUtil::Localize(key);
+    const bool isOnEnemy = anchors.Row.has_value();
+    Vector2 position = anchors.LabelPosition;
     if (isGroupBonus) {
-        // Every member gets the bonus, and one line in the middle says so.
-        if (std::ranges::count(_lines, text, &Line::Text) > 0) co_return;
+        // Every member gets the bonus, and one line in the middle says so for the team.
+        const auto saysSo = [&](const Line& line) {
+            return line.Text == text && line.IsOnEnemy == isOnEnemy;
+        };
+        if (std::ranges::any_of(_lines, saysSo)) co_return;
         position.X = Screen::Size().X / 2;
     }
     const auto label = PlayLabel(position, text, isGroupBonus ? LabelKind::GroupBonus : LabelKind::Passive,
                                  isGroupBonus && !icon.AssetName().empty() ? &icon : nullptr);
+    _lines.back().IsOnEnemy = isOnEnemy;
     while (label && label->IsActive())
         co_yield NextFrame;
 }

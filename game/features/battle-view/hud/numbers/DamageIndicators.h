@@ -23,8 +23,8 @@ public:
     void PlayLabelDamageAnimation(const DamageInfo& hit, const DamageIndicatorAnchorPoints& anchors,
                                   bool isGain);
     /// Ends when the label has faded. Only a group bonus shows its icon.
-    Routine PlayPassiveAbilityLabelAnimation(Vector2 position, std::string key, SpriteBundledRef icon,
-                                             bool isGroupBonus);
+    Routine PlayPassiveAbilityLabelAnimation(DamageIndicatorAnchorPoints anchors, std::string key,
+                                             SpriteBundledRef icon, bool isGroupBonus);
 
 private:
     /// Where a number or a label has appeared, for as long as it shows.
@@ -33,6 +33,7 @@ private:
         std::string Text;
         Vector2 Place;
         Vector2 Size;
+        bool IsOnEnemy = false;
     };
 
     Ref<DamageIndicatorHandler> PlayLabel(Vector2 position, std::string text, LabelKind kind,
