@@ -63,7 +63,10 @@ void CastSynergy(BattleState& battle, SynergyGroupModel& group) {
 }
 
 void NotePowerMove(BattleState& battle, Character& hero, const AbilityData& ability) {
-    hero.SetIsUnlinked(false);
+    if (hero.IsUnlinked()) {
+        hero.SetIsUnlinked(false);
+        battle.Tell(Facts::Relinked{hero});
+    }
     if (battle.Report().UsedPowerMoves.empty())
         battle.Report().TimeBeforeFirstPowerMove = GetBattleDurationInSeconds(battle);
     AddUsedPowerMove(battle.Report(), OrEmpty(ability.Uid), hero.Uid());

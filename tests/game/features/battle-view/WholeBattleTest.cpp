@@ -548,12 +548,18 @@ TEST(WholeBattle, DrawsAStrokeAroundEachSynergyUntilItBreaksUp) {
         EXPECT_EQ(countStrokes(game), game.Model().PlayerTeam.SynergyGroups().size());
         game.Player.SavePicture("battle-hud/synergy");
 
-        game.Battle.UnlinkFromSynergy(*game.Model().PlayerTeam.SynergyGroups()[0]->Members()[0]);
+        IBattleCharacterModel& hero = *game.Model().PlayerTeam.SynergyGroups()[0]->Members()[0];
+        game.Battle.UnlinkFromSynergy(hero);
         game.Settle();
         game.Player.Wait(1);
         game.Player.SavePicture("battle-hud/synergy-broken-up");
         EXPECT_EQ(countStrokes(game), game.Model().PlayerTeam.SynergyGroups().size());
         EXPECT_THAT(game.Differences(), IsEmpty());
+
+        EXPECT_TRUE(game.Player.Sees("Unlinked"));
+        ASSERT_TRUE(game.Battle.UsePowerMove(hero));
+        game.Settle();
+        EXPECT_FALSE(game.Player.Sees("Unlinked"));
     }
     EXPECT_EQ(synergies, 2);
 }
