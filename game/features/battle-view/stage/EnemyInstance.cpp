@@ -103,7 +103,12 @@ Routine EnemyInstance::PlayTimeline(Timeline timeline, TimelineWrap wrap, Handle
                                                : "The timeline component isn't set");
         co_return;
     }
-    TimelineComponent->StopAllTimelines();
+    // An attack's pose only takes the place of another: a part of a boss may be coming back meanwhile.
+    const bool isPose = timeline == PreAttackTimeline || timeline == PostAttackTimeline;
+    if (!isPose) TimelineComponent->StopAllTimelines();
+    for (const Timeline& pose : {PreAttackTimeline, PostAttackTimeline}) {
+        if (pose) TimelineComponent->StopTimeline(*pose);
+    }
     co_yield TimelineComponent->PlayTimeline(timeline, wrap, std::move(onEnded));
 }
 

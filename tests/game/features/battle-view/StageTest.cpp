@@ -400,7 +400,14 @@ TEST_F(BattleStage, EveryBossEntersAndLosesAPart) {
         bool hasEnded = false;
         boss->SetPartActivationState(0, false, [&] { hasEnded = true; });
         World.Player.WaitUntil(name, [&] { return hasEnded; });
-        EXPECT_LT(boss->GetPart(0)->CharacterMaterials().at(0)->MainColor().A, 1);
+        EnemyInstance& part = *boss->GetPart(0);
+        const auto alpha = [&] { return part.CharacterMaterials().at(0)->MainColor().A; };
+        EXPECT_LT(alpha(), 1);
+
+        boss->SetPartActivationState(0, true, {});
+        part.PlayPostAttack();
+        World.Player.Wait(1);
+        EXPECT_EQ(alpha(), 1);
     }
 }
 
