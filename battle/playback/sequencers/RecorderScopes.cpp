@@ -109,7 +109,11 @@ struct Recorder::Opener {
 
     Opened operator()(const Scopes::EnemyAction& action) const {
         auto* const turn = dynamic_cast<EnemyTurnSequencer*>(&Self.Top());
-        if (!turn) return Group(InOrder);
+        if (!turn) {
+            // A raid boss casts its pattern before the attacks.
+            return Group(
+                [&make = Make](Actions casts) { return make.WithInputLocked(InOrder(std::move(casts))); });
+        }
         return Group([turn, action](Actions actions) {
             turn->AddAttack(action.Enemy, InOrder(std::move(actions)));
             return nullptr;

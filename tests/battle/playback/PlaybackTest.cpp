@@ -250,6 +250,23 @@ TEST(Playback, TheBoardOpensWhileTheEndOfTheTurnStillPlays) {
     }
 }
 
+TEST(Playback, TheBoardStaysClosedWhileARaidBossCastsItsPattern) {
+    Arena arena(R"({
+      "AbilityData": [{ "$like": "once", "uid": "quake", "$effects": [{ "$like": "hit", "$n": 7 }] }],
+      "RaidBossPartData": [{ "$like": "part", "uid": "head", "$column": 1, "$health": 90000,
+                             "patterns": [{ "turnThreshold": 1, "abilitiesToCast": ["@quake", "@quake", "@quake", "@quake"] }] }],
+      "GuildRaidBossProgressionData": [{ "uid": "raid", "tiers": [{ "raidBossData": "@boss", "preBattleData": {} }] }],
+      "RaidBossData": [{ "$like": "somebody", "uid": "boss", "livingWorldSprite": "&x:x", "parts": ["@head"] }] })");
+    BattleController& battle = arena.Prepare(arena.Setup("raid", {"hero"}, 90000));
+    SlowScreen screen(battle);
+    battle.Start();
+    ASSERT_TRUE(screen.PlayToTheEnd());
+    ASSERT_TRUE(battle.Swap(battle.FindHint().value()));
+    ASSERT_EQ(arena.Hero().Health().Current(), 1000 - 4 * 7);
+    ASSERT_TRUE(screen.PlayUntil([&] { return screen.Playback.CanPlayerMoveOnBoard(); }));
+    EXPECT_EQ(screen.Shown[&arena.Hero()].Health, 1000 - 4 * 7);
+}
+
 TEST(Playback, EffectsOutsideOfAnyCastAreShownOneAfterTheOther) {
     Arena arena;
     SlowScreen screen(arena.Prepare(arena.Setup("duel")));
