@@ -273,7 +273,10 @@ TEST_F(BattleFlow, APauseStopsTheTimeLimitAndItsEndLosesTheBattle) {
     EXPECT_TRUE(Game.Play().Sees("DefeatScreen"));
 }
 
-TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
+TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAwayAndTheNextWaitsBehindAStory) {
+    const auto data = Game.Get<IDatabaseService>()->Get<BattleData>("da3ttkdt");
+    const_cast<PhaseData&>(*data->PhasesData.back()).NarrativeSequencePrePhase =
+        DataReference("story-embers");
     BattlePlay& battle = Open("da3ttkdt");
     Game.Play().Tap("AutoPlay");
     for (int frame = 0; frame < 5000 && !Game.Play().Sees("SkipBubble"); ++frame)
@@ -281,6 +284,9 @@ TEST_F(BattleFlow, ALineThatBlocksHoldsTheBattleUntilItIsTappedAway) {
     EXPECT_EQ(Game.Play().TextOf("Bubble/Line"), "There he is! Stay together.");
     EXPECT_FALSE(battle.Playback().IsIdle());
     Game.Play().Tap("SkipBubble");
+    Game.Play().WaitFor("Skip");
+    Game.Play().Wait(3);
+    Game.Play().Tap("Skip");
     Game.Play().WaitUntil("the boss answers", [&] {
         return Game.Play().Sees("Bubble/Line") &&
                Game.Play().TextOf("Bubble/Line") == "This harbour is mine now.";

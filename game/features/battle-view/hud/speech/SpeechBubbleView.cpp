@@ -86,6 +86,10 @@ Routine SpeechBubbleView::Speak(SpeechBubbleTrigger trigger, Hold given) {
 
     _isProcessingDialogue = true;
     for (auto& queue = _queues[trigger]; !queue.empty();) {
+        while (!IsActive()) {  // behind a story
+            co_yield NextFrame;
+            if (isCleared()) co_return;
+        }
         Line& line = queue.front();
         if (line.Character && line.Character->IsTransformed)
             line.Character = line.Character->TransformationTarget;
@@ -98,10 +102,11 @@ Routine SpeechBubbleView::Speak(SpeechBubbleTrigger trigger, Hold given) {
             continue;
         }
 
-        for (const double end = Time::Now() + line.Data->ShowDuration;
+        for (double end = Time::Now() + line.Data->ShowDuration;
              !_canSkipToNextBubble && !Time::HasCome(end);) {
             co_yield NextFrame;
             if (isCleared()) co_return;
+            if (!IsActive()) end += Time::FrameTime();  // a story covers it
         }
         hold = nullptr;
         HideBubble();

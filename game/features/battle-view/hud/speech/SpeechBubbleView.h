@@ -42,8 +42,6 @@ public:
     Routine StartDialogue(SpeechBubbleTrigger trigger);
     void StopDialogueAndClear();
 
-    void OnDisabled() override { StopDialogueAndClear(); }
-
 private:
     using Line = BattleSpeechBubbleModel::SpeechBubblePayload;
     /// Held for as long as somebody is to wait.
