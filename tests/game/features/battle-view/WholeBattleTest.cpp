@@ -299,6 +299,18 @@ TEST(WholeBattle, OutlinesTheColumnsOfEnemiesWhoAreReady) {
     EXPECT_GT(readyBySpan[1] + readyBySpan[2] + readyBySpan[3], 0);
     for (const int span : {1, 2, 3})
         EXPECT_EQ(game.Player.Count("Contour" + std::to_string(span)), readyBySpan[span]) << span;
+
+    const auto countPulsing = [&] {
+        const auto clips = game.View.EnemyTeam().GetGameObject()->GetComponentsInChildren<ClipPlayer>();
+        return std::ranges::count_if(clips, [](const ClipPlayer* clip) { return clip->IsPlaying("In"); });
+    };
+    const auto pulsing = countPulsing();
+    EXPECT_GT(pulsing, 0);
+    for (const bool isShown : {false, true}) {
+        for (const auto& panel : game.View.EnemyTeam().GetAllUis())
+            panel->SetActive(isShown);
+    }
+    EXPECT_EQ(countPulsing(), pulsing);
 }
 
 TEST(WholeBattle, AnEnemyLooksAboutToAttackForAsLongAsItsCounterSaysSo) {

@@ -29,6 +29,7 @@ void EnemyUi::Init(IBattleCharacterModel& model, std::shared_ptr<const StatusEff
 void EnemyUi::SetActive(bool isActive) const {
     GetGameObject()->SetActive(true);
     _root->SetActive(isActive);
+    if (isActive && _isAbilityReady) _readyAnimation->Play("In");
 }
 
 void EnemyUi::UpdateStatusEffectsShown(int row) const {
