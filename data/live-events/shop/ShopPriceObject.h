@@ -25,7 +25,7 @@ struct ShopCostObject {
     int MaximumCharges = 0;
 
     bool IsRealMoney() const noexcept { return !ProductKey.empty(); }
-    /// Whether it is free and, by the device's clock, has recharged. The state may be null.
+    /// Whether it is free and, by the game server's clock, has recharged. The state may be null.
     bool IsFreeCostValid(const ShopOfferState* offerState) const;
     bool IsValid(std::string& error) const;
 

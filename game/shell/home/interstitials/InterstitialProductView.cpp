@@ -109,6 +109,7 @@ void InterstitialProductView::SetRewards(const BaseSaleModel* offer) {
     _tiles.Clear();
     for (const ShopItemData& item : items) {
         RewardComponent& tile = _tiles.Get();
+        tile.ResetState();
         Dress(tile, item);
         tile.SetInspectableResource(item.Resource,
                                     {this, [this](const std::string& id) { ResourcePressed(id); }});

@@ -16,7 +16,6 @@
 #include "models/shop/catalog/ShopPriceData.h"
 #include "models/shop/catalog/ShopSaleData.h"
 #include "support/collections/Empty.h"
-#include "support/text/Numbers.h"
 
 namespace Havrel {
 
@@ -184,8 +183,8 @@ std::string FontUtil::GetCostBeforeDiscountString(const ShopCostData& cost, cons
                                                   const IStorePrices* prices) {
     if (prices && cost.IsRealMoney())
         return Dollars(BeforeDiscount(GetProductCost(cost.ProductKey, *prices), discount));
-    return GetStyleStringForResource(cost.CurrencyRessource.get()) +
-           ToText(BeforeDiscount(static_cast<float>(cost.Cost), discount));
+    return fmt::format("{}{:.0f}", GetStyleStringForResource(cost.CurrencyRessource.get()),
+                       BeforeDiscount(static_cast<float>(cost.Cost), discount));
 }
 
 std::string FontUtil::GetButtonCostString(std::int64_t cost, CurrencyType currency,

@@ -79,9 +79,9 @@ TEST_F(Texts, APriceStandsOutWhileItIsTooHigh) {
 }
 
 TEST_F(Texts, ThePriceBeforeADiscountIsWorkedBack) {
-    const ShopCostData gems(PseudoEnumConverter::GetData(CurrencyType::HC_Gems, SampleContent().Design()),
-                            80);
-    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(20), this), "<style=diamond></style>100");
+    ShopCostData gems(PseudoEnumConverter::GetData(CurrencyType::HC_Gems, SampleContent().Design()), 300);
+    EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(40), this), "<style=diamond></style>500");
+    gems.Cost = 80;
     EXPECT_EQ(FontUtil::GetCostBeforeDiscountString(gems, Off(100), this), "<style=diamond></style>80");
     const auto product = [](const char* key) {
         ShopCostData cost(nullptr, 0);
