@@ -11,6 +11,7 @@
 #include "game/services/economy/spending/Receipt.h"
 #include "game/services/tracking/channel/EventId.h"
 #include "game/services/tracking/facades/GameProgressDi2Analytics.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/navigation/notices/IGameNotice.h"
 #include "models/campaign/CampaignNodeModel.h"
@@ -60,8 +61,9 @@ Task<> CampaignNodeUnlockTransitionController::Unlock(Ref<LivingWorldLocationMod
     _opening = location;
     const Receipt receipt = co_await Get<LivingWorldService>()->UnlockSector(location->Uid(), index);
     if (receipt.IsDone()) location->IsNewlyUnlockable = false;
-    // Who wins a chapter often reaches a level, whose popup would cover the new island as it appears.
-    while (receipt.IsDone() && Get<GameNoticeManager>()->IsOpen())
+    // Behind the film of a new city, or the popup of a level, nobody would see the island appear.
+    while (receipt.IsDone() &&
+           (Get<GameNoticeManager>()->IsOpen() || Get<NavigationManager>()->Model().CurrentPopup()))
         co_await Delay(0.1f);
     if (receipt.IsDone() && location == _world->CurrentLocation) co_return PlayUnlockSector(index);
     if (_opening == location) _opening = nullptr;

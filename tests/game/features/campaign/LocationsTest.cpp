@@ -62,6 +62,7 @@ TEST_F(Locations, TheNextOneOpensWithItsCinematicOnceTheFirstIsCompleted) {
     Player().SavePicture("campaign/cinematic");
 
     Player().WaitUntilGone("CinematicView/Skip");
+    EXPECT_EQ(unlocked, 0) << "He couldn't see it open behind the film.";
     Player().WaitUntil("its first sector is open", [&] { return unlocked > 0; });
     Player().Wait(0.5);
     Player().SavePicture("campaign/aldrevant");
