@@ -14,8 +14,6 @@ public:
     void SetSelected(bool isSelected) const { _selection->SetActive(isSelected); }
     void PlayUpgradeAnimation(Handler<> onEnd) const;
 
-    void OnDisabled() override { _upgradeAnimation->Stop(); }
-
 private:
     Wired<TextComponent> _levelText;
     Wired<Image> _capsuleBg;

@@ -19,16 +19,13 @@ void BaseMfx::Build(Builder<BaseMfx>& ui) {
 
 void BaseMfx::SetEndAction(Handler<> action) { SetListener(EndAction, std::move(action)); }
 
-void BaseMfx::Play() {
+void BaseMfx::PlayClip(ClipPlayer::Clip clip) {
     // Off first, so that its particles begin anew.
     Stop();
     GetGameObject()->SetActive(true);
-    Animation->Play();
-}
-
-void BaseMfx::PlayClip(std::string_view name) {
-    Animation->DefaultClip = Animation->Find(name);
-    Play();
+    Animation->Play(std::move(clip));
+    // On a hidden screen it doesn't, and would only stand there once that is back.
+    if (!IsPlaying()) Stop();
 }
 
 void BaseMfx::Stop() {

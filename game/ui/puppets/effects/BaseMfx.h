@@ -6,7 +6,8 @@
 
 namespace Havrel {
 
-/// Plays a clip, and calls back at its marks. It is switched off while it has nothing to show.
+/// Plays a clip, and calls back at its marks. It is switched off while it has nothing to show, also when its
+/// screen was hidden before the end.
 class BaseMfx : public Component {
 public:
     /// A flash over its parent, for screens.
@@ -18,15 +19,17 @@ public:
 
     /// As the only listener of `EndAction`.
     void SetEndAction(Handler<> action);
-    void Play();
+    void Play() { PlayClip(Animation->DefaultClip); }
     void Stop();
     bool IsPlaying() const { return Animation->IsPlaying(); }
+    void OnDisabled() override { GetGameObject()->SetActive(false); }
 
     // Called by clips
     void PlaySound(Sound sound);
 
 protected:
-    void PlayClip(std::string_view name);
+    void PlayClip(ClipPlayer::Clip clip);
+    void PlayClip(std::string_view name) { PlayClip(Animation->Find(name)); }
 };
 
 /// A pillar of light with sparks, in a scene.

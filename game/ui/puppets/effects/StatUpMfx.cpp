@@ -51,11 +51,6 @@ void StatUpMfx::PlayGearTierUp(int newGearTier) {
     BaseMfx::Play();
 }
 
-void StatUpMfx::Flash(std::string_view clip) {
-    GetGameObject()->SetActive(true);
-    Animation->Play(clip);
-}
-
 void StatUpMfx::OnColorWheelEvent() {
     if (ColorWheelGlowAnimation && _newValue) ColorWheelGlowAnimation->Play(*_newValue);
 }

@@ -23,16 +23,14 @@ public:
               Handler<> onGear);
     /// The callbacks stay.
     void Play(int value);
-    void PlayPowerScoreUp() { Flash(PowerScoreUp); }
-    void PlayGearTierPowerScoreUp() { Flash(GearTierPowerScoreUp); }
+    void PlayPowerScoreUp() { PlayClip(PowerScoreUp); }
+    void PlayGearTierPowerScoreUp() { PlayClip(GearTierPowerScoreUp); }
     void PlayGearTierUp(int newGearTier);
 
     // Called by clips
     void OnColorWheelEvent();
 
 private:
-    void Flash(std::string_view clip);
-
     Wired<Label> _valueText;
     Event<> _onNext;
     Event<> _onPowerScore;

@@ -65,6 +65,21 @@ TEST_F(Puppets, EffectsCallBackInTheOrderOfTheirMarksUnlessStopped) {
     EXPECT_EQ(heard, "mee");
 }
 
+TEST_F(Puppets, NothingIsLeftOfAnEffectWhoseScreenWasHidden) {
+    GameObject& screen = *Page().GetGameObject();
+    auto& stat = Show<StatUpMfx>();
+    stat.Play(5);
+    Player.Wait(0.3);
+    screen.SetActive(false);
+    screen.SetActive(true);
+    EXPECT_FALSE(stat.IsActive());
+
+    screen.SetActive(false);
+    stat.Play(5);
+    screen.SetActive(true);
+    EXPECT_FALSE(stat.IsActive());
+}
+
 }  // namespace
 
 }  // namespace Havrel
