@@ -1,5 +1,6 @@
 #include "game/ui/upgrades/ManagementView.h"
 
+#include "engine/ui/input/Input.h"
 #include "game/ui/widgets/builder/Builder.h"
 
 namespace Havrel {
@@ -23,6 +24,11 @@ void ManagementView::Build(Builder<ManagementView>& ui) {
                                    .Go("Shown", "Hidden", {When::True("BeautyShot")})
                                    .Go("Hidden", "Shown", {When::False("BeautyShot")}));
     ui->_animator->KeepsStateWhileInactive = true;
+}
+
+void ManagementView::ToggleBeautyShot() {
+    // The first half of a double click may have closed a panel that lay there.
+    if (ShowsBeautyShot() || !Input::IsDoubleClick()) BeautyShotPressed(!ShowsBeautyShot());
 }
 
 void ManagementView::BuildArrows(const Builder<RectTransform>& stage) {

@@ -41,7 +41,7 @@ protected:
     Wired<GameObject> _page;
 
 private:
-    void ToggleBeautyShot() { BeautyShotPressed(!ShowsBeautyShot()); }
+    void ToggleBeautyShot();
 
     Wired<Animator> _animator;
     Wired<CanvasGroup> _touches;

@@ -272,6 +272,18 @@ TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
     Leave();
 }
 
+TEST_F(CharacterScreen, OnlyATapOnTheHeroHidesAllElse) {
+    Prepare({{"scrap", 5}, {"wire", 3}}, 4,
+            [](StandIn::Call& call) { call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 4; });
+    Open();
+    Play().Tap("Slot2");
+    const Vector2 cross = Play().CenterOf("SlotInfo/Close");
+    Play().TapAt(cross);
+    Play().TapAt(cross);
+    Play().Wait(0.5);
+    EXPECT_TRUE(Play().Sees("Header")) << "a double click on what lay over the hero";
+}
+
 TEST_F(CharacterScreen, WhoHasReachedTheTopWearsAllAndIsToldSo) {
     Prepare({}, 50, [](StandIn::Call& call) {
         CharacterState& hero = *call.Own<RosterState>().CharacterStates["9i4x4g3u"];
