@@ -42,7 +42,8 @@ CharacterManagementController::CharacterManagementController(Ref<Context> contex
       _bottomBar(_context->GetBinding<IBottomBar>()),
       _models{_context->GetBinding<RosterModel>(), _context->GetBinding<ResourceModel>(),
               _context->GetBinding<IDatabaseService>(), _context->GetBinding<PlayerInfoModel>()},
-      _menuState(_bottomBar, ButtonLayout::CloseButton) {
+      _menuState(_bottomBar, ButtonLayout::CloseButton),
+      _beautyShotState(_bottomBar, ButtonLayout::CloseButton) {
     _view->SetRosterViewModel(_models);
     SetViewActions();
     _context->GetBinding<ITopBar>()->HideBar();
@@ -199,7 +200,7 @@ void CharacterManagementController::ShowBeautyShot(bool isActive) {
         return CloseMenus();
     _view->ShowBeautyShot(isActive);
     _scene->ShowBeautyShot(isActive);
-    isActive ? _menuState.Push({this, [this] { ShowBeautyShot(false); }}) : _menuState.Pop();
+    isActive ? _beautyShotState.Push({this, [this] { ShowBeautyShot(false); }}) : _beautyShotState.Pop();
     if (!isActive) Refresh();
 }
 

@@ -94,6 +94,8 @@ private:
     const Ref<IBottomBar> _bottomBar;
     const RosterViewModels _models;
     MenuBarState _menuState;
+    /// Apart from the menus, as an answer that comes late closes those.
+    MenuBarState _beautyShotState;
 
     std::shared_ptr<RosterCharacterModel> _model;
     std::optional<std::int64_t> _lastTrainTimestamp;

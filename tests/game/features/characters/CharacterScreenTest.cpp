@@ -272,7 +272,7 @@ TEST_F(CharacterScreen, CraftsEquipsAndGoesUpATier) {
     Leave();
 }
 
-TEST_F(CharacterScreen, OnlyATapOnTheHeroHidesAllElse) {
+TEST_F(CharacterScreen, OnlyATapOnTheHeroHidesAllElseAndBackShowsItAgain) {
     Prepare({{"scrap", 5}, {"wire", 3}}, 4,
             [](StandIn::Call& call) { call.Own<RosterState>().CharacterStates["9i4x4g3u"]->Level = 4; });
     Open();
@@ -282,6 +282,16 @@ TEST_F(CharacterScreen, OnlyATapOnTheHeroHidesAllElse) {
     Play().TapAt(cross);
     Play().Wait(0.5);
     EXPECT_TRUE(Play().Sees("Header")) << "a double click on what lay over the hero";
+
+    Server.Faults.Hold("hv.characters.equipAll");
+    Play().Tap("EquipAll");
+    Play().TapAt(Play().CenterOf("CharacterManagementView/Stage"));
+    Play().WaitUntilGone("Header");
+    Server.Faults.ReleaseAll();
+    WaitForAnswers();
+    Play().Step(2);
+    Play().Back();
+    Play().WaitFor("Header");
 }
 
 TEST_F(CharacterScreen, WhoHasReachedTheTopWearsAllAndIsToldSo) {
