@@ -78,7 +78,8 @@ void StrongholdManagementView::SetupShardButton() const {
             : "<style=btn_title>loc:IDS_MGMT_FIND_BTN</style>");
     _shardImage->ShowWithImage(SpriteBundledRef(stronghold.ShardSprite()));
     const bool isComplete = StrongholdModel::HasReachedMaxStarRating(stronghold.StarRating());
-    _findEvolveButton->SetActive(!isComplete);
+    Activate(_findEvolveButton, !isComplete);
+    _findEvolveButton->SetInteractable(true);
     const int needed = isComplete ? -1 : stronghold.GetShardsForNextStarRating();
     _tierProgress->SetProgress(static_cast<float>(stronghold.NbStrongholdShards), static_cast<float>(needed));
 }
@@ -99,6 +100,8 @@ void StrongholdManagementView::ShowRecruitAnimation(bool isShown) const {
 }
 
 void StrongholdManagementView::PlayStarRankUpMfx(int newStarIndex, Handler<> endCallback) const {
+    // Until the end it tells what the former star has cost.
+    _findEvolveButton->SetInteractable(false);
     _starTiers->StopShowingAsAvailable();
     SetListener(_evolveAnimation->MidAction,
                 {this, [this, newStarIndex] {

@@ -71,7 +71,7 @@ private:
     Wired<TextComponent> _powerRating;
     Wired<ImageComponent> _shardImage;
     Wired<NumericProgressBarComponent> _tierProgress;
-    Wired<GameObject> _findEvolveButton;
+    Wired<Button> _findEvolveButton;
     Wired<TextComponent> _findEvolveButtonText;
     Wired<GameObject> _levelSection;
     Wired<TextComponent> _level;

@@ -105,9 +105,15 @@ TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
     Open("smokehouse", "Unlock");
     Look("locked");
     EXPECT_FALSE(Play().Sees("Slot0"));
-    Play().Tap("Shards/Evolve");
+    // He taps once more before the screen shows it.
+    const Vector2 button = Play().CenterOf("Shards/Evolve");
+    Play().TapAt(button);
+    Play().WaitUntil("it is unlocked", [&] { return Stronghold("smokehouse").StarRating() == 2; });
+    Play().Wait(0.6);
+    Play().TapAt(button);
     Play().WaitFor("Slot0");
-    EXPECT_EQ(Stronghold("smokehouse").StarRating(), 2);
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("LocatorView"));
 
     // Four mortars reach level 3, and no further however often it is asked for.
     Play().Tap("Level/LevelUp");
