@@ -180,7 +180,7 @@ void StrongholdManagementController::OnStarRankUp() {
     PlaySound(Sound::StarIncreased);
     _view->PlayStarRankUpMfx(_model->StarRating() - 1,
                              Bind<&StrongholdManagementController::ApplyStateDataToView>(this));
-    _scene->PlayStarRankUpMfx();
+    _scene->PlayStarRankUpMfx(_model->StarRating());
 }
 
 void StrongholdManagementController::GoToTechMenu(int slotIndex) {

@@ -59,14 +59,23 @@ void StrongholdScene::BuildSign(const Node& room) {
 }
 
 void StrongholdScene::ApplyStateData(const StrongholdModel& stronghold) {
-    _starRating = stronghold.StarRating();
+    ShowStars(stronghold.StarRating());
     _strongholdName->SetLocalizationKey(stronghold.NameKey());
-    _stars->ShowWithActiveTiers(_starRating, GameConstants::MaxStrongholdStarRanks);
     _stage->Show(GameObjectBundledRef(stronghold.PuppetPrefab()));
     const auto& faction = stronghold.FactionData();
     _stage->SetColors(faction && faction->UiColor ? GetOstrelColor(*faction->UiColor) : Theme::Dimmed);
     for (const auto& star : _recruitStarMfx)
         star->SetActive(false);
+}
+
+void StrongholdScene::ShowStars(int starRating) {
+    _starRating = starRating;
+    _stars->ShowWithActiveTiers(starRating, GameConstants::MaxStrongholdStarRanks);
+}
+
+void StrongholdScene::PlayStarRankUpMfx(int newStarRating) {
+    ShowStars(newStarRating);
+    _evolveMfx->Play();
 }
 
 void StrongholdScene::PlayRecruitStarMfx(int index) {

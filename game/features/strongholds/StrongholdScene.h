@@ -25,7 +25,7 @@ public:
     }
 
     void PlayLevelUpMfx(Handler<> endCallback) const;
-    void PlayStarRankUpMfx() const { _evolveMfx->Play(); }
+    void PlayStarRankUpMfx(int newStarRating);
     void PlayTierUpMfx() const { _tierUpMfx->Play(); }
     void StopMfx() const;
 
@@ -35,6 +35,7 @@ public:
 
 private:
     void BuildSign(const Node& room);
+    void ShowStars(int starRating);
     void PlayRecruitStarMfx(int index);
 
     Wired<Animator> _animator;

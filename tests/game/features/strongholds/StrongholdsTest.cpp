@@ -2,6 +2,7 @@
 
 #include "data/StrongholdRosterState.h"
 #include "engine/bundles/AssetCatalog.h"
+#include "engine/graphics/Image.h"
 #include "game/features/strongholds/StrongholdAssets.h"
 #include "game/features/strongholds/StrongholdManagementContext.h"
 #include "game/features/strongholds/StrongholdManagementController.h"
@@ -114,6 +115,11 @@ TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
     Play().WaitFor("Slot0");
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("LocatorView"));
+    Play().Tap("Page/BeautyShot");
+    Look("unlocked");
+    const auto stars = Play().Get("Sign/Stars").GetComponentsInChildren<Image>();
+    EXPECT_EQ(std::ranges::count(stars, Color::White(), &Image::GetColor), 2);
+    Play().Back();
 
     // Four mortars reach level 3, and no further however often it is asked for.
     Play().Tap("Level/LevelUp");
