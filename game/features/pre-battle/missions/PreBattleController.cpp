@@ -121,10 +121,7 @@ void PreBattleController::CancelModifications() {
 }
 
 void PreBattleController::ForceSetCharacter(const std::string& uid, int slotIndex) {
-    if (IsAtModifyTeamTutorialStep()) return;
-    if (const int before = _model->GetIndexForCharacter(uid).Index; before >= 0 && before != slotIndex)
-        EmptySlot(before);
-    SetCharacter(uid, slotIndex);
+    if (!IsAtModifyTeamTutorialStep()) AbstractPreBattleController::ForceSetCharacter(uid, slotIndex);
 }
 
 bool PreBattleController::IsAtModifyTeamTutorialStep() const {

@@ -155,7 +155,9 @@ void AbstractTeamSelectionController::SetCharacter(const std::string& uid, int s
 }
 
 void AbstractTeamSelectionController::ForceSetCharacter(const std::string& uid, int slotIndex) {
-    if (_model->GetIndexForCharacter(uid).Index < 0) SetCharacter(uid, slotIndex);
+    if (const int before = _model->GetIndexForCharacter(uid).Index; before >= 0 && before != slotIndex)
+        EmptySlot(before);
+    SetCharacter(uid, slotIndex);
 }
 
 void AbstractTeamSelectionController::SetRecommendedPlayerTeam() {

@@ -64,7 +64,7 @@ protected:
     virtual bool CanRemoveFrom(int /*slot*/) const { return true; }
     /// In place of whoever stands there.
     void SetCharacter(const std::string& uid, int slotIndex);
-    /// One step of the recommendation. It leaves out a character who is in the team already.
+    /// One step of the recommendation. Who is in the team already moves.
     virtual void ForceSetCharacter(const std::string& uid, int slotIndex);
     void EmptySlot(int slotIndex);
     void DrawSlot(int slotIndex) const;

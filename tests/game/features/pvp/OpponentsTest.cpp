@@ -263,6 +263,9 @@ TEST_F(PvpOpponents, UnsavedDefendersKeepTheirSlots) {
     EXPECT_EQ(Team("Team0/Slot"), (Names{"", "korvash", "feskel", "", ""}));
     Play().Tap("Team0/Slot1");
     EXPECT_EQ(Team("Team0/Slot"), (Names{"", "", "feskel", "", ""}));
+
+    Play().Tap("Recommend");
+    EXPECT_THAT(Team("Team0/Slot"), testing::Not(testing::Contains(""))) << "Feskel has moved to the front.";
 }
 
 TEST_F(PvpOpponents, AListIsFreeOnceAndThenCostsUntilThePeriodIsOver) {
