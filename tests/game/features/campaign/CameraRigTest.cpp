@@ -91,9 +91,9 @@ TEST_F(Rig, APinchStopsAboveTheGroundAndGlidesBack) {
     EXPECT_LT(Camera.Position.Y, 11);
 
     Camera.EndPinch();
-    EXPECT_TRUE(Camera.IsReturningToDefaultZoom());
+    EXPECT_TRUE(Camera.IsGliding());
     Run(0.3f);
-    EXPECT_FALSE(Camera.IsReturningToDefaultZoom());
+    EXPECT_FALSE(Camera.IsGliding());
     EXPECT_TRUE(IsNear(Camera.Position, before));
 }
 

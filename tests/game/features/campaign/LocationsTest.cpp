@@ -16,6 +16,7 @@
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/features/campaign/map/looks/MapAssets.h"
 #include "game/features/campaign/map/looks/SectorLook.h"
+#include "game/features/campaign/map/nodes/MapNode.h"
 #include "game/features/campaign/overlay/LivingWorldNotificationController.h"
 #include "game/features/campaign/overlay/LivingWorldViewController.h"
 #include "game/ui/navigation/commands/ControllerCommandsModel.h"
@@ -114,6 +115,18 @@ TEST_F(Locations, TheCameraBeginsAtTheLastOpenChapterAndStaysWhereItIsLeft) {
         LivingWorldControllerCommand::GoToSpecificNode("map-verrowick", "node-market"));
     AHomeContext::TryGet<INavigationCommandController>()->ExecuteControllerCommands();
     Player().WaitUntil("the node is in view", [&] { return IsInView("node-market"); });
+}
+
+TEST_F(Locations, ASwipeWhileTheCameraTravelsDoesntLeadItAstray) {
+    OpenBefore("mission-market-2");
+    const auto camera = FindComponent<CameraService>();
+    bool hasArrived = false;
+    camera->FocusOnNode(FindObject("node-docks")->GetComponent<MapNode>(), true,
+                        CameraTransitionType::PanToRevealSector, [&] { hasArrived = true; });
+    Player().DragFrom({270, 230}, {120, 500});
+    Player().WaitUntil("it has arrived", [&] { return hasArrived; });
+    Player().Wait(1);
+    EXPECT_TRUE(IsInView("node-docks"));
 }
 
 TEST_F(Locations, CodeMayHideTheTitlesAndOpenAChapterButNothingElse) {

@@ -40,7 +40,8 @@ public:
     /// Below 0 the fingers spread, and it comes nearer.
     void Pinch(float pixels) noexcept;
     void EndPinch() noexcept;
-    bool IsReturningToDefaultZoom() const noexcept { return _glide && !_glide->IsPan; }
+    /// It pans, or returns to the default zoom.
+    bool IsGliding() const noexcept { return _glide.has_value(); }
 
     /// By notches of the wheel, towards what is under it and back up to the default height.
     void Zoom(Vector2 screenPoint, float notches) noexcept;

@@ -169,7 +169,7 @@ void CameraService::OnPinch(float deltaMagDiff) {
 void CameraService::OnPinchEnd() { _rig.EndPinch(); }
 
 void CameraService::OnWheel(Vector2 position, float notches) {
-    if (TakesDrags() && !_rig.IsPanning()) _rig.Zoom(position, notches);
+    if (TakesDrags()) _rig.Zoom(position, notches);
 }
 
 void CameraService::OnPointerClick(Vector2 position) {

@@ -80,7 +80,7 @@ private:
     void OnPointerStay() override;
     void OnEndDrag() override;
     bool TakesDrags() const {
-        return !Pinching && !_rig.IsReturningToDefaultZoom() && !IsBlending() && !IsZoomedInOnSector();
+        return !Pinching && !_rig.IsGliding() && !IsBlending() && !IsZoomedInOnSector();
     }
 
     void FocusCameraOnSector(const LivingWorldSector& sector, bool instant, bool zoomedOut,
