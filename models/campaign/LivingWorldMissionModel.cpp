@@ -81,9 +81,12 @@ bool LivingWorldMissionModel::IsPreviousDifficultyCompleted(MissionDifficulty di
 
 MissionNodeState LivingWorldMissionModel::GetNodeState() const {
     using enum MissionNodeState;
-    if (_nodeState == JustUnlocked || _nodeState == JustCompleted) return _nodeState;
+    if (_nodeState == JustCompleted) return JustCompleted;
+    // It may have been won elsewhere before the map has shown that it is open.
+    if (IsCompleted(MissionDifficulty::Normal))
+        return _nodeState == Active || _nodeState == JustUnlocked ? JustCompleted : Inactive;
+    if (_nodeState == JustUnlocked) return JustUnlocked;
     if (!IsMissionUnlocked(MissionDifficulty::Normal)) return Locked;
-    if (IsCompleted(MissionDifficulty::Normal)) return _nodeState == Active ? JustCompleted : Inactive;
     return _nodeState == Locked ? JustUnlocked : Active;
 }
 

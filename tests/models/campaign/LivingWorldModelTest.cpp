@@ -201,6 +201,8 @@ TEST_F(LivingWorldModelTest, ShowsWhatHappenedToAMissionUntilTheMapHasPlayedIt) 
     EXPECT_EQ(mission.GetNodeState(), Locked);
     Report(0, {"first"});
     Report(0, {"first"});
+    EXPECT_EQ(NodeModel("docks").GetMission("first")->GetNodeState(), JustCompleted)
+        << "It was won before the map has shown that it is open.";
     EXPECT_EQ(mission.GetNodeState(), JustUnlocked);
     mission.SetNodeStateAsActive();
     EXPECT_EQ(mission.GetNodeState(), Active);
