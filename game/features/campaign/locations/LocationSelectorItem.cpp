@@ -54,10 +54,8 @@ void LocationSelectorItem::Build(Builder<LocationSelectorItem>& ui) {
                              .Alpha(go, {0.35f, 1}));
 }
 
-void LocationSelectorItem::Initialize(const LivingWorldLocationModel& location, bool isUnlocked,
-                                      bool isUnlocking) {
+void LocationSelectorItem::Initialize(const LivingWorldLocationModel& location, bool isUnlocked) {
     _isUnlocked = isUnlocked;
-    _isUnlocking = isUnlocking;
     SetName(location.Uid());
     _tutorialButton->TutorialButtonID = "MapLocation" + location.Uid();
     _image->ShowWithImage(SpriteBundledRef(location.Data()->LocationSelectorSprite));
@@ -69,7 +67,6 @@ void LocationSelectorItem::Initialize(const LivingWorldLocationModel& location, 
 }
 
 void LocationSelectorItem::SetActiveState(bool active) const {
-    if (_isUnlocking) return;
     if (_isUnlocked) {
         _mfx->Play(active ? ImageActiveAnimation : ImageInactiveAnimation);
     } else {
@@ -77,9 +74,6 @@ void LocationSelectorItem::SetActiveState(bool active) const {
     }
 }
 
-void LocationSelectorItem::PlayUnlockAnimation() {
-    _isUnlocking = false;
-    _mfx->Play(UnlockAnimation);
-}
+void LocationSelectorItem::PlayUnlockAnimation() const { _mfx->Play(UnlockAnimation); }
 
 }  // namespace Havrel

@@ -20,10 +20,9 @@ public:
     /// By its button, or anywhere else on it.
     Event<> Pressed;
 
-    void Initialize(const LivingWorldLocationModel& location, bool isUnlocked, bool isUnlocking);
-    /// One that is about to unlock stays as it is.
+    void Initialize(const LivingWorldLocationModel& location, bool isUnlocked);
     void SetActiveState(bool active) const;
-    void PlayUnlockAnimation();
+    void PlayUnlockAnimation() const;
 
 private:
     Wired<ImageComponent> _image;
@@ -32,7 +31,6 @@ private:
     Wired<ClipPlayer> _mfx;
     Wired<TutorialButton> _tutorialButton;
     bool _isUnlocked = false;
-    bool _isUnlocking = false;
 };
 
 }  // namespace Havrel

@@ -55,7 +55,7 @@ Routine LocationSelectorView::Initialize(Ref<LivingWorldModel> world) {
 
 void LocationSelectorView::AddCard(const LivingWorldModel& world, Ref<LivingWorldLocationModel> location) {
     auto* const card = Instantiate(TemplateOf<LocationSelectorItem>(), _infiniteCarousel->Content.Get());
-    card->Initialize(*location, world.IsLocationUnlocked(location->Uid()), location->IsNewlyUnlockable);
+    card->Initialize(*location, world.IsLocationUnlocked(location->Uid()));
     card->Pressed += {this, [this, location] { ButtonPressed(location); }};
     _locationItemList.emplace_back(card);
     _locationModels.push_back(std::move(location));
@@ -74,8 +74,9 @@ void LocationSelectorView::AddDot(const LivingWorldModel& world, int index) {
 
 void LocationSelectorView::OnSelectedIndexChanged(int index) {
     _selectedIndex = index;
-    for (int card = 0; card < std::ssize(_locationItemList); ++card)
-        _locationItemList[card]->SetActiveState(card == index);
+    for (int card = 0; card < std::ssize(_locationItemList); ++card) {
+        if (card != _unlockingIndex) _locationItemList[card]->SetActiveState(card == index);
+    }
     for (int dot = 0; dot < std::ssize(_carouselDotList); ++dot)
         _carouselDotList[dot]->SetActiveState(_locationModels[dot] == _locationModels[index]);
     if (_unlockingIndex == index)

@@ -53,7 +53,7 @@ private:
     std::vector<Ref<LocationSelectorItem>> _locationItemList;
     std::vector<Ref<LocationSelectorDot>> _carouselDotList;
     int _selectedIndex = 0;
-    /// The card that unlocks once the row has come to it.
+    /// The card that looks locked until the row has come to it.
     std::optional<int> _unlockingIndex;
 };
 
