@@ -6,6 +6,7 @@
 #include "data/ResourceState.h"
 #include "data/TutorialGetRequest.h"
 #include "data/TutorialGetResponse.h"
+#include "data/constants/StaticDataUids.h"
 #include "data/time/TimeUtil.h"
 #include "engine/loop/Time.h"
 #include "game/features/campaign/LivingWorldService.h"
@@ -30,6 +31,7 @@
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "game/ui/players/gamer-id/GamerIdModGameNotice.h"
+#include "game/ui/widgets/input/InteractiveButton.h"
 #include "models/campaign/LivingWorldModel.h"
 #include "models/notifications/IBadges.h"
 #include "models/profile/PlayerInfoModel.h"
@@ -121,6 +123,9 @@ Routine HomeContext::LoadContext() {
     if (!GetBinding<TutorialModel>()->FirstGetDone) GetTutorialState();
     GamerIdModGameNotice::RegisterIfNeeded(*this);
     GetBinding<InGameNotificationController>()->InitViews();
+    // Only some of the places where it may open see to that.
+    InteractiveButton::ToggleLongPressEnabled(
+        !GetBinding<TutorialModel>()->IsInTutorial(StaticDataUids::Tutorial::FtueMain));
     co_yield ways->GoToProperContextUponLoading(_goToNextContextIdUponLoading);
 
     if (const auto battle = std::exchange(_wonBattle, nullptr)) {

@@ -358,6 +358,13 @@ TEST_P(Links, LeadThereFromAnOpenScreen) {
 INSTANTIATE_TEST_SUITE_P(, Links, testing::ValuesIn(AllLinks),
                          [](const auto& row) { return row.param.Name; });
 
+TEST_F(WaysFromHome, AHeldCardExplainsItselfAlsoWhereALinkHasLedPastTheTown) {
+    Game.LaunchAddress = "mirovantis://Gacha";
+    StartAtLevel(20);
+    Play().Hold("GachaView/premium/GachaItemCharacter", 0.8);
+    Play().WaitFor("CharacterTooltipView");
+}
+
 TEST_F(WaysFromHome, ALinkThatComesInABattleOpensOverThePlaceAfterIt) {
     StartAtLevel(20);
     Game.Get<IContextSwitches>()->ReturnFromBattleContext(ContextId::Roster, nullptr, false);
