@@ -1,5 +1,7 @@
 #include "game/shell/tooltips/group-bonuses/GroupBonusTooltipView.h"
 
+#include <algorithm>
+
 #include "data/AbilityData.h"
 #include "data/GroupBonusData.h"
 #include "data/SpriteDataRef.h"
@@ -38,7 +40,7 @@ void GroupBonusTooltipView::SetupForCharacterGroupBonus(const RosterCharacterMod
         if (!partner || !ability) continue;
         const int level =
             model.RemoteCharacterState()->CharacterSynergyAbilityLevels.TryGet(partnerUid).value_or(0);
-        _synergies.Get().Initialize(partner, *ability, level);
+        _synergies.Get().Initialize(partner, *ability, std::max(level - 1, 0));
     }
 }
 
