@@ -46,15 +46,15 @@ Task<Receipt> Unlock(Ref<Context> root, void (PlayerInfoModel::*updateSeen)()) {
 
 }  // namespace
 
-Task<> ProfileService::Equip(std::string portraitUid, std::string titleUid) {
+Task<Receipt> ProfileService::Equip(std::string portraitUid, std::string titleUid) {
     PlayerTitlePortraitEquipRequest request;
     request.PortraitId = UnlessEmpty(std::move(portraitUid));
     request.TitleId = UnlessEmpty(std::move(titleUid));
-    co_await _root->GetBinding<Spending>()->Send(request,
-                                                 [this](const PlayerTitlePortraitEquipResponse& reply) {
-                                                     OnEquipped(reply);
-                                                     return Receipt{Receipt::Outcome::Done};
-                                                 });
+    return _root->GetBinding<Spending>()->Send(request,
+                                               [this](const PlayerTitlePortraitEquipResponse& reply) {
+                                                   OnEquipped(reply);
+                                                   return Receipt{Receipt::Outcome::Done};
+                                               });
 }
 
 void ProfileService::OnEquipped(const PlayerTitlePortraitEquipResponse& reply) {

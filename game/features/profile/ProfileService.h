@@ -7,6 +7,7 @@
 namespace Havrel {
 
 struct PlayerTitlePortraitEquipResponse;
+struct Receipt;
 
 /// Sends what the player does in the editor. It is in the root, so that a reply counts also when the editor
 /// has been closed meanwhile.
@@ -18,7 +19,7 @@ public:
     Event<> PlayerProfileEdited;
 
     /// An empty uid leaves that as it is.
-    Task<> Equip(std::string portraitUid, std::string titleUid);
+    Task<Receipt> Equip(std::string portraitUid, std::string titleUid);
     /// Has the server grant the new elements of that kind, if there are any.
     Task<> UpdateNewPlayerItemAsSeen(ProfileElementEnum element);
 

@@ -3,6 +3,7 @@
 #include "game/features/profile/ProfileService.h"
 #include "game/features/profile/editor/PlayerProfileEditorView.h"
 #include "game/services/app-core/features/FeatureGate.h"
+#include "game/services/economy/spending/Receipt.h"
 #include "game/services/tracking/facades/GameInteractionDi2Analytics.h"
 #include "game/ui/navigation/GoToAndRegisterView.h"
 #include "game/ui/navigation/OpenOver.h"
@@ -38,9 +39,8 @@ Routine PlayerProfileEditorController::LoadContext() {
                 {.PortraitSelected = {this, pickPortrait},
                  .TitleSelected = {this, pickTitle},
                  .TabSelected = Bind<&Self::OnTabSelected>(this),
-                 .Saved = Bind<&Self::OnProfileEditorSaved>(this),
+                 .Saved = {this, [this] { Forget(Save()); }},
                  .Closed = Bind<&Self::OnProfileEditorClosed>(this)});
-    GetBinding<ProfileService>()->PlayerProfileEdited += Bind<&Self::OnProfileEditorClosed>(this);
     GetBinding<ITopBar>()->HideBar();
     GetBinding<IBottomBar>()->HideBar();
     GetBinding<GameInteractionDi2Analytics>()->SendPlayerProfileEditorClickedEvent();
@@ -60,11 +60,12 @@ void PlayerProfileEditorController::Pick(std::string& temporary, const std::stri
     _view->EnableSave();
 }
 
-void PlayerProfileEditorController::OnProfileEditorSaved() {
+Task<> PlayerProfileEditorController::Save() {
     const PlayerInfoModel& player = *_playerInfoModel;
-    if (player.TemporaryPortraitEquipped.empty() && player.TemporaryTitleEquipped.empty()) return;
-    Forget(
-        GetBinding<ProfileService>()->Equip(player.TemporaryPortraitEquipped, player.TemporaryTitleEquipped));
+    if (player.TemporaryPortraitEquipped.empty() && player.TemporaryTitleEquipped.empty()) co_return;
+    const Receipt receipt = co_await GetBinding<ProfileService>()->Equip(player.TemporaryPortraitEquipped,
+                                                                         player.TemporaryTitleEquipped);
+    if (receipt.IsDone()) OnProfileEditorClosed();
 }
 
 void PlayerProfileEditorController::OnProfileEditorClosed() {

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "core/tasks/Task.h"
 #include "game/features/profile/editor/ProfileElementEnum.h"
 #include "game/services/app-core/contexts/Context.h"
 
@@ -25,7 +26,7 @@ private:
     void OnContextDispose() override;
     void OnTabSelected(ProfileElementEnum tab);
     void Pick(std::string& temporary, const std::string& equipped, const std::string& uid) const;
-    void OnProfileEditorSaved();
+    Task<> Save();
     void OnProfileEditorClosed();
 
     const ProfileElementEnum _firstTab;

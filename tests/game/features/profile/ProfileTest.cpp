@@ -104,10 +104,13 @@ TEST_F(Profile, TheBackKeyDropsThePicksAndALateReplyClosesNothingElse) {
     WaitUntilSent(Equip);
     Edit("Close");
     WaitUntilEditorIsGone();
+    Tap("ChooseTitle");
+    Edit("Tabs/Portraits");
     Game.Server.Faults.Release(Equip);
-    Play().WaitUntil("the title is worn", [&] { return TitleShown() == "Night Watch"; });
+    Play().WaitUntil("the title is worn",
+                     [&] { return Player().CurrentTitleEquipped() == UidOf("title-night-watch"); });
     Settle();
-    EXPECT_EQ(Views().back(), "PlayerProfileView");
+    EXPECT_EQ(Views().back(), "PlayerProfileEditorView") << "It isn't the one that has asked.";
 }
 
 TEST_F(Profile, ALinkOpensTheSettingsWhoseSwitchesLast) {
