@@ -92,9 +92,9 @@ void StartBattle(BattleState& battle) {
         battle.Tell(Facts::EnemiesReady{});
         TellNarrative(battle, battle.Model.GetCurrentPhase()->NarrativeSequencePrePhase);
     }
+    battle.Tell(Facts::TurnPassed{true});
     CastStartAbilities(battle);
     battle.SetTurn(true);
-    battle.Tell(Facts::TurnPassed{true});
 }
 
 void CastPassives(BattleState& battle, Character& caster) {

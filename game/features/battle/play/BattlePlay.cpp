@@ -103,6 +103,7 @@ Routine BattlePlay::PreloadAllVfxNeeded(std::vector<BattleItemBattleViewPayload>
 void BattlePlay::Start() {
     _clock.Start();
     Battle.Start();
+    _hasButtonsFromStart = CanStartBoardHintCountdown(*_tutorialModel);
     _isRunning = true;
     RuntimeHook::OnUpdate += Bind<&BattlePlay::Update>(this);
 }
@@ -195,8 +196,7 @@ Routine BattlePlay::StartSpeechBubbles(SpeechBubbleTrigger trigger) {
 
 void BattlePlay::OnPlayStarted() {
     _hasPlayStarted = true;
-    if (!Model.HasBattleEnded() && CanStartBoardHintCountdown(*_tutorialModel))
-        View.EnableInteractableButtons();
+    if (!Model.HasBattleEnded() && _hasButtonsFromStart) View.EnableInteractableButtons();
 }
 
 void BattlePlay::OnPlayerTurn() {

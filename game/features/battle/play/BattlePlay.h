@@ -84,6 +84,8 @@ private:
     int _raidTiersBegun = 0;
     bool _isRunning = false;
     bool _hasPlayStarted = false;
+    /// Else the tutorial brings them, also when its first move is made before play has started.
+    bool _hasButtonsFromStart = false;
     bool _isShowingPowerMove = false;
 };
 

@@ -17,6 +17,7 @@
 #include "engine/cameras/Camera.h"
 #include "engine/objects/FindObjects.h"
 #include "game/features/battle-view/board/GridView.h"
+#include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/play/BattleTutorial.h"
 #include "game/features/campaign/map/camera/CameraService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
@@ -116,6 +117,24 @@ TEST_F(Tutorial, MarksTheSameGemAfterTheWindowWasResized) {
             board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(Vector2Int{0, 3}));
         EXPECT_LT(Distance(Game.Play().CenterOf("TutorialView/Hand"), gem.XY()), 2) << width;
     }
+}
+
+TEST_F(Tutorial, TakesTheFirstMoveWhileBonusesAreStillShownAndBringsTheButtonsNoSooner) {
+    Game.Start();
+    PlayUntil(FtueMainMission1Match4);
+    Game.Play().WaitFor("TutorialView/Hand");
+    const BattlePlay& battle = *AppContext::Binder()->FindChildContext<RuntimeBattleContext>()->Play();
+    const GridView& board = *FindComponent<GridView>();
+    const auto pixelOf = [&](Vector2Int cell) {
+        return board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(cell)).XY();
+    };
+    Game.Play().WaitUntil("the move is made", [&] {
+        Game.Play().DragFrom(pixelOf({4, 1}), pixelOf({4, 2}) - pixelOf({4, 1}));
+        return Model().IsAtStep(FtueMain, FtueMainMission1Match4Tap);
+    });
+    EXPECT_FALSE(battle.HasPlayStarted());
+    Game.Play().WaitUntil("play starts", [&] { return battle.HasPlayStarted(); });
+    EXPECT_FALSE(Game.Play().Sees("BattleView/Pause"));
 }
 
 TEST_F(Tutorial, DoesNotWaitForASlowServer) {
