@@ -75,19 +75,27 @@ constexpr const char* Venom =
          "conditions": [{ "$t": "TurnTickConditionData", "tick": "TargetTurnEnd" }], "effects": [{ "$like": "hit", "$at": "bearer", "$n": 10 }] } } })";
 
 TEST(Abilities, ARenewedAfflictionHurtsOnceAndNoMoreOnceItIsCured) {
-    Arena arena(std::string(R"({ "AbilityData": [
+    Arena arena(std::string(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "mirror", "passiveAbility": "@reflect" }],
+      "AbilityData": [
       { "$like": "once", "uid": "bite", "$effects": [{ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@venom" }] },
+      { "$like": "passive", "uid": "reflect", "$on": "BattleStart", "$effects": [
+        { "$t": "ReflectAfflictionEffect", "targetGraph": "@self", "afflictionTagsToReflect": ["tag:Negative"] }] },
       { "$like": "once", "uid": "cure", "$effects": [
         { "$t": "RemoveInflictedEffect", "targetGraph": "@opponents", "tags": ["tag:Negative"], "countToRemove": 1, "isBlackList": false }] }, )") +
                 Venom + "] }");
-    arena.Start("duel");
-    arena.Cast(arena.Hero(), "bite");
-    arena.Cast(arena.Hero(), "bite");
-    arena.PassTurn();
-    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
-    arena.Cast(arena.Hero(), "cure");
-    arena.PassTurn();
-    EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+    for (const bool isThrownBack : {false, true}) {
+        SCOPED_TRACE(isThrownBack);
+        arena.Start("duel", {isThrownBack ? "mirror" : "hero"});
+        Arena::Character& biter = isThrownBack ? arena.Enemy() : arena.Hero();
+        arena.Cast(biter, "bite");
+        arena.Cast(biter, "bite");
+        arena.PassTurn();
+        EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+        arena.Cast(arena.Hero(), "cure");
+        arena.PassTurn();
+        EXPECT_EQ(arena.Enemy().Health().Current(), 990);
+    }
 }
 
 TEST(Abilities, WhatAPassiveHasInflictedEndsWithItsOwner) {

@@ -170,10 +170,9 @@ EffectTargets ApplyInflictEffect(AbilityPayload& run, const CompiledEffect& effe
             if (const CastPtr cast = abilities.InflictAbility(effect.Ability, run.Caster, *target, run))
                 ApplyStatusEffectDirect(run.Battle, effect, cast, run.Caster, *cast->Target());
         } else if (run.Caster) {
-            // What shows on the caster belongs to its own cast, not to the one that comes back.
             reached.IsReflected = true;
-            LayOn(run, effect, *run.Caster);
-            abilities.InflictAbility(effect.Ability, target, *run.Caster, run);
+            if (const CastPtr cast = abilities.InflictAbility(effect.Ability, target, *run.Caster, run))
+                ApplyStatusEffectDirect(run.Battle, effect, cast, run.Caster, *cast->Target());
         }
     }
     return reached;
