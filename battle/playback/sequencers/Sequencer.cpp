@@ -9,7 +9,7 @@ void Sequencer::AddHit(const DamageInfo& attack, ActionPtr reactions) {
 
 void DefeatSequencer::Finish() {
     _parent->AddDefeat(_defeated,
-                       Parallel({_make.DefeatCharacter(_defeated), Sequential(std::move(_actions))}));
+                       Sequential({_make.DefeatCharacter(_defeated), Sequential(std::move(_actions))}));
 }
 
 }  // namespace Havrel::Playback

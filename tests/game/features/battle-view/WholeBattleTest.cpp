@@ -576,6 +576,26 @@ TEST(WholeBattle, DrawsAStrokeAroundEachSynergyUntilItBreaksUp) {
     EXPECT_EQ(synergies, 2);
 }
 
+TEST(WholeBattle, AFallenHeroLeavesHisSynergyOnlyOnceHeLiesThere) {
+    BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-thugs", 1));
+    setup.Heroes = {BuildOf(*SampleBattleDesign(), "9i4x4g3u"), BuildOf(*SampleBattleDesign(), "h9yooh31")};
+    BattleOnScreen game(setup);
+    game.Settle();
+    game.Battle.FillCharges(true);
+    game.Settle();
+    Rules::BattleState& battle = game.Battle.State();
+    IBattleCharacterModel& hero = *game.Battle.PortraitOrder().front();
+    ASSERT_TRUE(hero.IsInSynergyGroup());
+    hero.Health().Set(1);
+    {
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        Rules::ExecuteEnemyBasicAttack(battle, *game.Model().EnemyTeam.Active().front()->AsEnemy(), hero);
+    }
+    game.PlayUntil(
+        [&] { return game.View.GetGameObject()->GetComponentsInChildren<SynergyStrokeVfx>().empty(); });
+    EXPECT_TRUE(game.Player.Sees("Fallen"));
+}
+
 TEST(WholeBattle, AHeroWhoIsHeldDoesNotLookReadyAndIsLockedUntilTheLastLockIsOff) {
     BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-carnival", 1));
     setup.Heroes = {BuildOf(*SampleBattleDesign(), "poltrane", 60)};
