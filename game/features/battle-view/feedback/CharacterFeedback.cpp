@@ -199,7 +199,8 @@ Routine Show(BattleScreen& screen, const PostAbilityForCharacterAction& cast, So
     Speak(screen, SpeechBubbleTrigger::PowerMoveCast, cast.Target);
     PlayerCharacterUi* const portrait = PortraitOf(screen, cast.Target);
     if (!portrait) return {};
-    portrait->SwapTo(PortraitState::Normal, true);
+    // Who is still linked was made to cast, and has kept his charge.
+    if (!cast.Target->IsInSynergyGroup()) portrait->SwapTo(PortraitState::Normal, true);
     return portrait->PlayMovePortraitDown(soft);
 }
 

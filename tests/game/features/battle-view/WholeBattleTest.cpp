@@ -576,7 +576,7 @@ TEST(WholeBattle, DrawsAStrokeAroundEachSynergyUntilItBreaksUp) {
     EXPECT_EQ(synergies, 2);
 }
 
-TEST(WholeBattle, AFallenHeroLeavesHisSynergyOnlyOnceHeLiesThere) {
+TEST(WholeBattle, ALinkedHeroStaysReadyWhenMadeToCastAndLinkedUntilHeHasFallen) {
     BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-thugs", 1));
     setup.Heroes = {BuildOf(*SampleBattleDesign(), "9i4x4g3u"), BuildOf(*SampleBattleDesign(), "h9yooh31")};
     BattleOnScreen game(setup);
@@ -586,6 +586,13 @@ TEST(WholeBattle, AFallenHeroLeavesHisSynergyOnlyOnceHeLiesThere) {
     Rules::BattleState& battle = game.Battle.State();
     IBattleCharacterModel& hero = *game.Battle.PortraitOrder().front();
     ASSERT_TRUE(hero.IsInSynergyGroup());
+    {
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        battle.Abilities.ForceCastAbility({battle.Design.GetAbility(hero.PowermoveAbility()), &hero});
+    }
+    game.Settle();
+    EXPECT_THAT(game.Differences(), IsEmpty());
+
     hero.Health().Set(1);
     {
         const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
