@@ -34,7 +34,7 @@ Routine DestroyEnemy(BattleScreen& screen, IEnemyElementModel* element, DefeatCh
     // A body that somebody leaves for another keeps its panel for the new one.
     const bool losesPanel = enemy && !defeat.IgnoreCount;
     if (enemy) {
-        screen.Scene.UnfocusEnemy(enemy);
+        screen.UpdateTargetFocus();
         screen.Effects.StopAllLingeringEffectOnCharacter(enemy);
     }
     if (EnemyUi* const panel = panels.GetUiForModel(element)) {
@@ -69,7 +69,7 @@ Routine KillRaidBoss(BattleScreen& screen, RaidBossPartModel* part, Ref<Abstract
     if (EnemyUi* const panel = screen.View.EnemyTeam().GetUiForModel(part))
         co_yield panel->RemoveAttackState();
 
-    screen.Scene.UnfocusEnemy(part);
+    screen.UpdateTargetFocus();
     co_yield screen.View.EnemyTeam().DestroyAllRaidBossUis();
     if (part->PartData().IsPersistentAtDeath) {
         screen.Scene.AddPersistentRaidBossPartToDeleteAtNextPhase(part);
@@ -87,7 +87,7 @@ Routine DefeatRaidBossPart(BattleScreen& screen, RaidBossPartModel& part,
     if (!data.CanBeDefeated) {
         if (panel) panel->SetActive(false);
         boss->SetPartActivationState(part.PartIndex(), false);
-        screen.Scene.UnfocusEnemy(&part);
+        screen.UpdateTargetFocus();
         return {};
     }
 

@@ -21,14 +21,16 @@ public:
     std::vector<Linked<SpriteRendererGrayscaleToggleComponent>> SpriteRenderers;
     Handler<> AnimEndAction;
 
-    /// Whether its look has changed.
+    /// Whether its look changes, when it plays next.
     bool SetGrayscale(bool isFocusActive) {
-        if (std::exchange(_isFocusActive, isFocusActive) == isFocusActive) return false;
-        for (const auto& sprite : SpriteRenderers)
-            isFocusActive ? sprite->DisableGreyscale() : sprite->EnableGreyscale();
-        return true;
+        return std::exchange(_isFocusActive, isFocusActive) != isFocusActive;
     }
-    void Play() const { Animation->Play(_isFocusActive ? NormalClip : GrayscaleClip); }
+    /// Once it is active: only then do its sprites know their own colour.
+    void Play() const {
+        for (const auto& sprite : SpriteRenderers)
+            _isFocusActive ? sprite->DisableGreyscale() : sprite->EnableGreyscale();
+        Animation->Play(_isFocusActive ? NormalClip : GrayscaleClip);
+    }
 
 private:
     bool _isFocusActive = true;

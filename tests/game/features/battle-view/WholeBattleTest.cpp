@@ -285,6 +285,32 @@ TEST(WholeBattle, MarksNobodyWhomTheHeroesHaveChosenInAutoplay) {
     EXPECT_FALSE(game.Scene.FocusedEnemy());
 }
 
+TEST(WholeBattle, MarksAHiddenEnemyInGreyUntilHeIsTheLast) {
+    BattleSetup setup = (UseSampleDesign(), SampleBattleSetup("battle-carnival", 1));
+    setup.Heroes = {BuildOf(*SampleBattleDesign(), "poltrane", 60)};
+    BattleOnScreen game(setup);
+    game.Settle();
+    IEnemyModel& hidden = *game.Model().EnemyTeam.ActiveEnemies()[0];
+    IEnemyModel& other = *game.Model().EnemyTeam.ActiveEnemies()[1];
+    Rules::BattleState& battle = game.Battle.State();
+    game.Battle.Focus(&hidden);
+    {
+        const auto command = battle.Open(Scopes::Command{Scopes::Command::Kind::Link});
+        battle.Abilities.CastAbility({battle.Design.GetAbility(DataReference("nimmet-power")), &hidden});
+    }
+    game.Settle();
+    const auto& sprite = *game.Scene.Objects.FocusTarget->SpriteRenderers.front();
+    EXPECT_EQ(sprite.Renderer->GetColor(), sprite.DisabledColor);
+
+    IBattleCharacterModel& hero = *game.Battle.PortraitOrder().front();
+    hero.Special().SetCurrent(hero.Special().Max());
+    other.Health().Set(1);
+    ASSERT_TRUE(game.Battle.UsePowerMove(hero));
+    game.Settle();
+    ASSERT_EQ(game.Model().EnemyTeam.ActiveEnemies().size(), 1u);
+    EXPECT_NE(sprite.Renderer->GetColor(), sprite.DisabledColor);
+}
+
 TEST(WholeBattle, OutlinesTheColumnsOfEnemiesWhoAreReady) {
     BattleOnScreen game("battle-heavy");
     game.Settle();
