@@ -77,6 +77,16 @@ void EventsModel::ApplyStateData(const EventsState& state) {
     MilestoneEventStateUpdated();
 }
 
+EventsModel::Objectives EventsModel::TakeClaimableMilestoneEvents() {
+    Objectives present;
+    for (const auto& reached : std::exchange(_claimable, {})) {
+        // A change of the live events may have made it anew.
+        if (auto event = GetMilestoneEvent(static_cast<const MilestoneEventModel&>(*reached).Id()))
+            present.push_back(std::move(event));
+    }
+    return present;
+}
+
 int EventsModel::GetNbClaimableMilestones() const {
     return static_cast<int>(std::ranges::count_if(MilestoneEvents, [](const auto& event) {
         return event->Progress().GetThresholdClaimableCount() > 0;

@@ -44,7 +44,7 @@ public:
     int GetNbClaimableMilestones() const;
     /// Those that have reached a threshold during this run, once for each time. It grows until it is taken.
     const Objectives& ClaimableMilestoneEvents() const noexcept { return _claimable; }
-    Objectives TakeClaimableMilestoneEvents() { return std::exchange(_claimable, {}); }
+    Objectives TakeClaimableMilestoneEvents();
     void OnMilestoneEventExpired(const MilestoneEventModel& eventModel);
 
     // The event hub and the shop fill these.

@@ -49,6 +49,10 @@ void QuestsModel::Initialize(std::span<const std::shared_ptr<const QuestDefaultE
     }
     for (const auto& event : overrideQuests)
         AddOverride(*event);
+    // Those that have yet to be announced, too.
+    for (auto& quest : _claimable)
+        quest = _byId.TryGet(static_cast<const QuestModel&>(*quest).Id()).value_or(nullptr);
+    std::erase(_claimable, nullptr);
 }
 
 void QuestsModel::AddOverride(const QuestOverrideEvent& event) {

@@ -57,8 +57,9 @@ protected:
 };
 
 TEST_F(QuestsModelTest, AnnouncesAQuestThatBecomesClaimableButNotOneThatWasAtTheStart) {
-    Quests.Initialize(
-        std::vector{Quest("early"), Quest("late"), Quest("master", R"("task": {"action": "complete"})")}, {});
+    const std::vector events{Quest("early"), Quest("late"),
+                             Quest("master", R"("task": {"action": "complete"})")};
+    Quests.Initialize(events, {});
     int toasts = 0;
     Quests.ClaimableQuestsUpdated += {&Quests, [&](const auto&) { ++toasts; }};
     const auto done = [] { return StateOf(10, {Claimable, InProgress}); };
@@ -74,6 +75,9 @@ TEST_F(QuestsModelTest, AnnouncesAQuestThatBecomesClaimableButNotOneThatWasAtThe
     Quests.AllQuestModelsById()["late"]->IsActive = Quests.AllQuestModelsById()["master"]->IsActive = true;
     EXPECT_EQ(Quests.GetClaimableQuestCountForQuestType(QuestType::Daily), 2);
 
+    // Every change of the live events makes them anew.
+    Quests.Initialize(events, {});
+    EXPECT_THAT(Quests.ClaimableQuests(), ElementsAre(Quests.AllQuestModelsById()["late"]));
     Report({{"late", StateOf(10, {Claimed, InProgress})}});
     EXPECT_TRUE(Quests.ClaimableQuests().empty());
     EXPECT_EQ(toasts, 1);
