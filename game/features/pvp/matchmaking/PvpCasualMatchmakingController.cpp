@@ -111,13 +111,12 @@ Task<bool> PvpCasualMatchmakingController::FillList() {
     const bool isFull = std::ssize(State()->OpponentProfiles) >= _pvpConfig->OpponentMatchmakingAmount;
     if (!isFull) co_await _context->GetBinding<PvpSimpleCacheMatchmaker>()->ConnectAndFindOpponent();
     // When no more have come, those who are left can still be fought.
-    if (_opponentModels.empty()) _update = UpdateOpponentsAndGetGamerIds();
-    co_await _update;
+    if (_opponentModels.empty()) Forget(UpdateOpponentsAndGetGamerIds());
     co_return !_opponentModels.empty();
 }
 
 void PvpCasualMatchmakingController::OnMatched(const MatchmakingResponse&) {
-    _update = UpdateOpponentsAndGetGamerIds();
+    Forget(UpdateOpponentsAndGetGamerIds());
     // Analytics has always counted a full list twice.
     if (std::ssize(State()->OpponentProfiles) == _pvpConfig->OpponentMatchmakingAmount)
         Forget(UpdateOpponentsAndGetGamerIds());
@@ -184,7 +183,7 @@ Task<bool> PvpCasualMatchmakingController::BuyList() {
     _purchase = purchase;
     if ((co_await purchase).IsDone()) {
         UpdateRefreshInfo();
-        co_await UpdateOpponentsAndGetGamerIds();
+        Forget(UpdateOpponentsAndGetGamerIds());
     }
     // Else the former list still holds.
     co_return !_opponentModels.empty();

@@ -42,8 +42,7 @@ private:
     const std::shared_ptr<const PvpConfig> _pvpConfig;
     Ref<PvpCasualMatchmakingView> _view;
     std::vector<MatchedOpponentModel> _opponentModels;
-    // The latest of each.
-    Task<> _update = CompletedTask();
+    /// The latest.
     Task<> _purchase = CompletedTask();
 };
 

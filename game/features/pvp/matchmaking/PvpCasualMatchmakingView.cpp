@@ -52,8 +52,11 @@ void PvpCasualMatchmakingView::UpdateOpponents(std::span<const MatchedOpponentMo
         Activate(_opponentListItems[index], index < opponents.size());
         if (index >= opponents.size()) continue;
         const MatchedOpponentModel& opponent = opponents[index];
-        _opponentListItems[index]->UpdatePlayerInfo(
-            opponent, PvpGamerIdUtil::GetOpponentName(social, *opponent.PvpPlayerProfile), player, database);
+        const PvpPlayerProfile& profile = *opponent.PvpPlayerProfile;
+        const PlayerText name = PvpGamerIdUtil::HasName(social, profile)
+                                    ? PvpGamerIdUtil::GetOpponentName(social, profile)
+                                    : PlayerText("…");
+        _opponentListItems[index]->UpdatePlayerInfo(opponent, name, player, database);
     }
 }
 

@@ -203,6 +203,9 @@ TEST_F(PvpOpponents, WhoComesWhileThePlayerIsThereIsInHisNextListAndTheLastRowOp
     Play().WaitFor("PvpCasualMatchmakingView");
     Play().Wait(0.5);
     EXPECT_FALSE(Play().Sees("Opponent0"));
+    Game.Server.Faults.Hold("cachedAccountGamerIds");
+    Game.Server.Faults.Release("hv.matchmaking.refreshCasual");
+    WaitForText("Opponent0/Name", "…");
     Game.Server.Faults.ReleaseAll();
     Play().WaitUntil("he is offered", [&] { return Shown("Opponent0/Name").starts_with("Newcomer"); });
 
