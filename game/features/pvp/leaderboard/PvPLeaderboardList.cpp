@@ -30,7 +30,10 @@ void PvPLeaderboardLine::Build(Builder<PvPLeaderboardLine>& ui) {
 void PvPLeaderboardList::Build(Builder<PvPLeaderboardList>& ui) {
     using Self = PvPLeaderboardList;
     ui.AsColumn();
-    ui->Scroll = ui.ScrollList("Lines").Gap(Space::Tiny);
+    const auto lines = ui.ScrollList("Lines");
+    ui->Scroll = lines;
+    ui->Section = lines.Column().Gap(Space::Tiny);
+    lines.Area("RoomForFooter").Height(PvPLeaderboardLine::Height);
     ui->_blur = ui.Backdrop(Surface::Shade).Named("Blur").Plays(Fade(RampSeconds)).Hidden();
     ui->_stickyHeader = ui.Add<PvPLeaderboardHeaderView>("StickyHeader")
                             .Height(PvPLeaderboardLine::Height)
@@ -135,7 +138,8 @@ Routine PvPLeaderboardList::PlayScrollSequence(int target) {
     int from = std::max(0, _lastTopIndex);
     // What lies above is reached by way of the top.
     const bool isDown = target > from;
-    const int to = isDown ? target : 0;
+    // The header covers what is on top.
+    const int to = isDown ? target - 1 : 0;
     const bool isFar = std::abs(to - from) >= MinScrollVFXThreshold;
     _blur->SetActive(isFar);
     if (isFar) {

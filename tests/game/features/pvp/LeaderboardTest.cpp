@@ -10,6 +10,8 @@
 #include "data/PvpLeagueData.h"
 #include "data/PvpPlayerProfile.h"
 #include "data/PvpTierLeagueData.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/input/HitTest.h"
 #include "game/features/pvp/leaderboard/LeaderboardEntries.h"
 #include "game/features/pvp/leaderboard/PvpSeasonEndView.h"
 #include "stand-in/accounts/Account.h"
@@ -143,6 +145,31 @@ TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     Open();
     Play().WaitUntil("there are rows", [&] { return SeesRow(); });
     EXPECT_EQ(Game.Server.Journal.Count(GetBoard), 1);
+}
+
+TEST_F(PvpLeaderboard, NothingLiesOverThePlayersRowNorOverTheLast) {
+    StartWithTrophies(90, [](StandIn::Call& call) {
+        for (int rival = 1; rival < 300; ++rival)
+            StandIn::StandingOf(call, 9000 + rival).Trophies = rival < 10 ? 95 : 50;
+    });
+    OpenPvp();
+    Open();
+    const auto expectBare = [](Vector2 row) {
+        EXPECT_THAT(PathOf(*HitTest(row)), testing::HasSubstr("/Lines/"));
+    };
+    Play().Tap("StickyFooter");
+    Play().WaitUntilGone("StickyFooter");
+    Play().Wait(0.5);
+    Picture("pvp/own-rank");
+    expectBare(Play().CenterOf("Lines/Item/Own"));
+
+    Play().Get("PvPLeaderboardView/Lines").GetComponent<ScrollView>()->SetVerticalPosition(0);
+    Play().WaitFor("StickyFooter");
+    Picture("pvp/last-rank");
+    std::vector<Vector2> rows;
+    for (int row = 0; row < Play().Count("Lines/Item"); ++row)
+        rows.push_back(Play().CenterOf(fmt::format("Lines/Item[{}]", row)));
+    expectBare(std::ranges::min(rows, {}, &Vector2::Y));
 }
 
 TEST_F(PvpLeaderboard, AndTheOpponentsComeAloneWhenBothAreTappedAtOnce) {
