@@ -103,6 +103,8 @@ void BattlePassView::OnOpenPremiumButtonPressed() {
 }
 
 void BattlePassView::ClosePremiumSection() {
+    // A season that has begun meanwhile has closed it.
+    if (!_premiumPurchaseSection->GetGameObject()->IsActiveSelf()) return _bottomBar->OnBackTapped();
     Activate(_premiumPurchaseSection, false);
     _actions.PremiumBattlePassClosed("Close");
 }

@@ -70,6 +70,7 @@ void BattlePassTiersPanel::Initialize(const BattlePassStanding& standing, TierAc
     // A season may begin while another screen hides this one.
     const bool plays = isSameSeason && IsActive();
     const std::int64_t before = std::min(plays ? *_shownPoints : standing.Points(), standing.Points());
+    _target = standing;
 
     InitVirtualCanvas();
     Clear();
@@ -79,6 +80,13 @@ void BattlePassTiersPanel::Initialize(const BattlePassStanding& standing, TierAc
     if (IsActive())
         _sequence = StartCoroutine(before < standing.Points() ? PlayProgressSequence(standing)
                                                               : JumpToTier(standing.CurrentTier()));
+}
+
+void BattlePassTiersPanel::OnEnabled() {
+    VirtualCanvasPanel::OnEnabled();
+    // Another screen may have covered it before all points were in.
+    if (_target.Season && *_shownPoints < _target.Points())
+        _sequence = StartCoroutine(PlayProgressSequence(_target));
 }
 
 void BattlePassTiersPanel::UpdateTierStates(const BattlePassStanding& standing) {

@@ -39,6 +39,8 @@ public:
     /// At once, and where it is scrolled to.
     void UpdateTierStates(const BattlePassStanding& standing);
 
+    void OnEnabled() override;
+
 private:
     static constexpr float StepSeconds = 0.5f;
 
@@ -62,6 +64,8 @@ private:
     /// With the points that are shown. It outlasts a visit.
     BattlePassStanding _shown;
     std::optional<std::int64_t> _shownPoints;
+    /// With those that come in.
+    BattlePassStanding _target;
     NotCloned<std::shared_ptr<Coroutine>> _sequence;
 };
 

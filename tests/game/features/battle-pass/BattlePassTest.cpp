@@ -193,6 +193,8 @@ TEST_F(BattlePass, NewPointsComeInTierByTierAndOnlyTheRowsInViewExist) {
     Earn(250);
     OpenPass();
     EXPECT_FALSE(Play().Sees("Tier1/Claim"));
+    Open({HomeScreen::Inventory});
+    Play().Back();
     Play().WaitFor("Tier1/Claim");
     Play().WaitUntil("all points are in", [&] {
         return Play().Sees("Tier2/Lit") && Play().TextOf("Indicator/Points") == "50/100";
@@ -310,12 +312,15 @@ TEST_F(BattlePass, ASeasonThatBeginsWhileAnotherScreenHidesItStartsWithoutPoints
     Start({}, SkipTrial);
     Earn(550);
     OpenPass();
+    Play().Tap("GetPass");
     Open({HomeScreen::Inventory});
     Game.PassTime(61min);
     Play().Wait(2);
     Play().Back();
     Play().WaitFor("BattlePassView/Points");
     EXPECT_EQ(Play().TextOf("Indicator/Points"), "0/100");
+    Play().Back();
+    Play().WaitUntilGone("BattlePassView");
 }
 
 TEST_F(BattlePass, WhoHasBeenAwayForSeasonsFindsTheRewardsOfHisLastOnce) {
