@@ -132,12 +132,12 @@ void QuestsViewController::ListenToModels() {
 void QuestsViewController::ExecuteQuestButtonAction(const std::string& questId) {
     const auto quest = GetValueOrDefault(_context->GetBinding<QuestsModel>()->AllQuestModelsById(), questId);
     if (!quest) return;
-    if (quest->GetStateType() == ObjectiveStateType::InProgress) return GoTo(quest->Task(), true);
+    if (quest->GetStateType() == ObjectiveStateType::InProgress) return GoTo(quest->Task());
     Forget(ClaimReward(quest));
 }
 
 void QuestsViewController::ExecuteMilestoneGoToButton(const std::shared_ptr<MilestoneHubEvent>& event) {
-    if (event->Model().GetStateType() == ObjectiveStateType::InProgress) GoTo(event->Model().Task(), false);
+    if (event->Model().GetStateType() == ObjectiveStateType::InProgress) GoTo(event->Model().Task());
 }
 
 Task<> QuestsViewController::ClaimReward(std::shared_ptr<QuestModel> quest) {
@@ -175,7 +175,7 @@ Task<> QuestsViewController::ClaimAllQuestsOfType(QuestType type) {
         _context->GetBinding<GameNoticeManager>()->RaisePopupAtLocation(GameNoticeLocation::Quest);
 }
 
-void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
+void QuestsViewController::GoTo(const TaskModel& task) {
     Context& home = *_context->ParentContext();
     NavigationTarget target = GetControllerCommands(task, *home.GetBinding<IDatabaseService>());
     const auto commands = home.GetBinding<INavigationCommandController>();
@@ -187,7 +187,7 @@ void QuestsViewController::GoTo(const TaskModel& task, bool opensShop) {
         target.Context == ContextId::LivingWorld &&
         (target.Commands.empty() || target.Commands.front().Controller != CommandTarget::HomeContext);
     home.GetBinding<ControllerCommandsModel>()->SetCommands(std::move(target.Commands));
-    if (opensShop && target.Context == ContextId::ItemShop) {
+    if (target.Context == ContextId::ItemShop) {
         OpenShopFor(task, *home.GetBinding<ShopService>(), *home.GetBinding<ShopModels>()->ItemShopModel);
     } else if (isForMap) {
         home.GetBinding<IHomeNavigationController>()->SwitchContext(ContextId::LivingWorld);

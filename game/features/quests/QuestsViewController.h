@@ -36,7 +36,7 @@ private:
     Task<> ClaimAllQuestsOfType(QuestType type);
 
     /// Both dispose this controller.
-    void GoTo(const TaskModel& task, bool opensShop);
+    void GoTo(const TaskModel& task);
     void Leave() const;
 
     void ShowBattlePassUnavailableFloatingText() const;
