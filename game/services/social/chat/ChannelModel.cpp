@@ -105,9 +105,12 @@ bool ChannelModel::IsPosted(const ChatMessage& message) const {
 void ChannelModel::RemoveDraftOf(const ChatMessage& posted) {
     const auto* const written = posted.As<OvrinNet::UserContent>();
     if (!written) return;
+    // Others may have the same words. The device's idea of the server's time is a little off.
+    const DateTime latest = posted.DatePosted + std::chrono::minutes(1);
     const auto draft = std::ranges::find_if(_messages, [&](const ChatMessage& message) {
         const auto* const text = message.As<OvrinNet::UserContent>();
-        return text && !IsPosted(message) && text->Sender == written->Sender && text->Text == written->Text;
+        return text && !IsPosted(message) && message.DatePosted < latest && text->Sender == written->Sender &&
+               text->Text == written->Text;
     });
     if (draft != _messages.end()) RemoveMessage(Guid(draft->Identifier));
 }

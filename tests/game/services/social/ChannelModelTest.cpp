@@ -53,6 +53,17 @@ TEST_F(ChannelModelTest, TheServersCopyOnlyChangesTheStateWhicheverComesFirst) {
     EXPECT_THAT(places, ElementsAre(0, 1));
 }
 
+TEST_F(ChannelModelTest, OnlyTheServersCopyOfAnUnsentMessageTakesItsPlace) {
+    constexpr std::int64_t sent = 86'400'000;
+    const ChatMessage draft = Message(sent, "gg");
+    Channel.AddMessage(draft, MessageState::Unsent);
+    Channel.AddPage({{Message(5, "gg")}, ""});
+    EXPECT_EQ(Channel.StateOf(draft.Identifier), MessageState::Unsent);
+    // The device's idea of the server's time may be a little off.
+    Channel.AddHistory({Message(sent - 500, "gg")});
+    EXPECT_EQ(Channel.StateOf(draft.Identifier), std::nullopt);
+}
+
 TEST_F(ChannelModelTest, AChannelKeepsItsMessagesUnderANewId) {
     for (const char* const id : {"owls", "larks"})
         Chat.AddChannel(std::make_unique<ChannelModel>(id, Chat));
