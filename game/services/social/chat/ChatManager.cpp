@@ -106,6 +106,8 @@ Task<bool> ChatManager::SendMessage(Ref<ChannelModel> channel, std::string text,
 
 Task<std::optional<ChatMessage>> ChatManager::Post(std::string channelId, std::string text,
                                                    Handler<> onRateLimited) {
+    // The client has given up after some attempts, or has no valid key.
+    if (!_client->FindChannelToken(channelId).CanWrite) co_await ConnectChatClient();
     const auto request = _client->CreateRequest(channelId, std::move(text));
     if (!request) co_return std::nullopt;
     request->OnRateLimitedEvent += {this, [onRateLimited](TimeSpan) { onRateLimited(); }};

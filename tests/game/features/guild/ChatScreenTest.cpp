@@ -101,10 +101,13 @@ TEST_F(ChatScreen, AMessageThatWaitsOrFailsIsToldAndOneThatGoesThroughClearsTheW
     EXPECT_EQ(AllShown("Chat/OwnBubble/Text"), (std::vector<std::string>{"One", "Two"}));
     EXPECT_NE(AllShown("Chat/OwnBubble/Time").back(), "…");
 
-    Server.Faults.Refuse(PostMessage);
+    Server.Faults.HangUpAt("c.fsc", StandIn::Faults::Always);
+    Server.HangUp(StandIn::ServerKind::Chat);
+    Play().Wait(2);
     Send("Three");
     EXPECT_THAT(Shown("Chat/Warning"), HasSubstr("can't be reached"));
     Picture("unsent");
+    Server.Faults.Release("c.fsc");
     Play().Tap("Chat/OwnBubble/Retry");
     Play().WaitUntilGone("Chat/OwnBubble/Retry");
     Play().WaitUntilGone("Chat/Warning");
