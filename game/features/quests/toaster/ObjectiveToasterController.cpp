@@ -71,6 +71,8 @@ Routine ObjectiveToasterController::ShowToasters() {
     while (!_objectiveToasterQueue.empty()) {
         const Objective objective = std::move(_objectiveToasterQueue.front());
         _objectiveToasterQueue.pop_front();
+        // The player may have claimed it meanwhile.
+        if (!objective->IsClaimable()) continue;
         const auto* const quest = dynamic_cast<const QuestModel*>(objective.get());
         const QuestType type = quest ? quest->QuestType() : QuestType::Milestone;
 

@@ -36,6 +36,7 @@
 #include "game/features/quests/QuestsView.h"
 #include "game/features/quests/lists/QuestItemViews.h"
 #include "game/services/app-core/contexts/AppContext.h"
+#include "game/services/economy/objectives/ClaimService.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/summons/GachaUtil.h"
 #include "game/services/economy/summons/SummonService.h"
@@ -51,6 +52,7 @@
 #include "models/objectives/QuestsModel.h"
 #include "models/objectives/TaskModel.h"
 #include "models/shop/ShopModels.h"
+#include "runtime-kit/tasks/Forget.h"
 #include "serialization/loose/LooseJson.h"
 #include "stand-in/world/Refusal.h"
 #include "tests/app/kit/PlayBattle.h"
@@ -138,6 +140,15 @@ TEST_F(Quests, ToastersFollowEachOtherForThreeSecondsEach) {
     }
     EXPECT_EQ(shown,
               (std::vector<std::string>{"Pass", "Pass", "Pass", "Mile", "Mile", "Mile", "Mile", "", ""}));
+}
+
+TEST_F(Quests, NoToasterAnnouncesWhatHasBeenClaimedMeanwhile) {
+    Start();
+    Achieve(Defeat, 25);
+    Play().WaitFor("Toaster");
+    Forget(Game.Get<ClaimService>()->ClaimAllMilestones());
+    Play().Wait(4.5);
+    EXPECT_FALSE(Play().Sees("Toaster"));
 }
 
 TEST_F(Quests, NoToasterAnnouncesAQuestOfThePassToABeginner) {
