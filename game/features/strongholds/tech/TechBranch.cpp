@@ -3,18 +3,16 @@
 #include "data/EquipableItemResource.h"
 #include "game/ui/upgrades/AmountTexts.h"
 #include "game/ui/widgets/builder/Builder.h"
-#include "models/resources/MainEquippableItemModel.h"
+#include "models/resources/EquippableItemModel.h"
 
 namespace Havrel {
 
 namespace {
 
-SlotLook LookOf(const EquippableItemModel& item, EquippableItemState state) {
+SlotLook LookOf(EquippableItemState state) {
     if (state == EquippableItemState::Equipped) return SlotLook::Equipped;
     if (state == EquippableItemState::QuantityMet) return SlotLook::QuantityMet;
-    // The state of a slot's own item doesn't tell whether one is held.
-    if (dynamic_cast<const MainEquippableItemModel*>(&item) && item.GetOwnedAmount() > 0)
-        return SlotLook::CanEquip;
+    if (state == EquippableItemState::CanEquip) return SlotLook::CanEquip;
     return state == EquippableItemState::Craftable ? SlotLook::Craftable : SlotLook::Find;
 }
 
@@ -25,7 +23,7 @@ std::optional<Color> LitIf(bool isLit) { return isLit ? std::optional(Theme::Goo
 void ShowInSlot(EquipmentSlot& slot, const EquippableItemModel& item, EquippableItemState state,
                 const IDatabaseService& database) {
     slot.State = state;
-    slot.Show(item.Data().get(), LookOf(item, state), database);
+    slot.Show(item.Data().get(), LookOf(state), database);
 }
 
 void TechBranch::Build(Builder<TechBranch>& ui) {

@@ -117,6 +117,8 @@ EquippableItemState TechPanel::GetGearState(const EquippableItemModel& item) con
         if (item.GetOwnedAmount() >= component->ComponentAmount()) return QuantityMet;
     } else if (_strongholdModel->AsEquipper().IsEquipped(static_cast<std::size_t>(_slotIndex))) {
         return Equipped;
+    } else if (item.GetOwnedAmount() > 0) {
+        return CanEquip;
     }
     return item.IsItemCraftable() ? Craftable : QuantityNotMet;
 }
@@ -255,7 +257,7 @@ void TechPanel::OnTechPanelAnimationFinish() {
 
 void TechPanel::AutoFocusLowestComponent() {
     using enum EquippableItemState;
-    if (_selectedGearBranch->State() == Craftable || _selectedGearBranch->State() == QuantityMet) return;
+    if (_selectedGearBranch->State() != QuantityNotMet) return;
     for (const auto& branch : _components.InUse()) {
         if (branch->State() != QuantityMet && !branch->Item()->GetComponents().empty())
             return SelectGear(*branch, true);

@@ -205,6 +205,25 @@ TEST_F(Strongholds, TechIsCraftedEquippedAndRaisedATier) {
     Play().WaitUntilGone("StrongholdManagementView");
 }
 
+TEST_F(Strongholds, TechOfSeveralPartsThatIsHeldOrEquippedIsShownItself) {
+    Prepare({{"watchtower", 1}, {"timber", 0}, {"rivets", 0}, {"credits", 5000}}, 5, [](StandIn::Call& call) {
+        const auto lighthouse = call.Own<StrongholdRosterState>().StrongholdStates["lighthouse"];
+        lighthouse->Level = 5;
+        lighthouse->TechTier = 2;
+    });
+    Open("lighthouse");
+    Play().Tap("Slot0");
+    Play().Wait(1);
+    Look("held-tech");
+    EXPECT_FALSE(Play().Sees("TechMenu/Component"));
+    Play().Tap("TechMenu/Action");
+    Play().WaitUntilGone("TechMenu");
+    Play().Tap("Slot0");
+    Play().Wait(1);
+    Look("equipped-tech");
+    EXPECT_FALSE(Play().Sees("TechMenu/Component"));
+}
+
 TEST_F(Strongholds, AScreenThatFailedToLoadOpensAtTheNextTapAndLeadsHomeToTheMap) {
     Start();
     OpenList();
