@@ -63,6 +63,8 @@ void CharacterRevealView::SetUpCharacter(const IDatabaseService& database,
     _details->SetActive(false);
     _characterName->SetLocalizationKey(character.NameKey);
     _stars->ShowCharacterStars(character.Rarity);
+    SetActiveSkipRarityRevealButton(character.Rarity == GameConstants::EpicStarRating ||
+                                    character.Rarity == GameConstants::LegendaryStarRating);
     _colorizedCharacterColor->SetColor(
         ColorSwatches::CharacterPortrait::GetCharacterPortraitColorBg(EnumName(character.Color)));
     const auto faction = GetData<CharacterFactionData>(character.Faction, database);
@@ -77,8 +79,6 @@ void CharacterRevealView::SetUp(const IDatabaseService& database, const GachaRes
     SetUpCharacter(database, character);
     Activate(_conversionStatus);
     _conversionStatus->SetConversionStatus(database, character, pull);
-    SetActiveSkipRarityRevealButton(character.Rarity == GameConstants::EpicStarRating ||
-                                    character.Rarity == GameConstants::LegendaryStarRating);
     _tapToContinueObject->SetActive(isMultiSummon);
     Activate(SummonButton, !isMultiSummon);
     _resummonCostText->SetText(resummonCost);

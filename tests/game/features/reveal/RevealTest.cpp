@@ -43,6 +43,16 @@ TEST_F(Reveal, StepsThroughItsCharactersAndOffersTheWayOutOnTheLast) {
     EXPECT_TRUE(Play().Sees("TopBarView"));
 }
 
+TEST_F(Reveal, ATapDuringTheBuildUpSkipsOnlyThat) {
+    Show({"nimmet", "quillet"});
+    Play().WaitFor("CharacterRevealView");
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("CharacterRevealView/Name"));
+    Play().TapAt(Play().CenterOf("CharacterRevealView"));
+    Play().WaitFor("CharacterRevealView/Name");
+    EXPECT_EQ(Play().TextOf("CharacterRevealView/Name"), "Nimmet");
+}
+
 TEST_F(Reveal, OneThatComesMeanwhileFollowsIt) {
     Show({"quillet"});
     AHomeContext::TryGet<IHomeNavigationController>()->GoToCharacterReveal({"nimmet"},
