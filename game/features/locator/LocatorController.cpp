@@ -256,6 +256,7 @@ void LocatorController::OnBattleButtonPressed(LocatedMission mission) {
 
 void LocatorController::OnAutoWinPressed(LocatedMission mission) {
     const auto config = GetBinding<IDatabaseService>()->GetConfig<LivingWorldConfig>();
+    _autoWinMission = mission;
     _view->ShowAutoWinPanel(
         mission, mission.Mission->GetWinsRemainingForDifficulty(mission.Difficulty, *config), ItemUid(),
         {this, [this, mission](int amount) { OnConfirmAutoWin(mission, amount); }});
@@ -267,15 +268,15 @@ void LocatorController::OnConfirmAutoWin(const LocatedMission& mission, int amou
     if (!GetBinding<UpsellService>()->CheckHasEnough(CampaignEnergy, cost, ClientContext::AutoWin,
                                                      OrEmpty(data.FriendlyName)))
         return;
+    const auto show = [this, mission](int remainingWins, const AmountsByUid& deltas, std::int64_t) {
+        // By now the panel may be that of another mission.
+        if (mission.Mission == _autoWinMission.Mission && mission.Difficulty == _autoWinMission.Difficulty)
+            _view->UpdateAutoWinPanelAmount(remainingWins, deltas);
+        Redraw();
+    };
     GetBinding<LivingWorldService>()->AutoWin(mission.Node->Location()->Uid(), mission.Node->Uid(), data,
                                               mission.Difficulty, amount, std::string(NeutralFaction),
-                                              Bind<&LocatorController::OnAutoWinCompleted>(this), "locator");
-}
-
-void LocatorController::OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas,
-                                           std::int64_t) {
-    _view->UpdateAutoWinPanelAmount(remainingWins, resourceDeltas);
-    Redraw();
+                                              {this, show}, "locator");
 }
 
 void LocatorController::OnRefreshWinsPressed(LocatedMission mission) {

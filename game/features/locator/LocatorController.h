@@ -41,7 +41,6 @@ private:
     void OnBattleButtonPressed(LocatedMission mission);
     void OnAutoWinPressed(LocatedMission mission);
     void OnConfirmAutoWin(const LocatedMission& mission, int amount);
-    void OnAutoWinCompleted(int remainingWins, const AmountsByUid& resourceDeltas, std::int64_t refreshCost);
     void OnRefreshWinsPressed(LocatedMission mission);
     void OnChoiceMissionGoPressed(const ChoiceNodeModel& node);
     Task<> BuyOffer(std::shared_ptr<BaseSaleModel> offer);
@@ -50,6 +49,8 @@ private:
 
     const LocatorQuery _query;
     Ref<LocatorView> _view;
+    /// That of the panel.
+    LocatedMission _autoWinMission;
     bool _hasHiddenScene = false;
 };
 

@@ -104,6 +104,26 @@ TEST_F(Locator, AMissionIsAutoWonUntilItsWinsHaveToBeBought) {
     EXPECT_EQ(left, 1);
 }
 
+TEST_F(Locator, ALateAutoWinLeavesThePanelOfAnotherMissionAlone) {
+    StartWith({}, [](StandIn::Call& call) {
+        WinTheFirstMission(call);
+        RecordWin(call,
+                  FindMapMission(call, City, "node-docks", "mission-docks-2", MissionDifficulty::Normal), 3);
+    });
+    Locate({.Resource = Item("tonic-small")});
+    Game.Server.Faults.Hold(AutoWin);
+    Play().Tap("LocatorPanelCampaignMission[0]/AutoWin");
+    Play().Tap("AutoWinPanel/Confirm");
+    WaitUntilSent(AutoWin);
+    Play().Back();
+    Play().Tap("LocatorPanelCampaignMission[1]/AutoWin");
+    Game.Server.Faults.ReleaseAll();
+    Play().WaitUntil("the first one is won",
+                     [&] { return Play().TextOf("LocatorPanelCampaignMission[0]/Wins").ends_with("3/5"); });
+    Play().Wait(0.5);
+    EXPECT_FALSE(Play().Sees("AutoWinPanel/RewardComponent"));
+}
+
 TEST_F(Locator, EachLookupListsItsOwnSourcesInPlaceOfTheLast) {
     StartWith({}, OpenEverything);
     Game.Get<HubEventStore>()->Load();
