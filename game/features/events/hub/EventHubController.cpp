@@ -63,9 +63,10 @@ void EventHubController::ExecuteControllerCommands() {
     const ControllerCommand command =
         _context->GetBinding<ControllerCommandsModel>()->PopControllerCommandIfControllerMatches(
             CommandTarget::EventHubController);
-    if (command.Command == CommandGoToEvent) return OnEventEntryPressed(command.Parameter);
+    if (command.Command == CommandGoToEvent && _events->Find(command.Parameter))
+        return OnEventEntryPressed(command.Parameter);
     if (command.Command == OpenCharacterTab || command.Command == OpenMilestoneTab ||
-        command.Command == OpenChallengeTab)
+        command.Command == OpenChallengeTab || _events->MilestoneEvents().empty())
         OpenTab(command.Command);
 }
 

@@ -204,15 +204,22 @@ TEST_F(EventScreens, TheHubOpensAMilestoneWhoseRowsGoAsTheyAreClaimed) {
     Play().WaitFor("EventHubView/arms-race");
 }
 
-TEST_F(EventScreens, ALinkToATabThatTheHubLacksOpensThatScreen) {
+TEST_F(EventScreens, ALinkToWhatTheHubLacksOpensAScreenThatHasEvents) {
     Game.Server.Run(0, [](StandIn::Call& call) {
         for (const char* milestone : {"clean-sweep", "arms-race"})
             StandIn::ScheduleOf(call).Remove(milestone);
     });
     Start();
-    for (const auto& [tab, view] :
-         {std::pair("Challenge", "ChallengeEventView"), {"Character", "ThematicEventView"}}) {
-        OpenHub(tab);
+    const struct {
+        const char* Command;
+        const char* Parameter;
+        const char* View;
+    } links[] = {{"Challenge", "", "ChallengeEventView"},
+                 {"Character", "", "ThematicEventView"},
+                 {"GoToEvent", "clean-sweep", "ThematicEventView"},
+                 {"", "", "ThematicEventView"}};
+    for (const auto& [command, parameter, view] : links) {
+        OpenHub(command, parameter);
         Play().WaitFor(view);
         EXPECT_FALSE(Ways()->FindScreen(HomeScreen::EventHub));
         Settle();
