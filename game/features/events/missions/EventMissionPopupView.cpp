@@ -67,7 +67,7 @@ void EventMissionPopupView::SetButtons() {
     ShowUnlocked();
     StartButton->SetInteractable(isLive && _event->HasWinsRemaining());
     StartButton->SetLocalizedText(StartLabel());
-    Activate(_autoWinButton, isLive && _event->Data().AllowAutowin);
+    Activate(_autoWinButton, challenge && isLive && _event->Data().AllowAutowin);
     _autoWinButton->Offer(_event->StarsEarned(_missionIndex), _event->HasWinsRemaining());
 }
 
