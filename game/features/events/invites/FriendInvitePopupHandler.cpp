@@ -1,5 +1,7 @@
 #include "game/features/events/invites/FriendInvitePopupHandler.h"
 
+#include <algorithm>
+
 #include "client-kit/navigation/PopupHandler.h"
 #include "data/InviteState.h"
 #include "data/ObjectiveStateType.h"
@@ -31,9 +33,14 @@ void FriendInvitePopupHandler::OnClose() {
 }
 
 void FriendInvitePopupHandler::OnRewardPressed(int index) const {
-    const FriendInviteMilestoneModel& milestone = _event->Model().MilestoneModels().at(index);
-    if (milestone.ProgressStateType == ObjectiveStateType::Claimable)
-        return _onCollectRewards(_event->Model().Id(), index);
+    const auto& milestones = _event->Model().MilestoneModels();
+    const FriendInviteMilestoneModel& milestone = milestones.at(index);
+    if (milestone.ProgressStateType == ObjectiveStateType::Claimable) {
+        // They are claimed in order, whichever he has pressed.
+        const auto next = std::ranges::find(milestones, ObjectiveStateType::Claimable,
+                                            &FriendInviteMilestoneModel::ProgressStateType);
+        return _onCollectRewards(_event->Model().Id(), next->Index);
+    }
     RuntimeHook::StartCoroutine(RootServices::Get<ITooltipService>()->ShowMultipleRewardTooltip(
         milestone.MissionRewards, PopupView()->GetRootTranformToolTip(index), TooltipDirection::PointingUp));
 }

@@ -18,7 +18,7 @@ namespace {
 
 using FriendInvites = Resident;
 
-TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce) {
+TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndFriendsWhoHaveComePayOnceInOrder) {
     StartAtLevel(10, [](StandIn::Call& call) { WinMissionsBefore(call, "mission-foundry-1"); });
     OpenMap(Game);
     OpenChapter(Game, "node-foundry");
@@ -42,7 +42,7 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     OnServer([&](StandIn::Call& call) {
         InviteLinkInfo& link = *call.Own<InviteState>().Events.at(0)->GeneratedInvitations.at(0);
         EXPECT_THAT(sheet->Shared[0].Body, testing::EndsWith("\n" + link.ShortLink.value()));
-        link.EligibleInvitees.push_back(77);
+        link.EligibleInvitees.insert(link.EligibleInvitees.end(), {77, 78, 79});
     });
 
     Play().Back();
@@ -51,12 +51,14 @@ TEST_F(FriendInvites, TheFoundrysFirstWinOffersALinkAndAFriendWhoHasComePaysOnce
     AtHome<IFriendInvites>()->OpenFriendInvitePopup(
         Game.Get<HubEventStore>()->Find<FriendInviteHubEvent>("reinforcements"));
     const std::int64_t gems = Amount("gems");
-    Play().Tap("QuestRewardTrackItem[0]");
-    Play().Tap("RewardPopupView/Confirm");
-    Play().Tap("QuestRewardTrackItem[0]");
+    for (int chest = 0; chest < 2; ++chest) {
+        Play().Tap("QuestRewardTrackItem[1]");
+        Play().Tap("RewardPopupView/Confirm");
+        EXPECT_EQ(Amount("gems"), gems + 100);
+    }
+    Play().Tap("QuestRewardTrackItem[1]");
     Settle();
-    EXPECT_EQ(Amount("gems"), gems + 100);
-    EXPECT_EQ(Game.Server.Journal.Count("hv.invite.claimReward"), 1u);
+    EXPECT_EQ(Game.Server.Journal.Count("hv.invite.claimReward"), 2u);
     ExpectTheServersAmounts();
 }
 
