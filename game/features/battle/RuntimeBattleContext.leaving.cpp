@@ -11,6 +11,7 @@
 #include "data/database/DataExtensionMethods.h"
 #include "data/localization/LocalizationUtil.h"
 #include "data/logging/HvLogger.h"
+#include "engine/ui/Canvas.h"
 #include "game/features/battle/play/BattlePlay.h"
 #include "game/features/battle/server/BattleEnd.h"
 #include "game/features/battle/server/BattleExchange.h"
@@ -192,6 +193,8 @@ Routine RuntimeBattleContext::PlayAfterBattleSequence(ContextId nextContextId) {
         co_yield story->GoToNarrativeSequence(
             *mission->NarrativeSequenceMissionCompleted,
             {{OrEmpty(mission->FriendlyName), NarrativeSequenceTrackingSceneLocation::PostBattle}}, false);
+        // The results aren't to come up again when it has ended.
+        _view->GetCanvas()->SetEnabled(false);
         while (story)
             co_yield NextFrame;
     }

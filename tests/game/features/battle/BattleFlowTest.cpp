@@ -297,7 +297,9 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     const DataReference story("story-embers");
     const auto data = Game.Get<IDatabaseService>()->Get<BattleData>("battle-lookouts");
     const_cast<PhaseData&>(*data->PhasesData.back()).NarrativeSequencePrePhase = story;
-    const_cast<LivingWorldMission&>(*FirstMission().Mission()).NarrativeSequenceMissionCompleted = story;
+    auto& mission = const_cast<LivingWorldMission&>(*FirstMission().Mission());
+    mission.NarrativeSequenceMissionCompleted = story;
+    mission.CinematicEnd = Game.Get<IDatabaseService>()->Get<CinematicData>("cinematic-harbour");
 
     BattlePlay& battle = Open("battle-lookouts");
     Game.Play().Tap("Speed");
@@ -317,6 +319,8 @@ TEST_F(BattleFlow, StoriesPlayBeforeAWaveAndAfterTheWin) {
     Game.Play().Wait(2);
     EXPECT_FALSE(IsHome());
     Game.Play().Tap("Skip");
+    Game.Play().WaitFor("CinematicView");
+    EXPECT_FALSE(Game.Play().Sees("VictoryScreen"));
     WaitUntilBattleIsLeft(Game);
     EXPECT_TRUE(IsHome());
 }
