@@ -64,17 +64,13 @@ void GuildInfo::SetInfo(const WebServices::AccountGuildInfoResponse& account,
         InternalAlias = summary.guildAlias;
         IconId = summary.guildIconId;
     }
-    Role = RoleDefinition::GetRoleFromId(
-        roles, summary.guildRoleId,
-        summary.isGuildMaster ? RoleDefinition::DefaultGuildMaster() : RoleDefinition::DefaultMember());
-
-    if (!CanInvite()) _invited.clear();
     _joinRequests.clear();
-    if (HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {
-        for (const auto& request : account.guildJoinRequests)
-            _joinRequests.push_back(
-                {_players.GetPlayer(request.accountIdSender), request.expirationDateInMillis});
-    }
+    for (const auto& request : account.guildJoinRequests)
+        _joinRequests.push_back(
+            {_players.GetPlayer(request.accountIdSender), request.expirationDateInMillis});
+    SetRole(RoleDefinition::GetRoleFromId(
+        roles, summary.guildRoleId,
+        summary.isGuildMaster ? RoleDefinition::DefaultGuildMaster() : RoleDefinition::DefaultMember()));
 
     _texts = CanEdit() ? std::optional(_texts.value_or(GuildTextInfo())) : std::nullopt;
     if (_texts && profile && profile->aliasInformation) {
@@ -155,6 +151,12 @@ void GuildInfo::AddInvited(std::int64_t accountId) {
 
 void GuildInfo::RemoveInvited(std::int64_t accountId) {
     if (RemovePlayer(_invited, accountId)) OnChanged();
+}
+
+void GuildInfo::SetRole(const GuildRole& role) {
+    Role = role;
+    if (!CanInvite()) _invited.clear();
+    if (!HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) _joinRequests.clear();
 }
 
 void GuildInfo::ChangeRole(std::int64_t accountId, const GuildRole& role) {

@@ -72,6 +72,8 @@ public:
     void AddInvited(std::int64_t accountId);
     void RemoveInvited(std::int64_t accountId);
 
+    /// The player's own. What he may no longer answer is forgotten.
+    void SetRole(const GuildRole& role);
     void ChangeRole(std::int64_t accountId, const GuildRole& role);
     /// Gives the former master, or 0. It tells nobody: the caller has more to change.
     std::int64_t PromoteToLeader(std::int64_t accountId, const GuildRole& masterRole,

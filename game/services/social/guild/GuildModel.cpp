@@ -137,7 +137,7 @@ void GuildModel::PromoteToLeader(std::int64_t accountId) {
     if (accountId == _services.GetAccountId()) {
         OnRefreshRequired();
     } else if (former == _services.GetAccountId()) {
-        guild->Role = demoted;
+        guild->SetRole(demoted);
         guild->OnChanged();
     }
 }

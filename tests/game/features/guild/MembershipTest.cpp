@@ -221,9 +221,13 @@ TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
     EXPECT_FALSE(Play().Sees("GuildPlayerProfileView/Invite"));
     Play().Back();
     Play().WaitUntilGone("GuildPlayerProfileView");
+    AskAs<JoinGuildRequest>(NewPlayer("Eve"), {Larks});
+    DeliverPushes();
+    ExpectShown("Profile/JoinRequests/Alias", {"Eve"});
     Choose("Ann", "Transfer");
     Dismiss();
     Play().WaitUntilGone("Profile/Edit");
+    EXPECT_FALSE(Play().Sees("Profile/JoinRequests"));
     Play().Tap("Profile/Quit");
     Dismiss();
     Play().WaitFor("Main/Find");
