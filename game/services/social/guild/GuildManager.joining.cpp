@@ -85,7 +85,7 @@ Task<AnswerCode<WebServices::QuitJoinGuildResponse>> GuildManager::JoinGuild(std
     co_await request.SendAsync();
     if (request.Continue()) {
         RememberRequests({});
-        co_await GetCurrentGuild({.IsForced = true, .FromUserAction = true});
+        if (!co_await GetCurrentGuild({.IsForced = true, .FromUserAction = true})) _model.OnRefreshRequired();
     }
     co_return CodeOf(request);
 }

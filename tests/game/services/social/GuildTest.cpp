@@ -94,6 +94,13 @@ TEST_F(GuildTest, ARenameUsesAnAttemptWhenItPassesAndLosesTheNameWhenItDoesNot) 
     }
 }
 
+TEST_F(GuildTest, WhoHasJoinedHasHisGuildAlsoWhenItsFirstFetchFails) {
+    const std::int64_t owls = NewGuild(Ann, {.Alias = "Night Owls"});
+    Server.Faults.Refuse("accountGuildInfo", "500");
+    Finish(Guilds().JoinGuild(owls));
+    Play().WaitUntil("it has come", [&] { return Model().IsGuilded(); });
+}
+
 TEST_F(GuildTest, AKickIsToldOnceAndEndsTheChat) {
     JoinOwls();
     const auto channel = Chat().GuildChannel();
