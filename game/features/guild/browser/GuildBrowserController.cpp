@@ -22,11 +22,10 @@ void GuildBrowserController::Open() {
     const auto view = Get<GuildView>();
     _navigation->Open(GuildPanelType::Search, {view.Get(), [view] { view->HidePanel(view->Browser()); }});
     view->ShowPanel(view->Browser());
-    view->Browser().Initialize(
-        {.Create = _model.IsGuilded() ? Handler<>() : Handler<>(this, [this] { Forget(Create()); }),
-         .SearchSubmit = Bind<&GuildBrowserController::Search>(this),
-         .Refresh = {this, [this] { Suggest(true); }},
-         .CanCreateSearch = CoppaGdprUtil::GetCoppaAndGdprDisabled()});
+    view->Browser().Initialize({.Create = {this, [this] { Forget(Create()); }},
+                                .SearchSubmit = Bind<&GuildBrowserController::Search>(this),
+                                .Refresh = {this, [this] { Suggest(true); }},
+                                .CanCreateSearch = CoppaGdprUtil::GetCoppaAndGdprDisabled()});
     ShowOffers();
     Suggest(false);
 }
@@ -101,6 +100,7 @@ void GuildBrowserController::ShowOffers() const {
     GuildBrowserPanel& panel = Get<GuildView>()->Browser();
     panel.Invitations.Show(invitations);
     panel.SentRequests.Show(requests);
+    panel.OfferCreation(!_model.IsGuilded());
 }
 
 Handler<> GuildBrowserController::ProfileOpener(std::shared_ptr<PublicGuildInfo> guild) const {

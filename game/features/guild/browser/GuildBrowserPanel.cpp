@@ -28,10 +28,13 @@ void GuildBrowserPanel::Initialize(Parameters parameters) {
     _parameters = std::move(parameters);
     _search->SetActive(_parameters.CanCreateSearch);
     _searchInput->SetText({});
-    Activate(_createGuildButton, _parameters.CanCreateSearch && _parameters.Create);
     SetAction(*_createGuildButton, _parameters.Create);
     SetAction(*_refreshButton, _parameters.Refresh);
     Guilds.Show({});
+}
+
+void GuildBrowserPanel::OfferCreation(bool isOffered) const {
+    Activate(_createGuildButton, isOffered && _parameters.CanCreateSearch);
 }
 
 void GuildBrowserPanel::OnSearchSubmitted(const std::string& text) {

@@ -22,6 +22,7 @@ public:
     static void Build(Builder<GuildBrowserPanel>& ui);
 
     void Initialize(Parameters parameters);
+    void OfferCreation(bool isOffered) const;
 
     EntryList<GuildEntry> Invitations;
     EntryList<GuildEntry> SentRequests;

@@ -233,6 +233,17 @@ TEST_F(Membership, AnInvitationIsSentByNameAndARequestComesWhileTheListIsOpen) {
     Play().WaitFor("Main/Find");
 }
 
+TEST_F(Membership, WhoIsTakenInWhileHeLooksForAGuildIsNotOfferedToFoundOne) {
+    StartAs("Robin");
+    OpenHall();
+    Play().Tap("Main/Find");
+    Play().WaitFor("Browser/Create");
+    PutIntoGuild(AccountId(), NewGuild(NewPlayer("Ann"), {.Alias = "Early Larks"}));
+    Finish(Guilds().GetCurrentGuild({.IsForced = true, .FromUserAction = true}));
+    EXPECT_FALSE(Play().Sees("Browser/Create"));
+    EXPECT_TRUE(Play().Sees("Browser"));
+}
+
 TEST_F(Membership, TheTownTellsOfARequest) {
     Server.Run(0, [](StandIn::Call& call) { StandIn::ScheduleOf(call).Remove("raid-korvash"); });
     StartInGuild(true);
