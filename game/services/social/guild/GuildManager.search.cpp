@@ -53,8 +53,11 @@ Task<std::shared_ptr<PublicGuildInfo>> GuildManager::FetchProfile(WebServices::G
     if (!request.Continue()) co_return known;
 
     const WebServices::GuildProfileResponse& profile = *request.Payload->data;
-    auto guild = known ? std::move(known) : _model.Cache.TryGetGuild(*profile.guildId);
+    const auto cached = _model.Cache.TryGetGuild(*profile.guildId);
+    auto guild = known ? std::move(known) : cached;
     if (!guild) guild = std::make_shared<PublicGuildInfo>(_social.Players, *profile.guildId);
+    // Searches are answered with the one that was there first.
+    if (cached && cached != guild) cached->SetInfo(profile, _model.Roles());
     guild->SetInfo(profile, _model.Roles());
     _model.Cache.AddGuild(guild);
     _recentProfiles.Add(guild->Id);

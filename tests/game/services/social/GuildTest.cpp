@@ -101,6 +101,14 @@ TEST_F(GuildTest, WhoHasJoinedHasHisGuildAlsoWhenItsFirstFetchFails) {
     Play().WaitUntil("it has come", [&] { return Model().IsGuilded(); });
 }
 
+TEST_F(GuildTest, ASearchGivesTheMembersAsTheyWereLastSeen) {
+    const std::int64_t owls = NewGuild(Ann, {.Alias = "Night Owls"});
+    Finish(Guilds().FindGuild("Night Owls"));
+    PutIntoGuild(NewPlayer("Cyd"), owls);
+    Finish(Guilds().RefreshMembers(std::make_shared<PublicGuildInfo>(Social().Players, owls), false));
+    EXPECT_EQ(Result(Guilds().FindGuild("Night Owls"))->MemberCount(), 2);
+}
+
 TEST_F(GuildTest, AKickIsToldOnceAndEndsTheChat) {
     JoinOwls();
     const auto channel = Chat().GuildChannel();
