@@ -67,7 +67,9 @@ void UnregisterAllEffectOnTarget(BattleState& battle, Character& target) {
         ListPool<StatusEffectsModel::Effect>::GetCopy(target.StatusEffectsModel().AllEffects());
     target.StatusEffectsModel().Clear();
     for (const auto& effect : effects) {
-        if (effect->Owner()->IsSubCast()) battle.Abilities.Remove(*effect->Owner());
+        // Equipment only shares what lies on its owner.
+        const CastAbility& owner = *effect->Owner();
+        if (owner.IsSubCast() && owner.Target() == &target) battle.Abilities.Remove(owner);
         battle.Tell(Facts::StatusRemoved{target, effect});
     }
 }

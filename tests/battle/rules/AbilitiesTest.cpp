@@ -98,6 +98,26 @@ TEST(Abilities, ARenewedAfflictionHurtsOnceAndNoMoreOnceItIsCured) {
     }
 }
 
+TEST(Abilities, AChangedAttackEndsOnTimeThoughEquipmentThatBoreItHasBroken) {
+    Arena arena(R"({
+      "CharacterData": [{ "$like": "fighter", "uid": "shield", "$health": 50, "isEquipment": true }],
+      "BattleData": [{ "$like": "battle", "uid": "shielded", "phasesData": [{ "enemies": [
+        { "$like": "at", "$who": "foe", "equipmentCharacterRef": "@shield" }] }] }],
+      "AbilityData": [
+        { "uid": "weak", "autoExpires": false, "tags": ["tag:Negative"], "triggers": {
+          "OnCast": { "link": "And", "effects": [{ "$t": "StatDownEffect", "targetGraph": "@bearer", "stat": "RedAttack", "formula": "=10" }] },
+          "TurnTick": { "link": "And", "conditions": [{ "$t": "TurnTickConditionData", "tick": "TargetTurnEnd" }], "effects": [{ "$t": "ExpireEffect" }] } } },
+        { "$like": "once", "uid": "weaken", "$effects": [{ "$t": "InflictEffect", "targetGraph": "@opponents", "ability": "@weak" }] },
+        { "$like": "once", "uid": "jab", "$effects": [{ "$like": "hit", "$n": 100 }] }] })");
+    arena.Start("shielded");
+    arena.Cast(arena.Hero(), "weaken");
+    arena.Cast(arena.Hero(), "jab");
+    EXPECT_EQ(arena.Enemy().Equipment, nullptr);
+    EXPECT_EQ(arena.Enemy().GetStat(CharacterStatType::RedAttack), 90);
+    arena.PassTurn();
+    EXPECT_EQ(arena.Enemy().GetStat(CharacterStatType::RedAttack), 100);
+}
+
 TEST(Abilities, WhatAPassiveHasInflictedEndsWithItsOwner) {
     Arena arena(std::string(R"({
       "CharacterData": [{ "$like": "fighter", "uid": "viper", "passiveAbility": "@spit" }],
