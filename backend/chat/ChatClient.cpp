@@ -86,6 +86,8 @@ Task<> ChatClient::TryToConnect(CancellationToken cancellation) {
         cancellation.ThrowIfCancellationRequested();
         Endpoint().Disconnect(failure);
     }
+    // The loss that has ended the last attempt may be told only after it.
+    _attemptedReconnect = true;
     ConnectionAttemptFailed(std::make_exception_ptr(
         DisconnectionException("All attempts at connecting to the server failed.", failure)));
     std::rethrow_exception(failure);

@@ -166,6 +166,18 @@ TEST_F(ChatTest, GetsALostConnectionBackWithItsChannelsOrGivesUpAfterThreeAttemp
     EXPECT_EQ(Asked("c.lz"), 3u);
 }
 
+TEST_F(ChatTest, GivesUpOnAServerThatKeepsHangingUp) {
+    for (const char* command : {"c.lz", "c.r"}) {
+        SCOPED_TRACE(command);
+        Ann.Chat.Disconnect();
+        World.Server.Faults.HangUpAt(command, ChatClient::MaxReconnectionAttempts);
+        std::ignore = World.Ended(Ann.Chat.ConnectAsync());
+        const Task<> next = Ann.Chat.ConnectAsync();
+        EXPECT_FALSE(next.IsCompleted()) << "It had begun again by itself.";
+        World.Ended(next).Wait();
+    }
+}
+
 TEST_F(ChatTest, OutlastsTheSessionByAMinuteAndForgetsAnotherAccountsChannels) {
     Ann.Join("owls");
     Ann.Client->Disconnect();
