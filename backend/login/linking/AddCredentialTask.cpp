@@ -219,6 +219,9 @@ Routine AddCredentialTask::StripAccount() {
 }
 
 Routine AddCredentialTask::CheckStatus() {
+    // Another check begins whenever the player comes back to the game.
+    co_yield WaitUntil([this] { return !_context.Status->IsRunning(); });
+    if (!Continue()) co_return;
     _borrowed = _context.Status;
     co_yield _context.Status->Run();
     _borrowed = nullptr;

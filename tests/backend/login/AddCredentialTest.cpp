@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "backend/core/runtime/HostObject.h"
 #include "backend/game-server/IGameServer.h"
 #include "backend/login/kits/ScriptedKits.h"
 #include "backend/login/linking/AddCredentialException.h"
 #include "backend/login/methods/AuthenticationException.h"
 #include "backend/login/methods/CredentialManager.h"
 #include "backend/login/methods/LoginMethods.h"
+#include "backend/services/status/Status.h"
 #include "stand-in/accounts/Credentials.h"
 #include "tests/backend/kit/Causes.h"
 #include "tests/stand-in/kit/TestPlayer.h"
@@ -135,6 +137,14 @@ TEST_F(Linking, NothingIsStrippedWhileTheServersAreDown) {
         Resolve(ConflictResolution::RemoteAccount).Error()));
     EXPECT_THAT(KindsOf(NewAccount), ElementsAre(CredentialKind::Visitor));
     EXPECT_THAT(Stored(Newcomer), ElementsAre("Visitor"));
+}
+
+TEST_F(Linking, AChoiceHoldsAlsoWhileTheStatusIsBeingChecked) {
+    Player.Whenever = [&] {
+        Newcomer.Get<HostObject>()->StartRoutine(Newcomer.Get<WebServices::Status>()->Run());
+    };
+    const AddCredentialTask& task = Resolve(ConflictResolution::SwitchAccount);
+    EXPECT_TRUE(task.Continue()) << task.ErrorString();
 }
 
 TEST_F(Linking, AnUnansweredQuestionEndsWithTheTaskOrTheSession) {
