@@ -69,6 +69,8 @@ Routine AddCredentialTask::SendAddCredentialRequest() {
         case CredentialResult::Success:
             AddLocally();
             co_yield Await(_context.Credentials->GetCredentialsAsync());
+            // While the server limits the command, the answer is one from before the link.
+            if (_method.IsConnected()) _method.SetCredentialState(CredentialState::Connected);
             break;
         case CredentialResult::AlreadyAdded:
             co_yield OnAlreadyAdded();

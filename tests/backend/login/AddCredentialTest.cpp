@@ -82,6 +82,15 @@ TEST_F(Linking, IsRememberedAlsoWhenItsAnswerWasLost) {
     EXPECT_THAT(Stored(Newcomer), ElementsAre("Visitor", "Google"));
 }
 
+TEST_F(Linking, ShowsAlsoWhenTheServerAllowsNoNewLookAtTheCredentials) {
+    World.Server.Faults.Alter("c.ea",
+                              [](LooseMap& answer) { answer.Set("nt", WallClock::NowMs() + 60'000); });
+    World.Ended(Owner.Get<CredentialManager>()->GetCredentialsAsync()).Wait();
+    Owner.Get<ScriptedGameServicesKit>()->User = "kim";
+    EXPECT_TRUE(Link<Google>(Owner).Continue());
+    EXPECT_EQ(Owner.Get<Google>()->CredentialState(), CredentialState::Connected);
+}
+
 TEST_F(Linking, SwitchingLeadsToTheOtherAccountAndBumpsItsDevice) {
     EXPECT_TRUE(Resolve(ConflictResolution::SwitchAccount).Continue());
     EXPECT_EQ(Player.Conflict.value().OtherAccountId, OldAccount);
