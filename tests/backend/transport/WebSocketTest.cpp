@@ -137,6 +137,7 @@ TEST_F(WebSocketTest, TalksToAServerThatItTrusts) {
     World.Ended(WhenAll({socket->SendTextAsync("one"), socket->SendTextAsync("two"), first, second})).Wait();
     EXPECT_EQ(first.Result(), WebSocketMessage("one"));
     EXPECT_EQ(second.Result(), WebSocketMessage("two"));
+    World.Until([&] { return headersAfter.has_value(); });
     EXPECT_EQ(headersAfter, 7ms);
     debugEvents.Clear();
 
