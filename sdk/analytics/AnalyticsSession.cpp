@@ -1,5 +1,7 @@
 #include "sdk/analytics/AnalyticsSession.h"
 
+#include <algorithm>
+
 #include "sdk/analytics/settings/AnalyticsPrefs.h"
 #include "sdk/analytics/upload/AnalyticsSender.h"
 #include "sdk/common/injection/CommonInjector.h"
@@ -45,6 +47,7 @@ AnalyticsSession::AnalyticsSession(const CommonInjector& common, const Analytics
     settings.LegacyAppInit ? AppInitialize() : SendAppInit(Events::AppInitTimeline::LoadStart);
 
     CommonAppBehavior& app = *common.CommonAppBehavior;
+    app.OnUpdate += {this, [this] { _latestFrame = WallClock::NowMs(); }};
     app.OnPause += Bind<&AnalyticsSession::AppBackground>(this);
     app.OnResume += Bind<&AnalyticsSession::AppForeground>(this);
     if (app.IsPaused()) AppBackground();
@@ -72,7 +75,9 @@ void AnalyticsSession::AppBackground() {
     if (_isAppInitialized && _isBackgrounded) return;
     _isBackgrounded = true;
     _isForegroundUnreported = false;
-    _backgroundedAt = WallClock::NowMs();
+    // A computer tells of its sleep only when it has woken.
+    const std::int64_t end = std::max(_latestFrame, _foregroundSince);
+    _backgroundedAt = end;
     if (!_isAppInitialized) {
         SessionLog.Warn(
             "App was backgrounded before AppInitialized() was called! This can happen under normal "
@@ -85,7 +90,7 @@ void AnalyticsSession::AppBackground() {
         _pipeline.Avro.FillContext(event, game);
         FillDevice(event, game);
         event.CustomData = game.SessionEndCustomData();
-        event.SessionDurationMS = ToDuration(event.ClientEpochMs - _foregroundSince);
+        event.SessionDurationMS = ToDuration(end - _foregroundSince);
     });
 }
 

@@ -50,6 +50,7 @@ private:
     bool _needsNewSession = true;
     std::optional<std::int64_t> _backgroundedAt;
     std::int64_t _foregroundSince = 0;
+    std::int64_t _latestFrame = 0;
 };
 
 }  // namespace Talvera

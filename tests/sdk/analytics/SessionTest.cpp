@@ -85,6 +85,17 @@ TEST_F(Session, OutlastsTwoMinutesInTheBackgroundAndNoMore) {
     EXPECT_EQ(Received("sessionUUID", "AppForegroundedAndInit").back(), service.SessionUuid().ToString());
 }
 
+TEST_F(Session, EndsWhenTheComputerFallsAsleepAndNotWhenItWakes) {
+    AnalyticsService& service = Boot();
+    const Events::UUID first = service.SessionUuid();
+    Game->Play(1000);
+    SimulatedDate::Advance(9h);
+    PauseFor(0ms);
+    EXPECT_NE(service.SessionUuid(), first);
+    Game->Deliver();
+    EXPECT_THAT(Received("sessionDurationMS", "AppBackgrounded"), ElementsAre(1000));
+}
+
 TEST_F(Session, BeginsAlsoWhenTheClockHasBeenReset) {
     SimulatedDate::Set(0);
     Boot();
