@@ -37,7 +37,8 @@ public:
           _options(std::move(options)),
           _done(done),
           _socket(_thread->Io()),
-          _deadline(_thread->Io()) {}
+          _deadline(_thread->Io()),
+          _patience(_thread->Io()) {}
 
     void Start(std::string hostname, std::uint16_t port) {
         if (_thread->IsStopping()) return Cancel();
@@ -64,8 +65,28 @@ private:
         if (_options.Cancellation.IsCancellationRequested()) Cancel();
         if (addresses.IsFaulted()) _done.TrySetException(addresses.Failure());
         if (_done.Task().IsCompleted()) return;
-        asio::async_connect(_socket, addresses.Result(),
+        const auto limit = [this, last = addresses.Result().back()](std::error_code,
+                                                                    const tcp::endpoint& next) {
+            if (next != last) {
+                LimitAttempt();
+            } else {
+                _patience.expires_at(asio::steady_timer::time_point::max());
+            }
+            return true;
+        };
+        asio::async_connect(_socket, addresses.Result(), limit,
                             std::bind_front(&ConnectOperation::OnConnected, shared_from_this()));
+    }
+
+    /// Where IPv6 leads nowhere, the first address would take up the whole time.
+    void LimitAttempt() {
+        _patience.expires_after(std::chrono::seconds(3));
+        _patience.async_wait([weak = weak_from_this()](std::error_code error) {
+            const auto self = weak.lock();
+            // The next attempt may have begun in the same moment.
+            if (self && !error && self->_patience.expiry() <= std::chrono::steady_clock::now())
+                self->_socket.cancel(error);
+        });
     }
 
     void OnConnected(std::error_code error, const tcp::endpoint& address) {
@@ -89,6 +110,7 @@ private:
     const TaskCompletionSource<std::shared_ptr<IConnection>> _done;
     tcp::socket _socket;
     asio::steady_timer _deadline;
+    asio::steady_timer _patience;
     CancellationRegistration _registration;
 };
 

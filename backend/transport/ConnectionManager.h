@@ -22,8 +22,8 @@ class ConnectionManager final : public Trackable {
 public:
     ~ConnectionManager() override { _thread->Stop(); }
 
-    /// Tries the host's addresses one after the other, IPv6 first. Running out of time cancels the task, as
-    /// the token does.
+    /// Tries the host's addresses one after the other, IPv6 first, and all but the last for a few seconds.
+    /// Running out of time cancels the task, as the token does.
     Task<std::shared_ptr<IConnection>> Connect(std::string hostname, std::uint16_t port,
                                                ConnectOptions options = {});
 
