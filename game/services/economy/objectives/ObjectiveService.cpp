@@ -149,6 +149,7 @@ Task<bool> ObjectiveService::AwaitPresentQuests() {
 }
 
 bool ObjectiveService::AreQuestsOver() const {
+    if (_isFetchDue) return true;
     const auto quests = _root->GetBinding<QuestsModel>();
     const auto isOver = [&](QuestType type, std::int64_t end) {
         const auto* const ofType = quests->QuestModelsByType().Find(type);
@@ -164,14 +165,13 @@ void ObjectiveService::TryResetQuests() {
 }
 
 Task<> ObjectiveService::ResetQuests() {
-    const bool wereOver = AreQuestsOver();
+    _isFetchDue = AreQuestsOver();
     QuestsResetRequest request;
     request.Context = EnumName(ClientContext::None);
     // It often falls to a game that has just woken up, whose connection is gone.
     co_await _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
-    if (!wereOver) co_return;
     // The answer has only what it has changed itself, not what one before that was lost.
-    co_await FetchQuests();
+    if (_isFetchDue) co_await FetchQuests();
 }
 
 Task<> ObjectiveService::FetchQuests() {
@@ -182,6 +182,7 @@ Task<> ObjectiveService::FetchQuests() {
         if (!present.Data) co_return;
         // What another answer has changed meanwhile may be missing in this one.
         if (changes != _questChanges) continue;
+        _isFetchDue = false;
         _states->Set(present.Data->QuestsState);
         co_return UpdateQuestNotifications();
     }

@@ -46,6 +46,8 @@ private:
     const Ref<PlayerStateService> _states;
     const Ref<ServerDispatcher> _dispatcher;
     Task<> _reset = CompletedTask();
+    /// A new day or week has begun, and its quests have yet to come.
+    bool _isFetchDue = false;
     /// How many answers have changed quests.
     int _questChanges = 0;
 };

@@ -278,11 +278,13 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
         for (const auto& bringUpToDate : call.World.Commands.BeforePlayerState)
             bringUpToDate(call);
     });
+    Game.Server.Faults.Refuse("hv.session.questInit");
     Game.Frames().Step(7);
     Game.Play().WaitUntil("the quest begins anew", [&] {
         return quests->AllQuestModelsById().FindObject(quest->Id())->GetStateType() ==
                ObjectiveStateType::InProgress;
     });
+    EXPECT_EQ(Game.TakeErrors().size(), 1u);
     EXPECT_GT(quests->Timestamps().DayEndTimestamp, WallClock::NowMs());
 }
 
