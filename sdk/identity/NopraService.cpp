@@ -18,7 +18,11 @@ void NopraService::ResetNopra() {
 }
 
 void NopraService::Load() {
-    _nopra = _native->GetNopra();
+    try {
+        _nopra = _native->GetNopra();
+    } catch (const IOException&) {
+        NopraLog.Warn(std::current_exception(), "The NOPRA can't be read");
+    }
     if (!_nopra.empty()) return NopraLog.Debug("Using natively retrieved NOPRA");
     NopraLog.Debug("No NOPRA found, generating new NOPRA");
     _nopra = _native->GenerateNopra();

@@ -178,6 +178,11 @@ TEST(WithoutEngine, AScopeKeepsItsOwnServicesInItsOwnFolder) {
     };
     EXPECT_EQ(deviceIdIn("one"), deviceIdIn("one"));
     EXPECT_NE(deviceIdIn("one"), deviceIdIn("other"));
+
+    // One that can't be read is replaced.
+    std::filesystem::create_directories(folder.Path() / "damaged");
+    std::filesystem::create_symlink("nopra", folder.Path() / "damaged/nopra");
+    EXPECT_EQ(deviceIdIn("damaged"), deviceIdIn("damaged"));
     CommonSettings::InOstrel = true;
 }
 
