@@ -2,8 +2,6 @@
 
 #include "battle/rules/CharacterHpLeft.h"
 #include "data/BattleResults.h"
-#include "data/CharacterTeamState.h"
-#include "data/FactionTeamsState.h"
 #include "data/FtueBattleDetails.h"
 #include "data/FtueBattleEndRequest.h"
 #include "data/FtueBattleRestartRequest.h"
@@ -17,18 +15,14 @@
 #include "data/PvpBattleDetails.h"
 #include "data/PvpBattleEndRequest.h"
 #include "data/RaidBossBattleDetails.h"
-#include "data/TeamState.h"
-#include "data/TeamsState.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/logging/HvLogger.h"
 #include "engine/math/DrawGenerator.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/social/gamer-id/GamerIdUtil.h"
-#include "models/battle-definitions/BattleUtil.h"
 #include "models/battle/BattleModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
-#include "models/state/PlayerStateService.h"
 
 namespace Havrel {
 
@@ -76,25 +70,19 @@ EndRequest EndOf(const RaidBossBattleDetails& details, const BattleModel& battle
     return request;
 }
 
-void AddAttackerTeam(PvpBattleEndRequest& request, const BattleDetailsBase& details, Context& context) {
-    const auto state = context.GetBinding<PlayerStateService>()->Get<TeamsState>();
-    const auto* const teams =
-        state ? state->FactionsTeams.FindObject(GetFactionUidFromBattleDetails(details)) : nullptr;
-    if (!teams || teams->CurrentFactionTeamIndex < 0 ||
-        teams->CurrentFactionTeamIndex >= std::ssize(teams->Teams))
-        return;
-    const auto roster = context.GetBinding<RosterModel>();
-    for (const auto& slot : teams->Teams[teams->CurrentFactionTeamIndex]->CharacterTeamStates) {
-        if (IsReferenceNull(slot->Character)) continue;
-        if (const auto character = roster->GetCharacter(slot->Character->Uid))
-            request.AttackerTeam.TryAdd(character->Uid(), character->RemoteCharacterState());
+void AddAttackerTeam(PvpBattleEndRequest& request, const TeamModel& heroes, RosterModel& roster) {
+    for (const IBattleCharacterModel* hero : heroes.All()) {
+        while (hero->TransformedFrom)
+            hero = hero->TransformedFrom;
+        if (const auto character = roster.GetCharacter(hero->Uid()))
+            request.AttackerTeam.TryAdd(hero->Uid(), character->RemoteCharacterState());
     }
 }
 
 EndRequest EndOf(const PvpBattleDetails& details, const BattleModel& battle, Context& context) {
     const auto request = std::make_shared<PvpBattleEndRequest>();
     request->OpponentCharacters = details.OpponentCharacters;
-    AddAttackerTeam(*request, details, context);
+    AddAttackerTeam(*request, battle.PlayerTeam, *context.GetBinding<RosterModel>());
     request->LostByTimeout = !battle.BattleResults->BattleWon && battle.TimeRemainingInSeconds <= 0;
     request->AlliesHpLeft = GetCharacterHpLeft(battle.PlayerTeam);
     request->EnemiesHpLeft = GetCharacterHpLeft(battle.EnemyTeam);

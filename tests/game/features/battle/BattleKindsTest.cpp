@@ -28,6 +28,7 @@
 #include "data/PvpPlayerProfile.h"
 #include "data/RaidBossBattleDetails.h"
 #include "data/ResourceState.h"
+#include "data/TeamsState.h"
 #include "data/battles/PreBattlePayload.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/features/battle/entry/BattleOffer.h"
@@ -46,6 +47,7 @@
 #include "models/roster/CharacterUtil.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
+#include "models/state/PlayerStateService.h"
 #include "stand-in/game/Wallet.h"
 #include "tests/app/kit/PlayBattle.h"
 
@@ -216,6 +218,8 @@ TEST_F(BattleKinds, AnItemIsTakenOffWhenTheServerHasAnswered) {
 
 TEST_F(BattleKinds, FleeingADuelDuringAutoplaySendsExactlyOneEnd) {
     BattlePlay& battle = OpenDuel(300);
+    // The team that was saved last may be another.
+    Game.Get<PlayerStateService>()->Get<TeamsState>()->FactionsTeams.clear();
     Game.Play().SavePicture("battle/duel");
     Game.Play().Tap("AutoPlay");
     Game.Play().WaitUntil("gems fly", [&] { return battle.Model.IsCascadeActive(); });
