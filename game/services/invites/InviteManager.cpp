@@ -24,6 +24,7 @@
 #include "game/services/app-core/login/LoginService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/services/tracking/facades/DeepLinkDi2Analytics.h"
+#include "models/profile/PlayerInfoModel.h"
 #include "models/state/PlayerStateService.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
@@ -75,7 +76,10 @@ Task<> InviteManager::Initialize() {
 Task<> InviteManager::Refresh() {
     const auto answer = co_await _root->GetBinding<ServerDispatcher>()->Send(
         RefreshInviteStateRequest(), {.RetryCount = RequestRetryCount});
-    if (answer.Data) Store(answer.Data->InviteState);
+    if (!answer.Data) co_return;
+    Store(answer.Data->InviteState);
+    // When he reached the level, the command or its answer may have been lost.
+    CompleteLinkIfDue();
 }
 
 // A link's token lets anybody befriend its maker, so it stays out of the log.
@@ -105,9 +109,10 @@ Task<> InviteManager::SendRegisterInviteLinkRequest(std::string url) {
     }
 }
 
-void InviteManager::OnLevelReached(int level) {
+void InviteManager::CompleteLinkIfDue() {
     const auto state = _root->GetBinding<PlayerStateService>()->Get<InviteState>();
     const auto event = state ? InvitingEvent(*state) : nullptr;
+    const int level = _root->GetBinding<PlayerInfoModel>()->CachedPlayerLevel();
     if (event && !state->ProgressionInfo->Completed && level >= event->CompletionLevel)
         Forget(CompleteLink());
 }

@@ -19,12 +19,12 @@ public:
 
     /// Registers the links that have waited for it, and then fetches the state.
     Task<> Initialize();
-    /// Whom the player's links have brought.
+    /// Whom the player's links have brought, and whether his own is completed.
     Task<> Refresh();
     /// The short one. It is used again for a day.
     Task<std::string> CreateLink(std::string eventId);
-    /// Completes the link that has brought the player, if that level does it.
-    void OnLevelReached(int level);
+    /// Completes the link that has brought the player, if he has come far enough.
+    void CompleteLinkIfDue();
 
     static std::string GetToken(std::string_view longLink);
 

@@ -47,9 +47,10 @@ Task<> News::Ask() {
     Forget(AskOfGuild());
     Forget(_root->GetBinding<GuildService>()->GetGuildStorage(false));
     _root->GetBinding<PvPService>()->RefreshBadges();
-    // Nobody comes to a player who has made no link.
+    // It changes only for a player who has made a link, or has come by one.
     const auto states = _root->GetBinding<PlayerStateService>();
-    if (states->HasState<InviteState>() && !states->Get<InviteState>()->Events.empty())
+    const auto invites = states->HasState<InviteState>() ? states->Get<InviteState>() : nullptr;
+    if (invites && (!invites->Events.empty() || invites->ProgressionInfo))
         Forget(_root->GetBinding<InviteManager>()->Refresh());
     _root->GetBinding<InGameMessageService>()->FetchInGameMessages();
     if (const auto desk = _root->TryGetBinding<ISupportDesk>()) desk->RequestUnreadMessageCount();

@@ -98,7 +98,7 @@ void PlayerLevelUpController::OnLeveledUp(const PlayerLevelUpResponse& reply) {
 
     ClaimedLevel = level;
     _root->GetBinding<InGameMessageService>()->FetchInGameMessages();
-    _root->GetBinding<InviteManager>()->OnLevelReached(level);
+    _root->GetBinding<InviteManager>()->CompleteLinkIfDue();
     // The new level may have opened others.
     Forget(_root->GetBinding<FimbrelService>()->GetEventsAndCache());
     const auto tutorial = _root->TryGetBinding<ITutorial>();

@@ -57,8 +57,14 @@ TEST_F(Invites, AFriendWhoCameByTheLinkCountsFromTheEventsLevelOn) {
     });
     Game.LaunchAddress.clear();
     Game.ShowsShellPopups = true;
+    const char* const complete = "hv.invite.completeLink";
+    Game.Server.Faults.Refuse(complete);
     Game.Start();
+    Play().WaitUntil("it is refused", [&] { return Game.Server.Journal.Count(complete) == 1u; });
+    // Others' news have it tried again.
+    Game.PassTime(std::chrono::minutes(3));
     Play().WaitUntil("the link is completed", [&] { return Progress()->Completed; });
+    EXPECT_EQ(Game.TakeErrors().size(), 1u);
     EXPECT_THAT(LinkOf(inviter).EligibleInvitees, ElementsAre(Game.AccountId()));
 }
 
