@@ -16,6 +16,7 @@
 #include "models/profile/PlayerInfoModel.h"
 #include "models/strongholds/StrongholdRosterModel.h"
 #include "models/tutorial/ITutorial.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/tasks/Forget.h"
 
 namespace Havrel {
@@ -117,6 +118,8 @@ void StrongholdManagementController::GoToStronghold(const std::string& uid) {
 
 void StrongholdManagementController::OnViewGainedFocus() {
     _room->Enter();
+    // The bar comes back as it was when the other screen came: that may have cut off a show that hides it.
+    RuntimeHook::ExecuteNextFrame({this, [this] { _bottomBar->ShowBar(); }});
     ApplyStateDataToView();
 }
 

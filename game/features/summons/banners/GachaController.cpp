@@ -14,6 +14,7 @@
 #include "models/state/PlayerStateService.h"
 #include "models/summons/GachaModel.h"
 #include "models/tutorial/ITutorial.h"
+#include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/tasks/Forget.h"
 #include "support/text/LetterCase.h"
 
@@ -70,6 +71,11 @@ void GachaController::OnSelectedGachaChanged(const std::string& gachaId) {
     const auto topBar = _context->GetBinding<ITopBar>();
     topBar->TogglePortrait(false);
     topBar->ShowBar();
+    // The way back from another screen restores the bar as a summon had left it, which may have failed since.
+    RuntimeHook::ExecuteNextFrame({this, [this] {
+                                       if (!_gachaView->IsSummoning())
+                                           _context->GetBinding<IBottomBar>()->ShowBar();
+                                   }});
     const auto banner = FindBanner(gachaId);
     if (!banner) return;
     const auto& currency = banner->GachaCurrency.Reference();

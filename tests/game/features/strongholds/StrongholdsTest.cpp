@@ -11,6 +11,7 @@
 #include "game/features/strongholds/defense/StrongholdDefenseSection.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/canvas/CanvasManager.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -143,6 +144,21 @@ TEST_F(Strongholds, OneIsUnlockedAndAReplyChangesOnlyTheOneThatItNames) {
     Play().Back();
     Play().WaitFor("smokehouse/Start");
     EXPECT_EQ(OnClient(), OnServer());
+}
+
+TEST_F(Strongholds, TheWayBackIsThereAlsoWhenALinkHasCutTheShowOfANewLevelShort) {
+    Prepare({{"mortar", 4}}, 5);
+    Open("lighthouse");
+    Play().Tap("Level/LevelUp");
+    Play().Tap("TrainMenu/Train");
+    Play().WaitUntilGone("Header");
+    Ways()->GoTo(HomeScreen::Inventory);
+    Play().WaitFor("InventoryView");
+    Play().Wait(1);
+    Play().Back();
+    Play().WaitFor("Header");
+    Play().Tap("BottomNavigationBarView/Close");
+    Play().WaitUntilGone("TrainMenu");
 }
 
 TEST_F(Strongholds, ALevelBeyondThePlayersOwnNamesTheOneThatIsNeeded) {

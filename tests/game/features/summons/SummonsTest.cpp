@@ -8,6 +8,7 @@
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/summons/GachaUtil.h"
 #include "game/services/economy/summons/SummonService.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/shop/ShopModels.h"
@@ -200,6 +201,24 @@ TEST_F(Summons, AReplyArrivesWhereverThePlayerIsByThen) {
     EXPECT_EQ(Game.Get<ShopModels>()->OfferShopModel->UpgradeOffers().size(), offers->size());
     for (const auto& [uid, offer] : *offers)
         EXPECT_TRUE(Game.Get<RosterModel>()->GetCharacter(uid)->IsRecruited()) << uid;
+}
+
+TEST_F(Summons, OneThatIsRefusedBelowAnotherScreenLeavesTheBannersTheirBar) {
+    StartWith({{"premium-piece", 200}});
+    Open("premium");
+    Game.Server.Faults.Refuse(Summon);
+    {
+        const std::lock_guard noAnswerYet(Game.Server.Lock);
+        Play().Tap("GachaView/Summon10");
+        Ways()->GoTo(HomeScreen::Inventory);
+        Play().WaitFor("InventoryView");
+    }
+    Settle();
+    Play().Back();
+    Play().WaitUntilGone("InventoryView");
+    Play().Wait(1);
+    EXPECT_TRUE(Play().Sees(Close));
+    Game.TakeErrors();
 }
 
 TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
