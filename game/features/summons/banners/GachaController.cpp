@@ -39,6 +39,8 @@ void GachaController::Initialize(std::string_view focusGachaId) {
         {.Layout = ButtonLayout::CloseButton,
          .BackAction = Bind<&GachaController::OnLeaveGachaPressed>(this)});
     _focusGachaId = focusGachaId;
+    // A link may lead from the middle of a summon to another banner, in the same view.
+    _gachaView->SetIsSummoning(false);
     _context->GetBinding<FimbrelService>()->Follow(Bind<&GachaController::ShowBanners>(this));
     if (const auto tutorial = _context->TryGetBinding<ITutorial>())
         tutorial->OnEnterView(TutorialViewEnum::GachaView);

@@ -221,6 +221,15 @@ TEST_F(Summons, OneThatIsRefusedBelowAnotherScreenLeavesTheBannersTheirBar) {
     Game.TakeErrors();
 }
 
+TEST_F(Summons, ALinkLeadsFromTheMiddleOfOneToAnotherBanner) {
+    StartWith({{"premium-piece", 200}});
+    Open("premium");
+    Play().Tap("GachaView/Summon10");
+    SkipTheCapsule();
+    Open("basic");
+    ExpectTheBannersToWork();
+}
+
 TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
     StartWith({});
     Game.Server.Run(Game.AccountId(), [](StandIn::Call& call) {
