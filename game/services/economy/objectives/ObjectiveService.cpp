@@ -149,7 +149,7 @@ Task<bool> ObjectiveService::AwaitPresentQuests() {
 }
 
 bool ObjectiveService::AreQuestsOver() const {
-    if (_isFetchDue) return true;
+    if (_refusalsLeft > 0) return true;
     const auto quests = _root->GetBinding<QuestsModel>();
     const auto isOver = [&](QuestType type, std::int64_t end) {
         const auto* const ofType = quests->QuestModelsByType().Find(type);
@@ -165,13 +165,13 @@ void ObjectiveService::TryResetQuests() {
 }
 
 Task<> ObjectiveService::ResetQuests() {
-    _isFetchDue = AreQuestsOver();
+    if (_refusalsLeft == 0 && AreQuestsOver()) _refusalsLeft = 3;
     QuestsResetRequest request;
     request.Context = EnumName(ClientContext::None);
     // It often falls to a game that has just woken up, whose connection is gone.
     co_await _dispatcher->Send(request, {.RetryCount = RequestRetryCount});
     // The answer has only what it has changed itself, not what one before that was lost.
-    if (_isFetchDue) co_await FetchQuests();
+    if (_refusalsLeft > 0) co_await FetchQuests();
 }
 
 Task<> ObjectiveService::FetchQuests() {
@@ -179,10 +179,13 @@ Task<> ObjectiveService::FetchQuests() {
         const int changes = _questChanges;
         const auto present =
             co_await _dispatcher->Send(QuestInitRequest(), {.RetryCount = RequestRetryCount});
-        if (!present.Data) co_return;
+        if (!present.Data) {
+            --_refusalsLeft;
+            co_return;
+        }
         // What another answer has changed meanwhile may be missing in this one.
         if (changes != _questChanges) continue;
-        _isFetchDue = false;
+        _refusalsLeft = 0;
         _states->Set(present.Data->QuestsState);
         co_return UpdateQuestNotifications();
     }

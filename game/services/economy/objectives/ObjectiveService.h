@@ -46,8 +46,9 @@ private:
     const Ref<PlayerStateService> _states;
     const Ref<ServerDispatcher> _dispatcher;
     Task<> _reset = CompletedTask();
-    /// A new day or week has begun, and its quests have yet to come.
-    bool _isFetchDue = false;
+    /// Above 0 while the quests of a new day or week have yet to come: how often the server may still refuse
+    /// them. After that, what the answer to the reset had of them must do.
+    int _refusalsLeft = 0;
     /// How many answers have changed quests.
     int _questChanges = 0;
 };

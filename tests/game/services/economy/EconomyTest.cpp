@@ -15,6 +15,7 @@
 #include "data/UpsellConversion.h"
 #include "data/pseudo-enums/PseudoEnumConverter.h"
 #include "game/services/economy/IEconomyScreens.h"
+#include "game/services/economy/objectives/ObjectiveService.h"
 #include "game/services/economy/shop/CharacterUpgradeOffers.h"
 #include "game/services/economy/shop/ShopService.h"
 #include "game/services/economy/summons/GachaUtil.h"
@@ -286,6 +287,20 @@ TEST_F(Economy, AReplyAdvancesAQuestUntilItsDayIsOver) {
     });
     EXPECT_EQ(Game.TakeErrors().size(), 1u);
     EXPECT_GT(quests->Timestamps().DayEndTimestamp, WallClock::NowMs());
+}
+
+TEST_F(Economy, AServerThatNeverTellsTheNewDaysQuestsIsAskedInVainOnlyForAWhile) {
+    StartWith(1000);
+    Game.Server.Faults.Refuse("hv.session.questInit", "UnsupportedFailure", StandIn::Faults::Always);
+    Game.PassTime(24h);
+    Game.Play().Wait(60);
+    const auto countAsked = [&] { return Game.Server.Journal.Count("hv.quests.reset"); };
+    const auto asked = countAsked();
+    Game.Play().Wait(60);
+    EXPECT_EQ(countAsked(), asked);
+    const auto mayClaim = Game.Get<ObjectiveService>()->AwaitPresentQuests();
+    EXPECT_TRUE(mayClaim.IsCompleted() && mayClaim.Result());
+    Game.TakeErrors();
 }
 
 TEST_F(Economy, ALateAnswerToTheNewDayTakesNothingBack) {
