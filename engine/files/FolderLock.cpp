@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <fmt/core.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "core/errors/Errors.h"
@@ -17,6 +18,7 @@ std::optional<FolderLock> FolderLock::TryTake(const std::string& folder) {
     if (file < 0)
         throw IOException(fmt::format("The game can't write to '{}': {}", folder, std::strerror(errno)));
     FolderLock lock(file);
+    fchmod(file, 0600);  // also one from before
     // A file system that knows no locks is no reason not to play.
     if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return std::nullopt;
     return lock;
