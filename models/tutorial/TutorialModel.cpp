@@ -59,7 +59,8 @@ void TutorialModel::ApplyStateData(std::shared_ptr<TutorialState> state, bool fr
     // leave.
     using StaticDataUids::Tutorial::FtueMain;
     const auto first = GetTutorialData(FtueMain);
-    if (!IsInTutorial(FtueMain) || (first && IsSwitchedOn() && HasBattles(*first, *_database))) return;
+    if (!IsInOrBeforeTutorial(FtueMain) || (first && IsSwitchedOn() && HasBattles(*first, *_database)))
+        return;
     for (const auto& section : _state->SectionStates) {
         if (section->TutorialUid.Uid == FtueMain) section->Status = TutorialActiveStatus::Skipped;
     }

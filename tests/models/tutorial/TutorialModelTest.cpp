@@ -103,13 +103,13 @@ TEST_F(TutorialModelTest, SkipsTheFirstWhileItIsSwitchedOffOrTheDesignLacksItsBa
     auto& tutorials =
         Database.Add<FeatureData>(std::string(PseudoEnumConverter::GetUid(PseudoEnums::Feature::FTUE)));
     const RecordedReports reports;
-    for (const bool isOn : {false, true}) {
+    for (const auto& [isOn, status] : {std::pair(false, NotStarted), {false, Started}, {true, Started}}) {
         tutorials.IsEnabled = isOn;
         State->SectionStates.clear();
-        Add(first.c_str(), Started, "harbour");
+        Add(first.c_str(), status, "harbour");
         EXPECT_EQ(Tutorial.IsSwitchedOn(), isOn);
         EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsInStartBattleStep()) << isOn;
-        EXPECT_TRUE(Tutorial.IsTutorialCompleted(first)) << isOn;
+        EXPECT_TRUE(Tutorial.IsTutorialCompleted(first)) << isOn << ToString(status);
     }
 }
 
