@@ -53,7 +53,7 @@ RaidBossDataWrapper::RaidBossDataWrapper(std::shared_ptr<const RaidBossData> bos
 
 bool RaidBossDataWrapper::IsComplete(const DataReference& boss, const IDatabaseService& database) {
     const auto data = GetData<RaidBossData>(boss, database);
-    return data && std::ranges::all_of(data->Parts, [&](const DataReference& part) {
+    return data && !data->Parts.empty() && std::ranges::all_of(data->Parts, [&](const DataReference& part) {
                return GetData<RaidBossPartData>(part, database) != nullptr;
            });
 }

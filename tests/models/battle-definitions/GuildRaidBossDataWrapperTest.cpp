@@ -84,14 +84,15 @@ TEST(GuildRaidBossDataWrapper, EndsBeforeABossThatTheDesignLacks) {
     design.Database.Add<RaidBossData>("boss").Parts = {DataReference("head")};
     design.Database.Add<RaidBossData>("boss without a tail").Parts = {DataReference("head"),
                                                                       DataReference("tail")};
+    design.Database.Add<RaidBossData>("boss without a body");
     const RecordedReports reports;
-    for (const char* const missing : {"nobody", "boss without a tail"}) {
+    for (const char* const missing : {"nobody", "boss without a tail", "boss without a body"}) {
         const auto progression = std::make_shared<GuildRaidBossProgressionData>(*MakeProgression(0));
         const auto tier = std::make_shared<GuildRaidBossProgressionTierData>();
         tier->RaidBossData = DataReference(missing);
         progression->Tiers[2] = tier;
         EXPECT_EQ(GuildRaidBossDataWrapper(progression, 0, 42, design.Database).PhasesData().size(), 2u);
-        EXPECT_THROW(GuildRaidBossDataWrapper(progression, 2, 42, design.Database), KeyNotFoundException);
+        EXPECT_THROW(GuildRaidBossDataWrapper(progression, 2, 42, design.Database), Exception);
     }
 }
 
