@@ -38,7 +38,8 @@ std::optional<DamageIndicatorAnchorPoints> BattleView::GetDamageIndicatorAndLabe
 
 std::optional<SpeechBubbleView::Place> BattleView::LocateSpeaker(IBattleCharacterModel& speaker) const {
     if (const IEnemyModel* const enemy = speaker.AsEnemy()) {
-        const EnemyInstance* const instance = _scene->GetEnemyInstance(enemy);
+        // A restart takes the stage away first.
+        const EnemyInstance* const instance = _scene ? _scene->GetEnemyInstance(enemy) : nullptr;
         if (!instance) return std::nullopt;
         const Transform& mouth =
             instance->DialogueTargetOverride ? *instance->DialogueTargetOverride : *instance->VfxTargetHead;
