@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "data/ArmoryState.h"
+#include "data/BattleItemResource.h"
 #include "data/BattleRestriction.h"
 #include "data/CharacterState.h"
 #include "data/CharacterTeamState.h"
@@ -49,7 +49,7 @@ void CheckTeam(Call& call, const TeamState& team, const std::set<std::string>& g
                 "InvalidTeam");
     }
     for (const DataReference& item : team.BattleItems)
-        Require(item.Uid.empty() || call.Own<ArmoryState>().BattleItems.Contains(item.Uid), "InvalidTeam");
+        Require(item.Uid.empty() || call.Design().Get<BattleItemResource>(item.Uid), "InvalidTeam");
 }
 
 void SaveBattleTeam(Call& call, const SaveBattleTeamRequest& request, SaveBattleTeamResponse& response) {
