@@ -19,6 +19,7 @@ public:
     Event<> RecruitSequenceDoneAction;
 
     void ApplyStateData(const StrongholdModel& stronghold);
+    void ShowStars(int starRating);
     void ShowBeautyShot(bool isActive) const {
         _animator->SetTrigger(isActive ? "in" : "out");
         Activate(_sign, isActive);
@@ -35,7 +36,6 @@ public:
 
 private:
     void BuildSign(const Node& room);
-    void ShowStars(int starRating);
     void PlayRecruitStarMfx(int index);
 
     Wired<Animator> _animator;
