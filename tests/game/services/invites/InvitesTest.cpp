@@ -61,7 +61,8 @@ TEST_F(Invites, AFriendWhoCameByTheLinkCountsFromTheEventsLevelOn) {
     Game.Server.Faults.Refuse(complete);
     Game.Start();
     Play().WaitUntil("it is refused", [&] { return Game.Server.Journal.Count(complete) == 1u; });
-    // Others' news have it tried again.
+    // Others' news have it tried again, for a player who plays.
+    Play().TapAt({1, 1});
     Game.PassTime(std::chrono::minutes(3));
     Play().WaitUntil("the link is completed", [&] { return Progress()->Completed; });
     EXPECT_EQ(Game.TakeErrors().size(), 1u);
