@@ -44,6 +44,7 @@ void BottomNavigationBarView::Build(Builder<BottomNavigationBarView>& ui) {
     ui->_home = exits.IconButton("Home", "home").OnClick(&BottomNavigationBarView::OnHomeTapped).Hidden();
     exits.Find("Close").With<TutorialButton>()->TutorialButtonID = "BarClose";
     exits.Find("Home").With<TutorialButton>()->TutorialButtonID = "BarHome";
+    ui->_shield = bar.TouchArea("Shield").Hidden();
 }
 
 void BottomNavigationBarView::SetLayout(ButtonLayout layout) const {
@@ -65,18 +66,6 @@ BottomNavigationBarButtonComponent* BottomNavigationBarView::TabOf(ContextId id)
     const auto row = std::ranges::find(BottomTabs, id, &BottomTab::Id);
     return row == BottomTabs.end() ? nullptr
                                    : _tabs[static_cast<std::size_t>(row - BottomTabs.begin())].Get();
-}
-
-void BottomNavigationBarView::OnTabTapped(ContextId id) {
-    if (_isInteractable) _actions.TabTapped(id);
-}
-
-void BottomNavigationBarView::OnCloseTapped() {
-    if (_isInteractable) _actions.CloseTapped();
-}
-
-void BottomNavigationBarView::OnHomeTapped() {
-    if (_isInteractable) _actions.HomeTapped();
 }
 
 }  // namespace Havrel

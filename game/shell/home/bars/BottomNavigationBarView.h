@@ -24,7 +24,8 @@ public:
     /// A place without a tab leaves the selection as it is.
     void Select(ContextId id) const;
     void TriggerRadarSearch(bool withPing) const { Activate(withPing ? _finding : _searching); }
-    void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
+    /// Ignores touches, but not a press that a tutorial passes on.
+    void SetInteractable(bool isInteractable) const { _shield->SetActive(!isInteractable); }
     /// Null for a place without a tab.
     BottomNavigationBarButtonComponent* TabOf(ContextId id) const;
 
@@ -33,9 +34,9 @@ public:
     void OnBackOut() override {}
 
 private:
-    void OnTabTapped(ContextId id);
-    void OnCloseTapped();
-    void OnHomeTapped();
+    void OnTabTapped(ContextId id) { _actions.TabTapped(id); }
+    void OnCloseTapped() { _actions.CloseTapped(); }
+    void OnHomeTapped() { _actions.HomeTapped(); }
 
     // In the order of `BottomTabs`
     std::vector<Wired<BottomNavigationBarButtonComponent>> _tabs;
@@ -45,8 +46,8 @@ private:
     Wired<GameObject> _background;
     Wired<GameObject> _close;
     Wired<GameObject> _home;
+    Wired<GameObject> _shield;
     NotCloned<Actions> _actions;
-    bool _isInteractable = true;
 };
 
 }  // namespace Havrel
