@@ -112,9 +112,10 @@ void TutorialView::WireButton(std::string_view buttonID) {
         _releaseTarget = [interactive, was = std::exchange(interactive->Interactable, false)] {
             if (interactive) interactive->Interactable = was;
         };
-        pressed += {interactive.Get(), [interactive] {
+        pressed += {interactive.Get(), [this, interactive] {
                         Input::PassClickTo(*interactive->GetGameObject());
-                        interactive->ClickEvent();
+                        // Else both would open the same screen.
+                        if (!_overrideForcedFlowAction) interactive->ClickEvent();
                     }};
         pressed += complete;
     } else if (const Ref<Button> button = target->GetGameObject()->GetComponentInChildren<Button>()) {
