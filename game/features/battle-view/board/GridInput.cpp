@@ -74,9 +74,9 @@ bool GridInput::IsAllowedByTutorial(Gesture& gesture) const {
     for (const auto& tile : step->AvailableTiles) {
         if (tile->TileType != ForcedBattleActionTileType::ToMove) continue;
         const Vector2Int cell{tile->Coordinates.Y, tile->Coordinates.X};  // the design names the row first
-        const Vector2Int way = StepOf(step->Direction);
-        gesture.IsHorizontal = way.X != 0;
-        return gesture.Focused == cell || gesture.Focused == cell + way;
+        const Vector2Int neighbour = cell + StepOf(step->Direction);
+        gesture.Target = gesture.Focused == cell ? neighbour : cell;
+        return gesture.Focused == cell || gesture.Focused == neighbour;
     }
     return false;
 }
@@ -90,9 +90,11 @@ void GridInput::OnDrag(const PointerEvent& event) {
     if (!Follows(event) || !_gesture->DragStart || _gesture->Sliding || InputLocked()) return;
     const Vector2 way = (GetWorldPositionFromPointerData(event.Position) - *_gesture->DragStart).XY();
     if (way == Vector2{}) return;
-    const bool isHorizontal = _gesture->IsHorizontal.value_or(std::abs(way.X) > std::abs(way.Y));
+    const auto& forced = _gesture->Target;
+    const bool isHorizontal = forced ? forced->Y == _gesture->Focused.Y : std::abs(way.X) > std::abs(way.Y);
     const Vector2Int target = _gesture->Focused + (isHorizontal ? Vector2Int{way.X >= 0 ? 1 : -1, 0}
                                                                 : Vector2Int{0, way.Y >= 0 ? -1 : 1});
+    if (forced && target != *forced) return;
     // A swipe off the board is a swap of the tile with itself.
     _gesture->Sliding = Slide{GridView::CoordinateIsValid(target) ? target : _gesture->Focused};
 }

@@ -50,8 +50,8 @@ private:
     struct Gesture {
         Vector2Int Focused;
         int Finger;
-        /// Known beforehand in a forced move.
-        std::optional<bool> IsHorizontal{};
+        /// Known beforehand in a forced move: it could else go the other way, and the script on without it.
+        std::optional<Vector2Int> Target{};
         std::optional<Vector3> DragStart{};
         std::optional<Slide> Sliding{};
     };

@@ -371,6 +371,23 @@ TEST_F(Tutorial, TouchesBesideThePointerDoNothing) {
     EXPECT_TRUE(WaitForBattle(Game).Model.PlayerTeam.All().front()->Special().IsFull());
 }
 
+// The gem beside the one to move may begin the move, too. Swiped away from it, it once left the script's next
+// gem out.
+TEST_F(Tutorial, AForcedMoveGoesNoOtherWay) {
+    Game.Start();
+    PlayUntil(FtueMainMission1Match4);
+    Game.Play().WaitFor("TutorialView/Hand");
+    const GridView& board = *FindComponent<GridView>();
+    const auto pixelOf = [&](Vector2Int cell) {
+        return board.GetCamera()->WorldToScreenPoint(board.GetPositionForCoordinates(cell)).XY();
+    };
+    Game.Play().WaitUntilGone("TutorialView/BlockInput");
+    Game.Play().DragFrom(pixelOf({4, 2}), pixelOf({4, 3}) - pixelOf({4, 2}));
+    Game.Play().Wait(1);
+    EXPECT_TRUE(Model().IsAtStep(FtueMain, FtueMainMission1Match4));
+    PlayUntil("ftue-victory");
+}
+
 TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
     Game.Start();
     FollowTutorial(
