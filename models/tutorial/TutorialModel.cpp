@@ -220,6 +220,32 @@ void TutorialModel::GoBackToPreviousStep() {
     CurrentStepActive = false;
 }
 
+bool TutorialModel::TurnTo(TutorialViewEnum view) {
+    const auto section = GetCurrentTutorialStateData();
+    const auto tutorial = GetCurrentTutorialData(section.get());
+    if (!tutorial) return false;
+    const auto& steps = tutorial->Steps;
+    const auto current = std::ranges::find(steps, GetCurrentTutorialStep());
+    if (current == steps.end()) return false;
+
+    const auto isSaidHere = [view](const Step& step) {
+        return step->ActivationTrigger == TutorialActivationTrigger::EnterView && step->TutorialView == view;
+    };
+    auto said = current;
+    while (!isSaidHere(*said) && !(*said)->IsCheckpoint && said != steps.begin())
+        --said;
+    if (!isSaidHere(*said)) {
+        said = std::find_if(current + 1, steps.end(), [&](const Step& step) {
+            return step->IsCheckpoint || RecordCast<StartBattleTutorialStep>(step) || isSaidHere(step);
+        });
+        if (said == steps.end() || (*said)->IsCheckpoint || !isSaidHere(*said)) return false;
+    }
+    if (said == current) return false;
+    section->CurrentStepUid.Uid = UidOf(**said);
+    CurrentStepActive = false;
+    return true;
+}
+
 bool TutorialModel::GoBackBeforeBattle() {
     const auto section = GetCurrentTutorialStateData();
     const auto tutorial = GetCurrentTutorialData(section.get());

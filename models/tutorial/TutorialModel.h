@@ -74,6 +74,10 @@ public:
     Step GoToNextTutorialStep(bool& isTutorialCompleted);
     /// For a step that has come to nothing.
     void GoBackToPreviousStep();
+    /// To what is said in this view, for a player who has come there although the step waits elsewhere: to
+    /// what he has heard there since the last checkpoint, or else ahead, but past no checkpoint or battle.
+    /// Whether that is another step.
+    bool TurnTo(TutorialViewEnum view);
     /// To the checkpoint before the battle that the step is about, for a player who has left it. False when
     /// it is about none.
     bool GoBackBeforeBattle();

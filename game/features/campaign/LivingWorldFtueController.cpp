@@ -75,7 +75,7 @@ void LivingWorldFtueController::HandleSectorUnlocked() {
 
 void LivingWorldFtueController::HandleEntryToZoomedOutView() {
     // A map that opens where the player has left it focuses no chapter.
-    if (_tutorialModel->IsAtStep(FtueMain, FtueMainChapter1Tap)) HandlePostFocusNode();
+    if (_tutorialModel->IsInTutorial(FtueMain)) HandlePostFocusNode();
     _tutorialModel->LivingWorldLoaded = true;
     EnterTutorialView(TutorialViewEnum::LivingWorldViewZoomedOut);
 }

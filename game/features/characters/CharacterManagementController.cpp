@@ -190,7 +190,7 @@ void CharacterManagementController::BackOutExitAction() {
 void CharacterManagementController::CloseMenus() {
     _menuState.Pop();
     _view->HideMenus();
-    Refresh();
+    OnAllShown();
 }
 
 void CharacterManagementController::ShowBeautyShot(bool isActive) {
@@ -201,7 +201,13 @@ void CharacterManagementController::ShowBeautyShot(bool isActive) {
     _view->ShowBeautyShot(isActive);
     _scene->ShowBeautyShot(isActive);
     isActive ? _beautyShotState.Push({this, [this] { ShowBeautyShot(false); }}) : _beautyShotState.Pop();
-    if (!isActive) Refresh();
+    if (!isActive) OnAllShown();
+}
+
+void CharacterManagementController::OnAllShown() {
+    Refresh();
+    // What the tutorial wants to point at may have been hidden when its time came.
+    if (_commands == 0) TutorialAnimationDone();
 }
 
 void CharacterManagementController::ShowFloatingNotification(std::string text) const {

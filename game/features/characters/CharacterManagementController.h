@@ -46,6 +46,7 @@ private:
     void BackOutExitAction();
 
     void CloseMenus();
+    void OnAllShown();
     void ShowBeautyShot(bool isActive);
 
     void ShowFloatingNotification(std::string text) const;

@@ -10,12 +10,10 @@
 #include "game/features/summons/banners/GachaView.h"
 #include "game/features/summons/summary/GachaSummaryView.h"
 #include "game/shell/home/hub/MainHubView.h"
-#include "game/ui/navigation/NavigationManager.h"
 
 namespace Havrel {
 
-TutorialViewEnum GetCurrentViewAsEnum(const NavigationManager& navigation) {
-    const Ref<NavigationView> view = navigation.Model().CurrentView();
+TutorialViewEnum GetCurrentViewAsEnum(const Ref<NavigationView>& view) {
     if (view.As<BattleView>()) return TutorialViewEnum::BattleView;
     if (view.As<PreBattleView>()) return TutorialViewEnum::PrebattleView;
     if (view.As<RostersView>()) return TutorialViewEnum::RosterView;

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "client-kit/navigation/NavigationView.h"
+#include "core/life/Ref.h"
 #include "data/TutorialViewEnum.h"
 
 namespace Havrel {
 
-class NavigationManager;
-
-/// The screen on top, as the steps of a tutorial name it.
-TutorialViewEnum GetCurrentViewAsEnum(const NavigationManager& navigation);
+/// The view in front, as the steps of a tutorial name it.
+TutorialViewEnum GetCurrentViewAsEnum(const Ref<NavigationView>& view);
 
 }  // namespace Havrel

@@ -118,8 +118,7 @@ void TutorialController::OnNarrativeSequenceDone(const DataReference& sequence) 
     if (!step || step->NarrativeSequenceUid != sequence) return;
     EndCurrentTutorialStep();
     CloseTutorialView();
-    if (const auto view = GetCurrentViewAsEnum(*_root->GetBinding<NavigationManager>());
-        view != TutorialViewEnum::None)
+    if (const auto view = GetCurrentViewAsEnum(_overlay.Screen()); view != TutorialViewEnum::None)
         OnEnterView(view);
 }
 

@@ -21,6 +21,7 @@
 #include "game/services/economy/spending/Spending.h"
 #include "game/services/tracking/facades/GameTutorialDi2Analytics.h"
 #include "game/services/tracking/providers/AnalyticsManager.h"
+#include "game/shell/tutorial/GetCurrentViewAsEnum.h"
 #include "game/shell/tutorial/overlay/TutorialView.h"
 #include "game/ui/navigation/home/AHomeContext.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
@@ -48,6 +49,7 @@ TutorialController::TutorialController(Ref<Context> root, Ref<TutorialModel> mod
     dispatcher->OnResponse<TutorialNextResponse>() += {this, handle};
     dispatcher->OnResponse<TutorialGetResponse>() += {this, handle};
 
+    RuntimeHook::OnUpdate += Bind<&TutorialController::FollowPlayer>(this);
     spending->Failed += Bind<&TutorialController::OnCommandFailed>(this);
 
     const auto closeChoice = [this](const auto&) { CloseChoiceMissionFtue(); };
@@ -70,9 +72,40 @@ void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optiona
         Forget(ActivateCurrentTutorialStep());
 }
 
+// Between two steps the player may go anywhere, and open something in the moment before the next one shows.
+void TutorialController::FollowPlayer() {
+    if (_overlay.IsLoading() || _overlay.IsScreenChanging()) return;
+    const std::size_t depth = _overlay.Depth();
+    const bool isBack = depth < std::exchange(_depth, depth);
+    if (_model->CurrentStepActive && _overlay.Screen() != _screen) {
+        _overlay.PutAside();
+    } else if (_model->CurrentStepActive && WaitingStep()) {
+        return Forget(ActivateCurrentTutorialStep());
+    }
+    if (!isBack) return;
+    // The map tells by itself where it is looked at again.
+    const TutorialViewEnum view = GetCurrentViewAsEnum(_overlay.Screen());
+    if (view != TutorialViewEnum::LivingWorldView) SpeakIn(view);
+}
+
+void TutorialController::SpeakIn(TutorialViewEnum view) {
+    const Ref<NavigationView> screen = _overlay.Screen();
+    const bool isSaidElsewhere =
+        screen != _screen && RecordCast<VisualTutorialStepData>(GetCurrentTutorialStep());
+    const bool mayTurn = _model->IsInTutorial(FtueMain) && (WaitingStep() || isSaidElsewhere);
+    if (!mayTurn || !_model->TurnTo(view)) return Trigger(TutorialActivationTrigger::EnterView, view);
+    // The map reports itself, and then the chapter that is open there.
+    RuntimeHook::ExecuteNextFrame({this, [this, view, screen] {
+                                       if (_overlay.Screen() == screen)
+                                           Trigger(TutorialActivationTrigger::EnterView, view);
+                                   }});
+}
+
 // A battle shows one after the other, and only the first tutorial speaks there.
 void TutorialController::OnAnimationDone() {
-    if (AHomeContext::Current() || _model->IsInTutorial(FtueMain))
+    const bool isFirst = _model->IsInTutorial(FtueMain);
+    // A player who has left the first one's path may have seen that of another screen.
+    if (isFirst ? IsButtonThere(GetCurrentTutorialStep().get()) : AHomeContext::Current() != nullptr)
         Trigger(TutorialActivationTrigger::AnimationDone);
 }
 
@@ -80,8 +113,7 @@ void TutorialController::OnEnterView(TutorialViewEnum view) {
     _model->CurrentTutorialView = view;
     // Who goes back to the town in the middle of a later tutorial has seen enough.
     if (view == TutorialViewEnum::MainHubView && _model->GetPreviousTutorialStep()) EndLaterTutorial();
-    if (view != TutorialViewEnum::LivingWorldView || _model->LivingWorldLoaded)
-        Trigger(TutorialActivationTrigger::EnterView, view);
+    if (view != TutorialViewEnum::LivingWorldView || _model->LivingWorldLoaded) SpeakIn(view);
 }
 
 void TutorialController::OnLeaveView(TutorialViewEnum view) {
@@ -94,12 +126,13 @@ void TutorialController::TriggerUniqueStep(std::string_view id) {
 }
 
 Task<> TutorialController::ActivateCurrentTutorialStep() {
-    if (_overlay.IsLoading() || !_model->IsSwitchedOn()) co_return;
+    const bool isOnItsWay = _model->CurrentStepActive && _overlay.IsLoading();
+    if (isOnItsWay || !_model->IsSwitchedOn()) co_return;
     const auto section = _model->GetCurrentTutorialStateData();
     const auto step = _model->GetCurrentTutorialStep(section.get());
     const auto tutorial = _model->GetCurrentTutorialData(section.get());
     if (!step || !tutorial) co_return;
-    if (const auto last = LastStepOfWonBattle()) {
+    if (const auto last = LastStepOfWhatIsDone()) {
         EndStepsUpTo(*last);
         co_return OnViewStillShown();
     }
@@ -114,6 +147,7 @@ Task<> TutorialController::ActivateCurrentTutorialStep() {
         OrEmpty(step->FriendlyName), _model->GetStepNumber(UidOf(*step), UidOf(*tutorial)),
         std::to_string(section->TutorialVersion), section->Status == TutorialActiveStatus::Skipped,
         OrEmpty(tutorial->FriendlyName));
+    _screen = _overlay.Screen();
     Present(step);
     co_await _requests.ActivateTutorialStep(UidOf(*tutorial));
 }

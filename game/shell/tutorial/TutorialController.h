@@ -63,6 +63,12 @@ private:
     /// The current one, unless it has been activated.
     TutorialModel::Step WaitingStep() const;
     void OnViewStillShown();
+    /// Each frame. What is said lies on the screen on which it has begun: it goes with that, and comes back
+    /// with it.
+    void FollowPlayer();
+    /// Starts the step that waits for this view. In the first tutorial that may be another than the current
+    /// one, so that a player who has strayed is led on from there.
+    void SpeakIn(TutorialViewEnum view);
     void Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
     void Present(const TutorialModel::Step& step);
     Routine Show(std::shared_ptr<const VisualTutorialStepData> step);
@@ -72,12 +78,16 @@ private:
     void OnTutorialCompleted(const TutorialData& tutorial) const;
     void CorrectQuestStateIfNeeded(std::string_view endedStepUid) const;
 
-    /// What the step asks for, before a restart that has led back to the checkpoint.
+    /// What the step asks for: before a restart that has led back to the checkpoint, or of the player's own
+    /// accord.
     bool HasBeenDone(const TutorialStepData& step) const;
-    /// The current steps lead to a battle that is won already: the game was closed at its results. This is
-    /// the last one before the next checkpoint; else null.
-    TutorialModel::Step LastStepOfWonBattle() const;
+    /// The same, of what happens only once: a battle is won, a summon is free, a quest pays.
+    bool IsDoneForGood(const TutorialModel::Step& step) const;
+    /// The current steps lead to such a thing. This is the last one before the next checkpoint; else null.
+    TutorialModel::Step LastStepOfWhatIsDone() const;
     void OnCommandFailed();
+    /// The one that it points at, if any.
+    static bool IsButtonThere(const TutorialStepData* step);
     /// Of a later tutorial: what should have appeared by now isn't there.
     bool PointsAtNothing(const TutorialStepData& step) const;
     void EndLaterTutorial();
@@ -99,6 +109,10 @@ private:
     const Ref<Context> _root;
     const Ref<TutorialModel> _model;
     TutorialOverlay _overlay;
+    /// On which the current step has begun.
+    Ref<NavigationView> _screen;
+    /// Of the screens. It shrinks when the player comes back to one.
+    std::size_t _depth = 0;
     TutorialRequests _requests;
 };
 

@@ -16,6 +16,8 @@
 #include "models/campaign/LivingWorldMissionModel.h"
 #include "models/campaign/LivingWorldNodeModel.h"
 #include "models/campaign/ScannerModel.h"
+#include "models/objectives/QuestModel.h"
+#include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
@@ -38,9 +40,6 @@ std::string_view ButtonOf(const TutorialStepData* step) {
 
 bool TutorialController::HasBeenDone(const TutorialStepData& step) const {
     const std::string_view button = ButtonOf(&step);
-    if (button == "GachaSummon1")
-        return _root->GetBinding<PlayerStateService>()->Get<GachaState>()->NbGachaOpened > 0;
-
     const auto hero = _root->GetBinding<RosterModel>()->CurrentlyManagedCharacter;
     if (!hero) return false;
     if (button == "CharacterTrain") {
@@ -51,21 +50,39 @@ bool TutorialController::HasBeenDone(const TutorialStepData& step) const {
            (hero->AtMaxGearTier() || hero->IsGearEquipped(0));
 }
 
-TutorialModel::Step TutorialController::LastStepOfWonBattle() const {
+bool TutorialController::IsDoneForGood(const TutorialModel::Step& step) const {
+    if (const auto battle = RecordCast<StartBattleTutorialStep>(step)) {
+        const auto* const node = FindNode(*battle);
+        return node && node->GetMission(battle->Mission.Uid)->IsCompleted(MissionDifficulty::Normal);
+    }
+    const std::string_view button = ButtonOf(step.get());
+    if (button == "GachaSummon1")
+        return _root->GetBinding<PlayerStateService>()->Get<GachaState>()->NbGachaOpened > 0;
+    constexpr std::string_view Claim = "QuestsClaim";
+    if (!button.starts_with(Claim)) return false;
+    const auto& quests = _root->GetBinding<QuestsModel>()->AllQuestModelsById();
+    const QuestModel* const quest = quests.FindObject(button.substr(Claim.size()));
+    return quest && quest->GetStateType() == ObjectiveStateType::Claimed;
+}
+
+TutorialModel::Step TutorialController::LastStepOfWhatIsDone() const {
     const auto section = _model->GetCurrentTutorialStateData();
     const auto tutorial = _model->GetCurrentTutorialData(section.get());
     if (!tutorial) return nullptr;
-    const auto isWon = [&](const TutorialModel::Step& step) {
-        const auto battle = RecordCast<StartBattleTutorialStep>(step);
-        const auto* const node = battle ? FindNode(*battle) : nullptr;
-        return node && node->GetMission(battle->Mission.Uid)->IsCompleted(MissionDifficulty::Normal);
-    };
     const auto& steps = tutorial->Steps;
     const auto current = std::ranges::find(steps, _model->GetCurrentTutorialStep());
     if (current == steps.end()) return nullptr;
     const auto checkpoint =
         std::find_if(current + 1, steps.end(), std::mem_fn(&TutorialStepData::IsCheckpoint));
-    return std::any_of(current, checkpoint, isWon) ? *(checkpoint - 1) : nullptr;
+    const bool isDone =
+        std::any_of(current, checkpoint, [this](const auto& step) { return IsDoneForGood(step); });
+    return isDone ? *(checkpoint - 1) : nullptr;
+}
+
+bool TutorialController::IsButtonThere(const TutorialStepData* step) {
+    const std::string_view button = ButtonOf(step);
+    const auto buttons = FindComponents<TutorialButton>();
+    return button.empty() || std::ranges::count(buttons, button, &TutorialButton::TutorialButtonID) > 0;
 }
 
 bool TutorialController::PointsAtNothing(const TutorialStepData& step) const {
@@ -73,9 +90,7 @@ bool TutorialController::PointsAtNothing(const TutorialStepData& step) const {
     if (button.empty() || _model->IsInTutorial(FtueMain)) return false;
     // It has been used up, and would answer no press.
     if (button == "MapScanner") return !_root->GetBinding<ScannerModel>()->HasCharges();
-    return step.ActivationTrigger == TutorialActivationTrigger::AnimationDone &&
-           std::ranges::count(FindComponents<TutorialButton>(), button, &TutorialButton::TutorialButtonID) ==
-               0;
+    return step.ActivationTrigger == TutorialActivationTrigger::AnimationDone && !IsButtonThere(&step);
 }
 
 void TutorialController::EndLaterTutorial() {

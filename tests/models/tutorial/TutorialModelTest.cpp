@@ -75,6 +75,49 @@ TEST_F(TutorialModelTest, MovesOnAheadOfTheServerUntilItIsDone) {
     EXPECT_FALSE(Tutorial.GoToNextTutorialStep(isCompleted) || isCompleted);
 }
 
+TEST_F(TutorialModelTest, TurnsToWhatIsSaidInAViewButPastNoCheckpointOrBattle) {
+    using enum TutorialActivationTrigger;
+    using enum TutorialViewEnum;
+    auto& steps = Database.Add<TutorialData>("walk").Steps;
+    const auto add = [&](const char* uid, TutorialViewEnum view, bool isCheckpoint = false) {
+        steps.push_back(Make<DialogTutorialStep>([&](auto& step) {
+            step.Uid = uid;
+            step.ActivationTrigger = view == TutorialViewEnum::None ? PreviousStepEnd : EnterView;
+            step.TutorialView = view;
+            step.IsCheckpoint = isCheckpoint;
+        }));
+    };
+    add("in town", MainHubView, true);
+    add("in the roster", RosterView);
+    add("there, too", TutorialViewEnum::None);
+    add("on the map", LivingWorldView);
+    steps.push_back(Make<StartBattleTutorialStep>([](auto& step) { step.Uid = "battle"; }));
+    add("it is won", VictoryScreen);
+    add("in town again", MainHubView, true);
+    add("at the quests", QuestsView);
+    Tutorial.Initialize();
+    Add("walk", Started, "");
+
+    const std::tuple<const char*, TutorialViewEnum, const char*> cases[] = {
+        {"in town", MainHubView, nullptr},
+        {"in town", RosterView, "in the roster"},
+        {"in town", LivingWorldView, "on the map"},
+        {"in town", VictoryScreen, nullptr},
+        {"in town", QuestsView, nullptr},
+        {"there, too", MainHubView, "in town"},
+        {"on the map", RosterView, "in the roster"},
+        {"it is won", QuestsView, nullptr},
+        {"it is won", MainHubView, "in town"},
+        {"in town again", RosterView, nullptr},
+        {"at the quests", MainHubView, "in town again"},
+    };
+    for (const auto& [step, view, said] : cases) {
+        State->SectionStates[0]->CurrentStepUid.Uid = step;
+        EXPECT_EQ(Tutorial.TurnTo(view), said != nullptr) << step << ToString(view);
+        EXPECT_EQ(Tutorial.GetCurrentTutorialStep()->Uid, said ? said : step) << ToString(view);
+    }
+}
+
 TEST_F(TutorialModelTest, AnswersWithoutAStateAndForEveryStatus) {
     EXPECT_FALSE(Tutorial.IsInTutorial() || Tutorial.IsAtStep("basics", "fight") ||
                  Tutorial.IsInTutorialView());

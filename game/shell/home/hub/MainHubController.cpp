@@ -8,6 +8,7 @@
 #include "game/services/app-core/features/FeatureGate.h"
 #include "game/shell/home/hub/MainHubModel.h"
 #include "game/shell/home/hub/ShowcaseCharacters.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/bars/IBottomBar.h"
 #include "game/ui/navigation/bars/ITopBar.h"
 #include "game/ui/navigation/floating/FloatingNotificationController.h"
@@ -132,7 +133,9 @@ void MainHubController::GoToCharacterManagement(const std::string& characterUid)
 
 void MainHubController::HandleMainHubEnter() {
     const auto model = _context->GetBinding<TutorialModel>();
-    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) {
+    const auto tutorial = _context->TryGetBinding<ITutorial>();
+    // The player may have opened something by now.
+    if (tutorial && _context->GetBinding<NavigationManager>()->IsShown(Landmark::MainHub)) {
         if (model->IsAtStep(StaticDataUids::Tutorial::FtueMain, StaticDataUids::Tutorial::FtueMainQuestEnter))
             PointAt(AccessPoint::Quest);
         if (model->IsAtStep(StaticDataUids::Tutorial::FtueBattlePass,

@@ -15,7 +15,23 @@ TutorialOverlay::TutorialOverlay(Ref<NavigationManager> navigation, Ref<Tutorial
 
 bool TutorialOverlay::IsShown() const { return _view && _view->IsActive(); }
 
+Ref<NavigationView> TutorialOverlay::Screen() const {
+    const auto views = _navigation->Model().ViewStack | std::views::reverse;
+    const auto screen =
+        std::ranges::find_if(views, [](const auto& view) { return !view.template As<TutorialView>(); });
+    return screen == views.end() ? nullptr : *screen;
+}
+
+std::size_t TutorialOverlay::Depth() const {
+    const NavigationModel& views = _navigation->Model();
+    return views.ViewStack.size() - views.IsViewLoaded<TutorialView>();
+}
+
+bool TutorialOverlay::IsScreenChanging() const { return !_navigation->Model().NavigationQueue.empty(); }
+
 Routine TutorialOverlay::ShowTutorialView() {
+    while (_isLoading)  // for a step that is over by now
+        co_yield NextFrame;
     if (!_view) {
         _isLoading = true;
         _setBottomBarInteractable(false);
@@ -28,7 +44,7 @@ Routine TutorialOverlay::ShowTutorialView() {
             HvLogger::LogError("Null tutorial view");
             co_return _setBottomBarInteractable(true);
         }
-        if (_onOpenViewAction) _view->SetForcedFlowAction(std::exchange(_onOpenViewAction, nullptr));
+        if (_pressed.Step == _model->GetCurrentTutorialStep()) _view->SetForcedFlowAction(_pressed.Action);
         _view->ForcedFlowInstantiated += Bind<&TutorialOverlay::OnForcedFlowInstantiated>(this);
         _view->ForcedFlowDestroyed += Bind<&TutorialOverlay::OnForceFlowDestroyed>(this);
     }
@@ -57,20 +73,27 @@ void TutorialOverlay::Remove() {
     }
 }
 
+void TutorialOverlay::PutAside() {
+    if (!_view) return;
+    const auto place = _model->ForcedFlowDynamicPosition;
+    Remove();
+    _model->ForcedFlowDynamicPosition = place;
+}
+
 void TutorialOverlay::SetForcedFlowAction(std::function<void()> action) {
-    if (_view) return _view->SetForcedFlowAction(std::move(action));
-    _onOpenViewAction = std::move(action);
+    _pressed = {_model->GetCurrentTutorialStep(), std::move(action)};
+    if (_view) _view->SetForcedFlowAction(_pressed.Action);
 }
 
 void TutorialOverlay::SetOnNextOpenAction(std::function<void()> action) {
-    _onOpenViewAction = std::move(action);
+    _pressed = {_model->GetCurrentTutorialStep(), std::move(action)};
     if (_navigation->Model().CurrentView().As<TutorialView>()) Remove();
 }
 
 void TutorialOverlay::ForceRepositionDynamicElement(Vector2 position) {
-    const auto flow = _view ? _view->CurrentForcedFlow() : nullptr;
-    if (flow && flow->DynamicElement) return flow->RepositionDynamicElement(position);
     _model->ForcedFlowDynamicPosition = position;
+    const auto flow = _view ? _view->CurrentForcedFlow() : nullptr;
+    if (flow && flow->DynamicElement) flow->RepositionDynamicElement(position);
 }
 
 void TutorialOverlay::OnForcedFlowInstantiated() {

@@ -5,11 +5,11 @@
 #include "core/events/Event.h"
 #include "core/routines/Routine.h"
 #include "engine/math/Vector2.h"
+#include "models/tutorial/TutorialModel.h"
 
 namespace Havrel {
 
 class NavigationManager;
-class TutorialModel;
 class TutorialView;
 
 /// Brings the tutorial's view onto the screen and takes it away, and keeps for it what screens ask of it
@@ -23,11 +23,17 @@ public:
     const Ref<TutorialView>& View() const noexcept { return _view; }
     bool IsLoading() const noexcept { return _isLoading; }
     bool IsShown() const;
+    /// The view in front, and how many there are, but for the overlay itself.
+    Ref<NavigationView> Screen() const;
+    std::size_t Depth() const;
+    bool IsScreenChanging() const;
 
     Routine ShowTutorialView();
     /// It stays, and swallows all touches until the next step is shown.
     void KeepBlocking();
     void Remove();
+    /// Until the same step is shown again: its pointer then has its place back.
+    void PutAside();
 
     void SetForcedFlowAction(std::function<void()> action);
     void SetOnNextOpenAction(std::function<void()> action);
@@ -42,7 +48,11 @@ private:
     const Handler<bool> _setBottomBarInteractable;
     Ref<TutorialView> _view;
     bool _isLoading = false;
-    std::function<void()> _onOpenViewAction;
+    /// What the press does that ends the step, however often the overlay has to come for it.
+    struct {
+        TutorialModel::Step Step;
+        std::function<void()> Action;
+    } _pressed;
 };
 
 }  // namespace Havrel

@@ -89,6 +89,9 @@ Routine TutorialView::InstantiateForcedFlowPrefab(Step step, std::string buttonI
     // A list fills in its rows some frames after its screen has opened.
     for (int frame = 0; frame < MostFramesForATarget && !buttonID.empty() && !FindTarget(buttonID); ++frame)
         co_yield NextFrame;
+    // The player has gone on by himself. Without a word to say, the pointer would only be in his way.
+    const bool pointsAtNothing = !buttonID.empty() && !FindTarget(buttonID) && !_overrideForcedFlowAction;
+    if (pointsAtNothing && OrEmpty(step->DialogKey).empty()) co_return TutorialButtonPressed();
 
     _currentForcedFlow =
         Instantiate(load->Payload().Get(), _contentTransform.Get())->GetComponent<TutorialForcedFlow>();

@@ -20,9 +20,16 @@
 #include "game/features/battle/RuntimeBattleContext.h"
 #include "game/features/battle/play/BattleTutorial.h"
 #include "game/features/campaign/map/camera/CameraService.h"
+#include "game/services/economy/objectives/ClaimService.h"
 #include "game/services/tracking/attribution/AttributionKit.h"
+#include "game/ui/navigation/home/AHomeContext.h"
+#include "game/ui/navigation/home/IHomeNavigationController.h"
+#include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
+#include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/battle/BattleModel.h"
+#include "models/objectives/QuestsModel.h"
+#include "models/roster/RosterModel.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
 #include "runtime-kit/hook/RuntimeHook.h"
@@ -386,6 +393,54 @@ TEST_F(Tutorial, AForcedMoveGoesNoOtherWay) {
     Game.Play().Wait(1);
     EXPECT_TRUE(Model().IsAtStep(FtueMain, FtueMainMission1Match4));
     PlayUntil("ftue-victory");
+}
+
+/// Between two steps of the first one, a player who does as he likes.
+struct HastyPlayer : Tutorial {
+    void PlayToTheTownBefore(std::string_view step) {
+        Game.Start();
+        PlayUntil(step);
+        Game.Play().WaitUntil("he is in town", [&] {
+            const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
+            return ways && ways->IsContextActive(ContextId::MainHub) && !ways->IsLoading();
+        });
+    }
+    static IHomeNavigationController& Ways() { return *AHomeContext::TryGet<IHomeNavigationController>(); }
+};
+
+TEST_F(HastyPlayer, FindsTheWordsAgainThatATooltipHasTakenAlong) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    Game.Play().WaitUntil("it begins to speak", [&] { return Model().CurrentStepActive; });
+    RuntimeHook::StartCoroutine(AHomeContext::TryGet<ITooltipService>()->ShowCharacterTooltip(
+        Game.Get<RosterModel>()->GetCharacter("9i4x4g3u")));
+    Game.Play().WaitFor("CharacterTooltipView");
+    Game.Play().Wait(1);
+    Game.Play().Tap("CharacterTooltipView/Dialog/Close");
+    Game.Play().WaitUntilGone("CharacterTooltipView");
+    Game.Play().WaitFor("TutorialView/Press");
+    PlayUntil(FtueMainRosterPoltrane);
+}
+
+TEST_F(HastyPlayer, IsLedOnFromWhereHeHasGone) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    Ways().SwitchContext(ContextId::Roster);
+    Game.Play().WaitFor("TutorialView/Press");
+    EXPECT_TRUE(Model().IsAtStep(FtueMain, FtueMainRosterPoltrane));
+    Game.Play().WaitUntilGone("TutorialView/BlockInput");
+    Ways().SwitchContext(ContextId::MainHub);
+    Game.Play().WaitUntil("the town says where to go",
+                          [&] { return Model().IsAtStep(FtueMain, FtueMainRosterEnter); });
+    PlayToTheEnd();
+}
+
+TEST_F(HastyPlayer, IsntAskedForWhatHeHasDone) {
+    PlayToTheTownBefore(FtueMainLivingWorldEnter);
+    const auto& quest = Game.Get<QuestsModel>()->AllQuestModelsById()[FtueQuestId];
+    Game.Ended(Game.Get<ClaimService>()->ClaimQuest(quest)).Wait();
+    Ways().SwitchContext(ContextId::Roster);
+    Game.Play().WaitFor("RostersView");
+    Ways().SwitchContext(ContextId::MainHub);
+    Game.Play().WaitUntil("it has ended", [&] { return Model().IsTutorialCompleted(FtueMain); });
 }
 
 TEST_F(Tutorial, TheFirstBossIsKeptForTheSynergy) {
