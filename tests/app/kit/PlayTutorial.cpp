@@ -29,6 +29,7 @@ constexpr int MostActions = 400;
 constexpr const char* Invitations[] = {
     "ModalConfirmPopupView/Confirm",
     "ModalTwoChoicesPopupView/Secondary",
+    "ModalTwoChoicesOverloadingPopupView/Primary",
     "TutorialView/Press",
     "TutorialView/Continue",
     "NarrativeSequenceView/Next",
