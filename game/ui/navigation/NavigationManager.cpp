@@ -7,7 +7,6 @@
 #include "data/GameObjectDataRef.h"
 #include "data/logging/HvLogger.h"
 #include "data/presentation/views/ViewsManifest.h"
-#include "engine/loop/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/ui/Canvas.h"
 #include "game/services/app-core/contexts/Context.h"
@@ -121,40 +120,27 @@ bool NavigationManager::IsShown(Landmark landmark) const {
 }
 
 Task<> NavigationManager::BackOutUntilTopBar() {
-    constexpr int MostMenus = 5;
-    constexpr double MostSecondsToFade = 0.5;
-    const auto isBusy = [this] {
-        const auto ways = AHomeContext::TryGet<IHomeNavigationController>();
-        return Opener || !Model().NavigationQueue.empty() || (ways && ways->IsLoading());
-    };
-    Ref<NavigationView> viewBefore;
+    constexpr double SecondsBetweenPresses = 0.1;
+    const auto ways = [] { return AHomeContext::TryGet<IHomeNavigationController>(); };
     std::size_t popupsBefore = Model().PopupStack.size();
-    int menus = 0;
     while (true) {
         // Or else the same view would be backed out of once for each frame that it takes to leave.
-        while (isBusy())
+        while (Opener || !Model().NavigationQueue.empty() || (ways() && ways()->IsLoading()))
             co_await DelayOneFrame();
         const Ref<NavigationView> view = Model().CurrentView();
         if (LandmarkOf(view)) co_return;
         const Ref<PopupViewBase> popup = Model().CurrentPopup();
         const std::size_t popups = Model().PopupStack.size();
-        // A view may close its own menus first. A popup that it opens asks the player whether to leave.
-        menus = view == viewBefore && popups == popupsBefore ? menus + 1 : 0;
         // The overlay would ask whether to quit the game.
         const auto tutorial = _root->TryGetBinding<ITutorial>();
-        if (!view || popups > popupsBefore || menus > MostMenus ||
-            (tutorial && tutorial->IsTutorialViewShown()) ||
+        // A popup that a view has opened asks the player whether to leave. There is no home in a battle.
+        if (!view || !ways() || popups > popupsBefore || (tutorial && tutorial->IsTutorialViewShown()) ||
             (popup && !popup->CurrentHandler()->CanBackOut()))
             throw InvalidOperationException("BackOutUntilTopBar aborted");
-        viewBefore = view;
         popupsBefore = popups;
+        // A view may take many presses: for its menus, or for each of ten heroes who are being revealed.
         BackOut();
-        // Some fade out before they go.
-        const double deadline = Time::Now() + MostSecondsToFade;
-        do {
-            co_await DelayOneFrame();
-        } while (!isBusy() && Model().CurrentView() == view && Model().PopupStack.size() == popups &&
-                 !Time::HasCome(deadline));
+        co_await Delay(SecondsBetweenPresses);
     }
 }
 

@@ -54,7 +54,7 @@ public:
 
     /// Whether that view is on the stack, and not hidden by another.
     bool IsShown(Landmark landmark) const;
-    /// Backs out until a landmark is on top. Fails where a popup or a view won't go.
+    /// Backs out until a landmark is on top. Fails where a popup won't go, or a tutorial speaks.
     Task<> BackOutUntilTopBar();
 
     void ViewGotFocus(NavigationView& view) override { SetViewMusic(view); }

@@ -119,8 +119,6 @@ Task<bool> InGameRedirectionService::BackOut() {
         } catch (const InvalidOperationException& aborted) {
             HvLogger::LogWarning(aborted.what());
         }
-        // A view that won't go is no obstacle.
-        if (!navigation->Model().CurrentPopup() && !isSpeaking()) co_return true;
         // He may want to see first what has come, such as a reward.
         do {
             co_await DelayOneFrame();

@@ -3,6 +3,7 @@
 #include "data/ShopState.h"
 #include "data/TutorialState.h"
 #include "data/TutorialStateData.h"
+#include "engine/application/Application.h"
 #include "engine/ui/controls/Button.h"
 #include "game/features/summons/opening/GachaOpeningSequenceView.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
@@ -228,6 +229,17 @@ TEST_F(Summons, ALinkLeadsFromTheMiddleOfOneToAnotherBanner) {
     SkipTheCapsule();
     Open("basic");
     ExpectTheBannersToWork();
+}
+
+TEST_F(Summons, ALinkLeadsOutOfTheMiddleOfOneToAScreenWithAWayBack) {
+    StartWith({{"premium-piece", 200}});
+    Open("premium");
+    Play().Tap("GachaView/Summon10");
+    SkipTheCapsule();
+    Application::DeepLinkActivated()("mirovantis://Quests");
+    Play().WaitFor("QuestsView");
+    Play().Tap(Close);
+    Play().WaitFor("MainHubView");
 }
 
 TEST_F(Summons, TheTutorialGetsTheCharacterThatItCountsOn) {
