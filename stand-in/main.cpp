@@ -17,6 +17,7 @@
 #include "engine/files/WriteFile.h"
 #include "stand-in/Server.h"
 #include "stand-in/collector/Collector.h"
+#include "stand-in/social/Residents.h"
 
 namespace StandIn {
 namespace {
@@ -67,11 +68,13 @@ void Serve(const fs::path& contentFolder, const fs::path& folder) {
     for (const std::string& problem : content.Problems())
         fmt::print(stderr, "stand-in: {}\n", problem);
 
-    const Server server({.Settings = ReadClientSettings(contentFolder / "client"),
-                         .Content = &content,
-                         .DatabasePath = folder / "world.sqlite",
-                         .Seed = Random().Next(),
-                         .KeepsJournal = false});
+    Server server({.Settings = ReadClientSettings(contentFolder / "client"),
+                   .Content = &content,
+                   .DatabasePath = folder / "world.sqlite",
+                   .Seed = Random().Next(),
+                   .KeepsJournal = false});
+    // A player has his rank among them before he has looked at the ranking.
+    server.Run(0, SettleResidents);
     constexpr bool RemembersAll = false;
     const Collector collector(RemembersAll);
     LooseMap overrides = server.ClientOverrides();

@@ -59,17 +59,6 @@ namespace {
 
 PvpStanding& OwnStanding(Call& call) { return StandingOf(call, call.AccountId); }
 
-template <class Standing>
-std::vector<const PvpStanding*> TableOf(Call& call, int trophies) {
-    const PvpLadder ladder(call.Design());
-    std::vector<const PvpStanding*> table;
-    for (const PvpStanding* const standing : call.All<Standing>()) {
-        if (ladder.LeagueOf(standing->Trophies) == ladder.LeagueOf(trophies)) table.push_back(standing);
-    }
-    std::ranges::stable_sort(table, std::greater(), &PvpStanding::Trophies);
-    return table;
-}
-
 int HighestTierReached(Call& call) {
     return PvpLadder(call.Design()).TiersReached(OwnStanding(call).Trophies) - 1;
 }
@@ -155,16 +144,10 @@ void ClaimWinnings(Call& call, const ClaimPvpDefenseResourcesWonRequest&,
         wallet.Grant(won->ResourceTypeUid, won->Amount);
 }
 
-/// Ranks are paid, so of the residents only those have one who stand below all players.
 void GetLeaderboard(Call& call, const LeaderboardGetRequest&, LeaderboardGetResponse& response) {
     constexpr std::size_t MostRows = 1000;
-    const int trophies = OwnStanding(call).Trophies;
-    std::vector<const PvpStanding*> table = LeagueTable(call, trophies);
     SettleResidents(call);
-    for (const PvpStanding* const resident : TableOf<ResidentStanding>(call, trophies)) {
-        if (resident->Trophies <= table.back()->Trophies) table.push_back(resident);
-    }
-    for (const PvpStanding* const standing : table) {
+    for (const PvpStanding* const standing : LeagueTable(call, OwnStanding(call).Trophies)) {
         if (response.LeaderboardData.size() == MostRows) break;
         const auto row = std::make_shared<LeaderboardData>();
         row->AccountId = standing->AccountId;
@@ -211,11 +194,23 @@ PvpStanding& StandingOf(Call& call, std::int64_t accountId) {
 }
 
 std::vector<const PvpStanding*> LeagueTable(Call& call, int trophies) {
-    return TableOf<PvpStanding>(call, trophies);
+    const PvpLadder ladder(call.Design());
+    const auto league = ladder.LeagueOf(trophies);
+    std::vector<const PvpStanding*> table;
+    const auto add = [&](const auto& standings) {
+        std::ranges::copy_if(standings, std::back_inserter(table), [&](const PvpStanding* standing) {
+            return ladder.LeagueOf(standing->Trophies) == league;
+        });
+    };
+    add(call.All<PvpStanding>());
+    add(call.All<ResidentStanding>());
+    std::ranges::stable_sort(table, std::greater(), &PvpStanding::Trophies);
+    return table;
 }
 
 std::shared_ptr<const PvpPlayerProfile> PvpProfileOf(Call& call, std::int64_t accountId) {
     const int trophies = StandingOf(call, accountId).Trophies;
+    const auto table = LeagueTable(call, trophies);
     const PublicPlayerState& shown = call.Of<PublicPlayerState>(accountId);
     const auto profile = std::make_shared<PvpPlayerProfile>();
     profile->AccountId = accountId;
@@ -224,9 +219,8 @@ std::shared_ptr<const PvpPlayerProfile> PvpProfileOf(Call& call, std::int64_t ac
     profile->Level = shown.LastClaimedLevelIndex + 1;
     if (const Guild* const guild = GuildOf(call, accountId)) profile->GuildName = guild->Alias;
     profile->TrophyNumber = trophies;
-    profile->Rank = 1 + static_cast<int>(std::ranges::count_if(
-                            LeagueTable(call, trophies),
-                            [&](const PvpStanding* other) { return other->Trophies > trophies; }));
+    profile->Rank =
+        1 + static_cast<int>(std::ranges::find(table, accountId, &PvpStanding::AccountId) - table.begin());
     profile->League = DataReference(*PvpLadder(call.Design()).LeagueOf(trophies)->Uid);
     AddDefenders(call, *profile);
     return profile;

@@ -30,7 +30,8 @@ struct PvpStanding {
 
 /// A new one has the trophies that all begin with.
 PvpStanding& StandingOf(Call& call, std::int64_t accountId);
-/// Those in the league of so many trophies, the best first.
+/// Those in the league of so many trophies, residents included, the best first. Of equals, players stand
+/// above residents, and who came to the arena earlier above others. The place is the rank.
 std::vector<const PvpStanding*> LeagueTable(Call& call, int trophies);
 
 /// As others meet the player: with the defence team as it has been trained by now.

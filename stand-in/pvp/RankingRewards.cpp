@@ -10,6 +10,7 @@
 #include "models/pvp/PvpLadder.h"
 #include "stand-in/platform/Mail.h"
 #include "stand-in/pvp/Profiles.h"
+#include "stand-in/social/Residents.h"
 #include "stand-in/world/World.h"
 
 namespace StandIn {
@@ -60,6 +61,8 @@ void SendReward(Call& call, std::int64_t accountId, int rank, std::string_view t
 }
 
 void PayAll(Call& call, LeaderboardRewardType type) {
+    if (call.All<PvpStanding>().empty()) return;
+    SettleResidents(call);
     const bool isDaily = type == LeaderboardRewardType::Daily;
     const PvpLadder ladder(call.Design());
     const auto& leagues = ladder.GetOrderedPvpLeagueData();
@@ -69,7 +72,8 @@ void PayAll(Call& call, LeaderboardRewardType type) {
         if (!rewards) continue;
         int position = 0;
         for (const PvpStanding* const standing : LeagueTable(call, GetLeagueMinTrophyRequirement(*league))) {
-            if (const auto* const reward = RewardAt(call, position++, *rewards))
+            const auto* const reward = RewardAt(call, position++, *rewards);
+            if (reward && !call.Find<ResidentStanding>(standing->AccountId))
                 SendReward(call, standing->AccountId, position,
                            isDaily ? "IDS_MAIL_RANKING_DAY_TITLE" : "IDS_MAIL_RANKING_SEASON_TITLE", *reward);
         }

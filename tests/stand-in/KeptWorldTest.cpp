@@ -108,7 +108,7 @@ TEST_F(KeptWorld, BringsAnOlderAccountUpToDate) {
     });
 }
 
-TEST_F(KeptWorld, PaysForTheRanksOfADayAndOfASeason) {
+TEST_F(KeptWorld, PaysPlayersForTheirRanksOfADayAndOfASeason) {
     const std::int64_t first = NewAccount();
     const std::int64_t second = NewAccount();
     const auto ranks = [&](std::int64_t account) {
@@ -124,9 +124,8 @@ TEST_F(KeptWorld, PaysForTheRanksOfADayAndOfASeason) {
         });
     };
     World.Run(0, [&](Call& call) {
-        StandingOf(call, first).Trophies = 10;
-        StandingOf(call, second).Trophies = 20;
-        SettleResidents(call);
+        StandingOf(call, first).Trophies = 630;
+        StandingOf(call, second).Trophies = 640;
     });
     LogIn(first);
     EXPECT_THAT(ranks(first), IsEmpty());
@@ -134,8 +133,11 @@ TEST_F(KeptWorld, PaysForTheRanksOfADayAndOfASeason) {
     SimulatedDate::Advance(24h);
     LogIn(first);
     LogIn(first);
-    EXPECT_THAT(ranks(first), ElementsAre("240"));
-    EXPECT_THAT(ranks(second), ElementsAre("160"));
+    EXPECT_THAT(ranks(second), ElementsAre("160")) << "above the residents with as many trophies";
+    EXPECT_THAT(ranks(first), ElementsAre("440")) << "below them";
+    const std::int64_t resident =
+        World.Run(0, [](Call& call) { return call.All<ResidentStanding>().front()->AccountId; });
+    EXPECT_THAT(ranks(resident), IsEmpty());
 
     SimulatedDate::Advance(24h * 28);
     LogIn(second);

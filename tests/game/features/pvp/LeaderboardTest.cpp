@@ -14,6 +14,7 @@
 #include "engine/ui/input/HitTest.h"
 #include "game/features/pvp/leaderboard/LeaderboardEntries.h"
 #include "game/features/pvp/leaderboard/PvpSeasonEndView.h"
+#include "models/pvp/PvpModel.h"
 #include "stand-in/accounts/Account.h"
 #include "tests/engine/kit/ElementPath.h"
 #include "tests/game/features/pvp/kit/Duellist.h"
@@ -117,9 +118,9 @@ struct PvpLeaderboard : Duellist {
 
 TEST_F(PvpLeaderboard, IsFetchedOnceAndScrollsToThePlayer) {
     Game.Server.Answer([](StandIn::Call&, const LeaderboardGetRequest&, LeaderboardGetResponse&) {});
-    StartWithTrophies(90, [](StandIn::Call& call) {
+    StartWithTrophies(390, [](StandIn::Call& call) {
         for (int rival = 1; rival < 30; ++rival)
-            StandIn::StandingOf(call, 9000 + rival).Trophies = 200;
+            StandIn::StandingOf(call, 9000 + rival).Trophies = 395;
     });
     OpenPvp();
     Open();
@@ -200,12 +201,14 @@ TEST_F(PvpLeaderboard, StaysWhenARewardIsTappedTwiceWhileItComes) {
     EXPECT_EQ(Views().back(), "PvPLeaderboardView");
 }
 
-TEST_F(PvpLeaderboard, HasPeopleBelowWhoHasWonHisFirstDuel) {
-    StartWithTrophies(46);
+TEST_F(PvpLeaderboard, HasPeopleToOvertakeHoweverFewPlayTheGame) {
+    StartWithTrophies(46, [](StandIn::Call& call) { StandIn::StandingOf(call, 9001).Trophies = 20; });
     OpenPvp();
     Open();
-    Play().WaitFor("Lines/Item[1]/Name");
-    EXPECT_EQ(Shown("Lines/Item/Name"), "Tester");
+    Play().WaitFor("StickyFooter");
+    const int rank = Game.Get<PvpModel>()->PvpPlayerProfile()->Rank;
+    EXPECT_GT(rank, 10);
+    EXPECT_EQ(Shown("StickyFooter/Rank"), std::to_string(rank));
     Picture("pvp/residents");
 }
 
@@ -245,12 +248,12 @@ TEST_F(PvpLeaderboard, ShowsTheRewardsAlsoWithoutRowsAndInTheHighestLeague) {
 }
 
 TEST_F(PvpLeaderboard, HasTheNamesOfThoseAroundThePlayerHoweverLowHeStands) {
-    StartWithTrophies(90);
+    StartWithTrophies(390);
     OnServer([](StandIn::Call& call) {
         for (int rival = 1; rival < 40; ++rival) {
             const std::int64_t account = StandIn::CreateAccount(call).Id;
             StandIn::SetAlias(call, account, fmt::format("Rival{}", rival));
-            StandIn::StandingOf(call, account).Trophies = 150 - rival;
+            StandIn::StandingOf(call, account).Trophies = 395;
         }
     });
     OpenPvp();

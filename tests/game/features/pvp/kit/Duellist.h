@@ -3,7 +3,7 @@
 #include "engine/text/RichText.h"
 #include "game/features/pvp/PvpContext.h"
 #include "stand-in/accounts/GamerIds.h"
-#include "stand-in/pvp/Profiles.h"
+#include "stand-in/social/Residents.h"
 #include "tests/game/features/pvp/kit/OwnArena.h"
 #include "tests/game/shell/home/kit/Resident.h"
 
@@ -16,6 +16,8 @@ struct Duellist : Resident {
     Duellist() : Resident(ContentWithOwnArena()) {}
 
     void StartWithTrophies(int trophies, const std::function<void(StandIn::Call&)>& more = {}) {
+        // Who came after him would be given the same.
+        Game.Server.Run(0, StandIn::SettleResidents);
         StartAtLevel(Level, [this, trophies, more](StandIn::Call& call) {
             StandIn::SetAlias(call, call.AccountId, Alias);
             StandIn::StandingOf(call, call.AccountId).Trophies = trophies;
