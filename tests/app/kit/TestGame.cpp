@@ -12,6 +12,7 @@
 #include "engine/files/ListFiles.h"
 #include "game/services/app-core/login/LoginService.h"
 #include "game/shell/home/hub/MainHubModel.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "game/ui/navigation/notices/GameNoticeManager.h"
 #include "runtime-kit/hook/RuntimeHook.h"
 #include "runtime-kit/injection/RootServices.h"
@@ -124,6 +125,12 @@ void TestGame::WaitForAnswers() {
 void TestGame::PassTime(std::chrono::milliseconds time) {
     if (_driver) WaitForAnswers();
     Date.Advance(time);
+}
+
+void TestGame::DelayNavigation(int frames) {
+    class NeverOpened final : public NavigationView {};
+    for (int frame = 0; frame < frames; ++frame)
+        Get<NavigationManager>()->DiscardView<NeverOpened>();
 }
 
 std::vector<std::string> TestGame::TakeErrors() { return Log.TakeErrors(); }

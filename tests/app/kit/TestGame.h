@@ -59,6 +59,9 @@ public:
     /// Moves the date, once all commands are answered: those under way would time out.
     void PassTime(std::chrono::milliseconds time);
 
+    /// As when what the player opens next takes long to load.
+    void DelayNavigation(int frames = 30);
+
     /// Where the client keeps its files.
     std::filesystem::path Device() const { return _folder.Path() / "kept"; }
     std::vector<std::string> TakeErrors();

@@ -55,17 +55,6 @@ bool ContainsAny(std::string_view text, std::span<const std::string_view> parts)
         parts, [&](std::string_view part) { return text.find(part) != std::string_view::npos; });
 }
 
-/// Never opened, so that nothing comes of discarding it but a delay.
-class NoView final : public NavigationView {};
-
-/// As when a screen takes long to load.
-void DelayNavigation() {
-    constexpr int Frames = 30;
-    const auto navigation = RootServices::TryGet<NavigationManager>();
-    for (int frame = 0; navigation && frame < Frames; ++frame)
-        navigation->DiscardView<NoView>();
-}
-
 }  // namespace
 
 WildPlayer::WildPlayer(TestGame& game, int seed, bool inStorm)
@@ -85,7 +74,7 @@ std::vector<std::string> WildPlayer::Act() {
         _game.Play().Back();
     } else if (roll >= 920) {
         Note("delay navigation");
-        DelayNavigation();
+        if (RootServices::TryGet<NavigationManager>()) _game.DelayNavigation();
     } else if (roll >= 800 || targets.empty()) {
         TouchAnywhere();
     } else {

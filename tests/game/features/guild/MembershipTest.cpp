@@ -18,9 +18,6 @@ namespace {
 using namespace WebServices;
 using testing::HasSubstr;
 
-/// To discard it takes the navigation a frame.
-class NeverOpened final : public NavigationView {};
-
 class Membership : public GuildScreen {
 protected:
     /// One program runs at a time: the other player's files wait beside the device's.
@@ -542,8 +539,7 @@ TEST_F(Membership, TheFormWorksWhenItsButtonIsTappedTwiceWhileItIsSlowToCome) {
     Play().Tap("Main/Info");
     Play().WaitFor("Profile/Edit");
     const Vector2 edit = Play().CenterOf("Profile/Edit");
-    for (int frame = 0; frame < 30; ++frame)
-        Get<NavigationManager>()->DiscardView<NeverOpened>();
+    DelayNavigation();
     Play().TapAt(edit);
     Play().TapAt(edit);
     Play().Wait(1);

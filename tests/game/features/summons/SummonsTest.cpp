@@ -5,7 +5,6 @@
 #include "data/TutorialStateData.h"
 #include "engine/application/Application.h"
 #include "engine/ui/controls/Button.h"
-#include "game/features/summons/opening/GachaOpeningSequenceView.h"
 #include "game/services/app-core/live-ops/FimbrelService.h"
 #include "game/services/economy/summons/GachaUtil.h"
 #include "game/services/economy/summons/SummonService.h"
@@ -33,11 +32,6 @@ struct Summons : Customer {
         Ways()->GoToGacha(std::move(banner));
         Play().WaitFor("GachaView");
         Settle();
-    }
-    /// With what other screens have asked for before.
-    void KeepNavigationBusy() {
-        for (int change = 0; change < 400; ++change)
-            Game.Get<NavigationManager>()->DiscardView<GachaOpeningSequenceView>();
     }
     void SkipTheCapsule() {
         Play().WaitFor("GachaOpeningSequenceView/Open");
@@ -311,7 +305,7 @@ TEST_F(Summons, ChestsOpenOneByOneAndAfterTheLastThereIsNone) {
 TEST_F(Summons, TheBannersMayBeInSightForAWhileAfterTheyWereLeft) {
     StartWith({});
     Open({});
-    KeepNavigationBusy();
+    Game.DelayNavigation(400);
     Play().DragFrom(Play().CenterOf("GachaView/Banners"), {-250, 0});
     Play().Tap(Close);
     Play().Wait(1.1);
@@ -323,7 +317,7 @@ TEST_F(Summons, TheBannersMayBeInSightForAWhileAfterTheyWereLeft) {
 TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
     StartWith({{"premium-piece", 200}});
     Open("premium");
-    KeepNavigationBusy();
+    Game.DelayNavigation(400);
     Play().Hold("GachaView/premium/GachaItemCharacter", 0.8);
     Play().Tap("GachaView/Summon10");
     SkipTheCapsule();
@@ -335,7 +329,7 @@ TEST_F(Summons, ATooltipThatComesTooLateDoesntTakeTheCapsuleAlong) {
 TEST_F(Summons, AShopThatIsLeftMeanwhileDoesntTakeTheCapsuleAlong) {
     StartWith({{"premium-piece", 200}});
     Open("premium");
-    KeepNavigationBusy();
+    Game.DelayNavigation(400);
     Play().Tap("TopBarView/Slot3/Plus");
     Play().Tap("GachaView/Summon10");
     WaitForAmount("premium-piece", 0);

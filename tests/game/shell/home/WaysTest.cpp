@@ -120,15 +120,9 @@ TEST_F(WaysFromHome, AnItemThatIsTappedWhileAnotherScreenComesStaysClosed) {
 
 TEST_F(WaysFromHome, AScreenThatThePlayerHasLeftBeforeItCameStaysAway) {
     StartAtLevel(20);
-    const auto navigation = Game.Get<NavigationManager>();
-    // As when something before it takes long to load.
-    const auto delay = [&] {
-        for (int frame = 0; frame < 20; ++frame)
-            navigation->DiscardView<MailBoxView>();
-    };
-    delay();
+    Game.DelayNavigation();
     Ways()->GoTo(HomeScreen::ThematicEvent);
-    delay();
+    Game.DelayNavigation();
     Ways()->SwitchContext(ContextId::Roster);
     bool hasCome = false;
     Play().WaitUntil("the roster is open", [&] {
