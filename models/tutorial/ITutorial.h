@@ -26,7 +26,8 @@ public:
     virtual void OnLeaveView(TutorialViewEnum view) = 0;
     /// Notes the view without starting any step.
     virtual void SetTutorialViewId(TutorialViewEnum view) = 0;
-    virtual void OnAnimationDone() = 0;
+    /// Whether a step has begun with it.
+    virtual bool OnAnimationDone() = 0;
     virtual void OnNarrativeFinished() = 0;
     virtual void OnSpeechBubblesFinished() = 0;
     /// Starts the current step if this is its `UniqueTriggerId`.

@@ -66,10 +66,11 @@ TutorialModel::Step TutorialController::WaitingStep() const {
     return _model->CurrentStepActive && isShown ? nullptr : step;
 }
 
-void TutorialController::Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view) {
+bool TutorialController::Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view) {
     const auto step = WaitingStep();
-    if (step && step->ActivationTrigger == trigger && (!view || step->TutorialView == view))
-        Forget(ActivateCurrentTutorialStep());
+    if (!step || step->ActivationTrigger != trigger || (view && step->TutorialView != view)) return false;
+    Forget(ActivateCurrentTutorialStep());
+    return _model->CurrentStepActive;
 }
 
 // Between two steps the player may go anywhere, and open something in the moment before the next one shows.
@@ -93,7 +94,10 @@ void TutorialController::SpeakIn(TutorialViewEnum view) {
     const bool isSaidElsewhere =
         screen != _screen && RecordCast<VisualTutorialStepData>(GetCurrentTutorialStep());
     const bool mayTurn = _model->IsInTutorial(FtueMain) && (WaitingStep() || isSaidElsewhere);
-    if (!mayTurn || !_model->TurnTo(view)) return Trigger(TutorialActivationTrigger::EnterView, view);
+    if (!mayTurn || !_model->TurnTo(view)) {
+        Trigger(TutorialActivationTrigger::EnterView, view);
+        return;
+    }
     // The map reports itself, and then the chapter that is open there.
     RuntimeHook::ExecuteNextFrame({this, [this, view, screen] {
                                        if (_overlay.Screen() == screen)
@@ -102,11 +106,12 @@ void TutorialController::SpeakIn(TutorialViewEnum view) {
 }
 
 // A battle shows one after the other, and only the first tutorial speaks there.
-void TutorialController::OnAnimationDone() {
+bool TutorialController::OnAnimationDone() {
     const bool isFirst = _model->IsInTutorial(FtueMain);
     // A player who has left the first one's path may have seen that of another screen.
-    if (isFirst ? IsButtonThere(GetCurrentTutorialStep().get()) : AHomeContext::Current() != nullptr)
-        Trigger(TutorialActivationTrigger::AnimationDone);
+    const bool isItsScreen =
+        isFirst ? IsButtonThere(GetCurrentTutorialStep().get()) : AHomeContext::Current() != nullptr;
+    return isItsScreen && Trigger(TutorialActivationTrigger::AnimationDone);
 }
 
 void TutorialController::OnEnterView(TutorialViewEnum view) {

@@ -29,7 +29,7 @@ public:
     void OnEnterView(TutorialViewEnum view) override;
     void OnLeaveView(TutorialViewEnum view) override;
     void SetTutorialViewId(TutorialViewEnum view) override { _model->CurrentTutorialView = view; }
-    void OnAnimationDone() override;
+    bool OnAnimationDone() override;
     void OnPlayerTurn() override { Trigger(TutorialActivationTrigger::PlayerTurn); }
     void OnNarrativeFinished() override { Trigger(TutorialActivationTrigger::NarrativeFinished); }
     void OnSpeechBubblesFinished() override { Trigger(TutorialActivationTrigger::SpeechBubblesFinished); }
@@ -69,7 +69,8 @@ private:
     /// Starts the step that waits for this view. In the first tutorial that may be another than the current
     /// one, so that a player who has strayed is led on from there.
     void SpeakIn(TutorialViewEnum view);
-    void Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
+    /// Whether the current step has begun with that.
+    bool Trigger(TutorialActivationTrigger trigger, std::optional<TutorialViewEnum> view = {});
     void Present(const TutorialModel::Step& step);
     Routine Show(std::shared_ptr<const VisualTutorialStepData> step);
     void CloseTutorialView();

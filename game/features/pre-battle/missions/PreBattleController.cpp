@@ -88,7 +88,6 @@ void PreBattleController::FillScreen() {
     _view->ToggleBattleItems(RecordCast<RaidBossBattleDetails>(battle.BattleDetails.get()) != nullptr);
     SetBattleItems();
     _view->ShowMission(_model, battle.Data->GetEnemyTeamPowerRatingText(EnemyStrength()));
-    if (_tutorial->IsInTutorial(FtueMain)) _bottomBar->SetBottomBarInteractable(false);
 }
 
 // ---- The team

@@ -4,7 +4,6 @@
 
 #include "data/Mission.h"
 #include "data/RewardBonusData.h"
-#include "data/TutorialStepData.h"
 #include "data/constants/StaticDataUids.h"
 #include "data/database/DataExtensionMethods.h"
 #include "data/live-events/missions/MissionObject.h"
@@ -69,11 +68,8 @@ void PreBattleView::ShowMission(Ref<const PreBattleModel> model, std::string ene
 
 void PreBattleView::OnIntroAnimationDone() {
     IntroAnimationDone();
-    const auto step = _tutorialModel->GetCurrentTutorialStep();
     // The step takes over, and the player's touches stay off.
-    if (_tutorial && step && _tutorialModel->IsInTutorialView() &&
-        step->ActivationTrigger == TutorialActivationTrigger::AnimationDone)
-        return _tutorial->OnAnimationDone();
+    if (_tutorial && _tutorial->OnAnimationDone()) return;
     CheckForPlayerTeamConditionsMet();
     _blockInputOverlay->SetActive(false);
 }

@@ -433,6 +433,25 @@ TEST_F(HastyPlayer, IsLedOnFromWhereHeHasGone) {
     PlayToTheEnd();
 }
 
+TEST_F(HastyPlayer, CanGoBackFromAMissionThatHeMayNotFightYet) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    // One waits for a view, the other for an animation, as that of this screen.
+    for (const std::string_view step : {FtueMainRosterEnter, std::string_view("ftue-train")}) {
+        SCOPED_TRACE(step);
+        PlayUntil(step);
+        Ways().SwitchContext(ContextId::LivingWorld);
+        WaitForMap(Game);
+        if (!Game.Play().Sees("CampaignView")) OpenChapter(Game, "node-docks");
+        TapOnMap(Game, "mission-docks-2");
+        Game.Play().Tap("CampaignDetailedMissionNodePopupView/Start");
+        Game.Play().WaitFor("PreBattleView");
+        Game.Play().WaitUntilGone("PreBattleView/BlockInput");
+        Game.Play().Tap("BottomNavigationBarView/Close");
+        Game.Play().WaitUntilGone("PreBattleView");
+        Ways().SwitchContext(ContextId::MainHub);
+    }
+}
+
 TEST_F(HastyPlayer, IsntAskedForWhatHeHasDone) {
     PlayToTheTownBefore(FtueMainLivingWorldEnter);
     const auto& quest = Game.Get<QuestsModel>()->AllQuestModelsById()[FtueQuestId];
