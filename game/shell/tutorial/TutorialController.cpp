@@ -98,6 +98,8 @@ void TutorialController::SpeakIn(TutorialViewEnum view) {
         Trigger(TutorialActivationTrigger::EnterView, view);
         return;
     }
+    // What was about another screen may just have come, and would swallow all touches.
+    _overlay.Remove();
     // The map reports itself, and then the chapter that is open there.
     RuntimeHook::ExecuteNextFrame({this, [this, view, screen] {
                                        if (_overlay.Screen() == screen)

@@ -452,6 +452,21 @@ TEST_F(HastyPlayer, CanGoBackFromAMissionThatHeMayNotFightYet) {
     }
 }
 
+TEST_F(HastyPlayer, IsntHeldUpByWordsThatCameTooLate) {
+    PlayToTheTownBefore("hhnvlh71");
+    Game.Play().WaitFor("TutorialView/Continue");
+    Game.Play().WaitUntilGone("TutorialView/BlockInput");
+    Game.DelayNavigation();
+    Game.Play().Tap("TutorialView/Continue");
+    for (const char* const way : {"MainHubView/Quests", "Badges/Inventory"})
+        Game.Play().TapAt(Game.Play().CenterOf(way));
+    Game.Play().WaitFor("InventoryView");
+    Game.Play().Wait(1);
+    Game.Play().Tap("BottomNavigationBarView/Close");
+    Game.Play().WaitUntilGone("InventoryView");
+    PlayToTheEnd();
+}
+
 TEST_F(HastyPlayer, IsntAskedForWhatHeHasDone) {
     PlayToTheTownBefore(FtueMainLivingWorldEnter);
     const auto& quest = Game.Get<QuestsModel>()->AllQuestModelsById()[FtueQuestId];
