@@ -153,8 +153,12 @@ void TutorialView::ShowWords(const VisualTutorialStepData& step, Handler<> close
                                    speaker ? speaker->RosterPortraitPrefab : nullptr);
 }
 
-void TutorialView::RemoveForcedFlow() {
+void TutorialView::ReleaseTarget() {
     if (const auto release = std::exchange(_releaseTarget, nullptr)) release();
+}
+
+void TutorialView::RemoveForcedFlow() {
+    ReleaseTarget();
     if (!_currentForcedFlow) return;
     ForcedFlowDestroyed();
     Destroy(std::exchange(_currentForcedFlow, nullptr)->GetGameObject());

@@ -29,6 +29,8 @@ public:
     bool CacheView() const override { return false; }
     bool FullyOccludes() const override { return false; }
     void OnBackOut() override;
+    /// It may still have been loading what it points with when it was taken away.
+    void OnDestroyed() override { ReleaseTarget(); }
 
     Routine ShowDialog(Step step, Handler<> closeDialogAction);
     Routine ShowForcedBattleAction(std::shared_ptr<const ForcedBattleActionTutorialStep> step);
@@ -45,6 +47,7 @@ public:
 private:
     Routine InstantiateForcedFlowPrefab(Step step, std::string buttonID);
     void WireButton(std::string_view buttonID);
+    void ReleaseTarget();
     void ShowWords(const VisualTutorialStepData& step, Handler<> closeAction) const;
     void OnForceFlowActivated() const { BlockInput(false); }
 
