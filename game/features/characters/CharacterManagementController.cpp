@@ -187,9 +187,13 @@ void CharacterManagementController::BackOutExitAction() {
     if (goesToHub) bar->GoToMainHub();
 }
 
-void CharacterManagementController::CloseMenus() {
+void CharacterManagementController::HideMenus() {
     _menuState.Pop();
     _view->HideMenus();
+}
+
+void CharacterManagementController::CloseMenus() {
+    HideMenus();
     OnAllShown();
 }
 

@@ -71,7 +71,9 @@ void CharacterManagementController::OnCrafted(const CharacterChange&) {
 
 void CharacterManagementController::OnEquipped(const CharacterChange& change) {
     PlaySound(Sound::GearEquipped);
-    CloseMenus();
+    // The tutorial speaks only after the flash.
+    HideMenus();
+    Refresh();
     _view->PlayStatUpMfx(change.Before, change.After, true);
     Handler<> done = Bind<&CharacterManagementController::TutorialAnimationDone>(this);
     for (const int slot : change.Slots)
@@ -82,8 +84,7 @@ void CharacterManagementController::OnTierUp(const CharacterChange& change) {
     PlaySound(Sound::GearTierIncrease);
     PlaySound(Sound::GearTierIncreaseVoiceOver, SoundType::VoiceOver);
     // They would show the items of the former tier.
-    _menuState.Pop();
-    _view->HideMenus();
+    HideMenus();
     _view->HideTierUpButton();
     _view->PlayStatUpMfx(change.Before, change.After, false);
     _scene->PlayTierUpMfx();

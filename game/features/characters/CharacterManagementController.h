@@ -45,6 +45,7 @@ private:
     void GoToGacha();
     void BackOutExitAction();
 
+    void HideMenus();
     void CloseMenus();
     void OnAllShown();
     void ShowBeautyShot(bool isActive);
