@@ -121,7 +121,8 @@ void StrongholdManagementController::OnViewGainedFocus() {
     // The bar comes back as it was when the other screen came: that may have cut off a show that hides it.
     RuntimeHook::ExecuteNextFrame({this, [this] { _bottomBar->ShowBar(); }});
     ApplyStateDataToView();
-    _scene->ShowStars(_model->StarRating());
+    // A restart takes the stage away first.
+    if (_scene) _scene->ShowStars(_model->StarRating());
 }
 
 void StrongholdManagementController::CloseMenus() {

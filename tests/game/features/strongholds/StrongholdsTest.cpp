@@ -161,6 +161,15 @@ TEST_F(Strongholds, TheWayBackIsThereAlsoWhenALinkHasCutTheShowOfANewLevelShort)
     Play().WaitUntilGone("TrainMenu");
 }
 
+TEST_F(Strongholds, TheGameStartsAnewAlsoFromAScreenOverTheirs) {
+    Prepare({}, 5);
+    Open("lighthouse");
+    Play().Tap("Shards/Evolve");
+    Play().WaitFor("LocatorView/lighthouse-plans");
+    StartUp().ReBootstrap();
+    WaitUntilStarted();
+}
+
 TEST_F(Strongholds, ALevelBeyondThePlayersOwnNamesTheOneThatIsNeeded) {
     Prepare({{"mortar", 100}}, 1);
     Open("lighthouse");
