@@ -64,6 +64,7 @@ void Equip(Call& call, int level) {
     for (const auto& slot : teams[PseudoEnumConverter::GetUid(PseudoEnums::Faction::Neutral)]
                                 ->Teams.front()
                                 ->CharacterTeamStates) {
+        if (heroes.empty()) break;
         const auto& [uid, state] = heroes.back();
         slot->Character = DataReference(uid);
         state->Recruited = true;
