@@ -178,8 +178,9 @@ int WinLimit(Call& call, const MapMission& mission) {
 }
 
 int WinsLeft(Call& call, const MapMission& mission) {
-    const auto state = MissionStateOf(call, mission);
     const int limit = WinLimit(call, mission);
+    if (!HasWon(call, UidOf(*mission.Node), mission.MissionUid, mission.Difficulty)) return limit;
+    const auto state = MissionStateOf(call, mission);
     return HasWinsRefilled(call, *state) ? limit : state->RemainingWins.value_or(limit);
 }
 

@@ -6,10 +6,13 @@
 #include "data/time/TimeUtil.h"
 #include "engine/application/Screen.h"
 #include "engine/objects/FindObjects.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/input/HitTest.h"
 #include "engine/ui/input/InputDevice.h"
 #include "game/features/battle/RuntimeBattleContext.h"
+#include "game/features/campaign/map/MapScene.h"
+#include "game/features/campaign/map/camera/CameraService.h"
 #include "game/services/app-core/server/ServerDispatcher.h"
 #include "game/shell/home/hub/MainHubView.h"
 #include "game/ui/navigation/NavigationManager.h"
@@ -36,8 +39,9 @@ constexpr const char* OddTexts[] = {"Robin",
 constexpr std::string_view Forbidden[] = {"Delete", "MultiLoginPopupView/SafeArea/Content/Dialog/Facebook"};
 
 /// Reported to the developers, with no harm to the player: an item that no tooltip explains is held, or an
-/// event ends while he prepares for its battle.
-constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData", "FailedToFindEvent"};
+/// event or incident ends while he prepares for its battle.
+constexpr std::string_view HarmlessErrors[] = {"Unsupported ResourceData", "FailedToFindEvent",
+                                               "NoValidChoiceNodes"};
 
 /// What a lost, late or refused answer is logged as.
 constexpr std::string_view StormErrors[] = {"Could not receive response",
@@ -105,6 +109,16 @@ std::vector<WildPlayer::Target> WildPlayer::FindTargets() const {
         std::string path = PathOf(*component.GetGameObject());
         if (!ContainsAny(path, Forbidden))
             targets.push_back({std::move(path), point, dynamic_cast<const InputField*>(handler) != nullptr});
+    }
+    // Chapters and missions stand in the map's scene.
+    const auto* const map = FindComponent<CameraService>();
+    if (!map) return targets;
+    for (const Collider* const collider : FindComponents<Collider>()) {
+        const GameObject& node = *collider->GetGameObject();
+        const Vector2 point = map->GetMapObjectScreenSpacePosition(*node.GetTransform());
+        if (node.Tag() == MapScene::NodeTag && Rect::At({}, Screen::Size()).Contains(point) &&
+            !HitTest(point))
+            targets.push_back({PathOf(node), point, false});
     }
     return targets;
 }
