@@ -108,8 +108,8 @@ Task<bool> PvPLeaderboardController::SetupItems() {
         if (_fetching) co_await *_fetching;
         if (BoardAt(index).RealCache.empty()) co_return false;
     }
-    // The player may have browsed on.
-    if (index != _leagueIndex) co_return true;
+    // The player may have browsed on, or left.
+    if (index != _leagueIndex || !_pvpLeaderboardView) co_return true;
     _pvpLeaderboardView->List().SetEntries(
         ListEntries(BoardAt(index), hasPlayer ? _pvpModel->PlayerIndex : -1,
                     GenerateHeaders(*LeagueAt(index), *LeagueAt(0), *_dbService)),

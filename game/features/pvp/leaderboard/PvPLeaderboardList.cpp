@@ -95,7 +95,7 @@ void PvPLeaderboardList::OnLateUpdate() {
     Activate(_stickyFooter, _ownIndex >= 0 && !Entries[_ownIndex].Entry);
     UpdateStickyHeader();
     // While he scrolls on, the next wait for those before them.
-    if (_hasNewRows && (!_fetch || _fetch.IsCompleted())) Forget(_fetch = FetchPlayers());
+    if (_context && _hasNewRows && (!_fetch || _fetch.IsCompleted())) Forget(_fetch = FetchPlayers());
 }
 
 Task<> PvPLeaderboardList::FetchPlayers() {

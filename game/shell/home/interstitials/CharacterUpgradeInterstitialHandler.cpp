@@ -59,6 +59,8 @@ void CharacterUpgradeInterstitialHandler::ShowOffers() {
 }
 
 void CharacterUpgradeInterstitialHandler::OnIndexChanged(int previousIndex, int newIndex) {
+    // The last one is sold, and the popup is on its way out.
+    if (_upgradeOffers.empty()) return;
     _showing.AddInteraction(newIndex < previousIndex ? "left_arrow" : "right_arrow");
     _currentOfferIndex = static_cast<std::size_t>(newIndex);
     const auto& offer = *_upgradeOffers.at(_currentOfferIndex);
