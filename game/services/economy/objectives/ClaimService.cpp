@@ -68,6 +68,8 @@ void MarkMilestones(MilestoneEventModel& event) {
 }
 
 void MarkWholeQuest(QuestModel& quest) {
+    // The others earn more of its chests, and only the reply knows which.
+    if (quest.IsMasterQuest()) return MarkQuest(quest);
     ObjectiveProgressModel& progress = quest.Progress();
     Thresholds& thresholds = progress.State()->ThresholdStates;
     std::ranges::replace(thresholds, ObjectiveStateType::Claimable, ObjectiveStateType::Claimed);
@@ -133,8 +135,6 @@ Task<Receipt> ClaimService::ClaimQuestsOfType(QuestType type) {
         GetValueOr(_root->GetBinding<QuestsModel>()->QuestModelsByType(), type, QuestsModel::Quests());
     std::erase_if(quests, [](const auto& quest) { return !quest->IsClaimable(); });
     if (quests.empty()) co_return NothingToClaim();
-    // The others earn its chests, and only the reply knows which.
-    std::erase_if(quests, [](const auto& quest) { return quest->IsMasterQuest(); });
 
     QuestClaimAllQuestTypeRequest request;
     request.QuestType = type;

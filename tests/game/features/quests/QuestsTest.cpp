@@ -250,9 +250,16 @@ TEST_F(Quests, ClaimAllTakesTheChestsAlong) {
     Start({{"basic-piece", 0}});
     OpenTab(QuestType::Daily);
     Achieve(Improve);
+    Play().Tap("daily-training/Claim");
+    CloseRewards();
+    EXPECT_TRUE(Quest("daily-master").IsClaimable());
     Achieve(Purchase);
     Achieve(Win, 3);
+    Game.Server.Faults.Hold("hv.quests.claimall");
     Play().Tap("QuestsView/ClaimAll");
+    WaitUntilSent("hv.quests.claimall");
+    EXPECT_FALSE(Quest("daily-master").IsClaimable()) << "no chest could be claimed once more";
+    Release("hv.quests.claimall");
     CloseRewards();
     EXPECT_EQ(Amount("basic-piece"), 8);
     EXPECT_FALSE(Quest("daily-master").IsClaimable());
