@@ -36,6 +36,7 @@
 #include "stand-in/battles/Battles.h"
 #include "stand-in/game/PlayerStates.h"
 #include "stand-in/game/Wallet.h"
+#include "stand-in/pvp/Opponents.h"
 #include "stand-in/pvp/Profiles.h"
 #include "stand-in/world/Commands.h"
 
@@ -160,6 +161,7 @@ void EndDuel(Call& call, const PvpBattleEndRequest& request, PvpBattleEndRespons
         list.SkippedOpponentAccountIds.push_back(opponent->AccountId);
         TellDefender(call, *opponent, request, isWon);
     }
+    RateBots(call);
     response.MatchmakingState = Snapshot<MatchmakingState>(call);
     response.IsThereUnclaimedRewards = HasUnclaimedTiers(call);
     response.IsPlayerWasAttacked = StandingOf(call, call.AccountId).WasAttacked;

@@ -92,21 +92,15 @@ void AddBotTeam(const Call& call, PvpPlayerProfile& bot, const PvpLeagueData& le
 }
 
 std::shared_ptr<const PvpPlayerProfile> MakeBot(Call& call, const std::string& name, int place) {
-    constexpr double TrophyShares[] = {0.55, 0.95, 1.35};
     const auto config = call.Design().GetConfig<PvpConfig>();
-    const OpponentDifficulty difficulty = DifficultyAt(place, *config);
-    const int trophies = StandingOf(call, call.AccountId).Trophies;
-    const PvpLadder ladder(call.Design());
-
     const auto bot = std::make_shared<PvpPlayerProfile>();
     bot->BotName = name;
     bot->PlayerTitle = AnyOf<PlayerProfileTitleData>(call);
     bot->PlayerPortrait = AnyOf<PlayerProfilePortraitData>(call);
-    bot->TrophyNumber = static_cast<int>(
-        trophies * (TrophyShares[static_cast<int>(difficulty)] + 0.15 * call.Chance().NextDouble()));
-    bot->League = DataReference(*ladder.LeagueOf(bot->TrophyNumber)->Uid);
-    const auto handicap = OrEmpty(config->BotTeamHandicaps).TryGet(difficulty).value_or(nullptr);
-    AddBotTeam(call, *bot, *ladder.LeagueOf(trophies), handicap ? *handicap : BotTeamHandicap());
+    const auto league = PvpLadder(call.Design()).LeagueOf(StandingOf(call, call.AccountId).Trophies);
+    const auto handicap =
+        OrEmpty(config->BotTeamHandicaps).TryGet(DifficultyAt(place, *config)).value_or(nullptr);
+    AddBotTeam(call, *bot, *league, handicap ? *handicap : BotTeamHandicap());
     return bot;
 }
 
@@ -128,6 +122,7 @@ void FillList(Call& call, const std::vector<std::string>& botNames) {
     for (const std::string& name : botNames) {
         if (hasRoom()) list.push_back(MakeBot(call, name, static_cast<int>(list.size())));
     }
+    RateBots(call);
     state.CreationTimestamp = call.Now;
 }
 
@@ -188,6 +183,23 @@ void UpdateCache(Call& call, const CacheMatchmakingRequest& request, CacheMatchm
 }
 
 }  // namespace
+
+void RateBots(Call& call) {
+    constexpr double Weaker = 0.6;
+    constexpr double Stronger = 1.4;
+    const int trophies = std::max(StandingOf(call, call.AccountId).Trophies, 1);
+    const PvpLadder ladder(call.Design());
+    const auto usual = ladder.LeagueOf(trophies)->BotLevels;
+    const int usualLevel = usual ? usual->BotMainLevel : 0;
+    for (auto& opponent : call.Own<MatchmakingState>().OpponentProfiles) {
+        if (opponent->AccountId != 0) continue;
+        const auto bot = std::make_shared<PvpPlayerProfile>(*opponent);
+        const double share = bot->Level < usualLevel ? Weaker : bot->Level > usualLevel ? Stronger : 1;
+        bot->TrophyNumber = static_cast<int>(share * trophies);
+        bot->League = DataReference(*ladder.LeagueOf(bot->TrophyNumber)->Uid);
+        opponent = bot;
+    }
+}
 
 void AddOpponentCommands(Commands& commands) {
     commands.Add(FindOpponents);

@@ -28,6 +28,7 @@
 #include "game/ui/portraits/CharacterPortrait.h"
 #include "models/characters/CleanCharacterName.h"
 #include "models/pvp/MatchedOpponentModel.h"
+#include "models/pvp/PvpModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterCharacterUtil.h"
 #include "models/state/PlayerStateService.h"
@@ -145,6 +146,28 @@ TEST_F(PvpOpponents, TwoPlayersMeetAndTheDefenderLearnsOfIt) {
     EXPECT_TRUE(Play().Sees("BattleLogItemView"));
     EXPECT_FALSE(Play().Sees("BattleLog/Blip"));
     WaitUntilSent("hv.pvp.setDefenseLogsSeen");
+}
+
+TEST_F(PvpOpponents, WhoIsLeftInTheListLooksAsStrongAfterAWin) {
+    const auto strengths = [&] {
+        std::vector<OpponentDifficulty> all;
+        const int trophies = Game.Get<PvpModel>()->PvpPlayerProfile()->TrophyNumber;
+        for (const auto& opponent : List()->OpponentProfiles)
+            all.push_back(MatchedOpponentModel::GetOpponentDifficulty(
+                trophies, opponent->TrophyNumber, *Game.Get<IDatabaseService>()->GetConfig<PvpConfig>()));
+        return all;
+    };
+    using enum OpponentDifficulty;
+    StartWithTrophies(16);
+    OpenPvp();
+    OpenList();
+    EXPECT_EQ(strengths(), (std::vector{Easy, Easy, Medium, Hard, Hard}));
+    Challenge();
+    Play().Tap("PvpCasualPreBattleView/Main");
+    WinBattle(Game);
+    LeaveResults(Game);
+    WaitForPvp();
+    EXPECT_EQ(strengths(), (std::vector{Easy, Medium, Hard, Hard}));
 }
 
 TEST_F(PvpOpponents, TheLogHasWhatHasHappenedWhileThePlayerIsThere) {
