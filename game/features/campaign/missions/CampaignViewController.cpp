@@ -129,7 +129,10 @@ void CampaignViewController::DisplayMissionNodePopup() {
                                  _eventBus->Publish(OpenAutoWinViewEvent{_mission, difficulty});
                              }};
     popup.MissionStartPressed += Bind<&CampaignViewController::OnMissionStarted>(this);
-    popup.ClosePressed += Bind<&CampaignViewController::OnMissionPopupClosed>(this);
+    popup.ClosePressed += {this, [this] {
+                               // The mission that he has started just before would go with it.
+                               if (!Get<NavigationManager>()->Opener) OnMissionPopupClosed();
+                           }};
     popup.RefreshWinsPressed += Bind<&CampaignViewController::OnRefreshWinsPressed>(this);
     popup.RosterRedirection += Bind<&CampaignViewController::RedirectToRosterFromMissionPopup>(this);
     popup.Initialize(CurrentChapter(), _mission, Difficulty, RefreshCost().value_or(0));

@@ -158,6 +158,8 @@ void BottomNavigationBarController::DropQuestion() {
 void BottomNavigationBarController::AfterConfirmation(const Handler<>& leave) {
     // The back key works under the cover, too, where the screen that it would leave is on its way out.
     if (IgnoresTap("Back")) return;
+    // What he has just opened from that screen would go with it.
+    if (_home->GetBinding<NavigationManager>()->Opener) return;
     if (!NeedsConfirmation()) return leave();
     const auto agree = [this, leave] {
         _question.reset();

@@ -200,6 +200,23 @@ TEST_F(Chapter, BackLeadsOutStepByStep) {
     EXPECT_FALSE(FindComponent<CameraService>(true));
 }
 
+TEST_F(Chapter, AMissionThatIsSlowToStartStaysWhenItsPopupIsClosedMeanwhile) {
+    OpenBefore("mission-docks-2");
+    OpenChapter(Game, "node-docks");
+    OpenMission("mission-docks-2");
+    Player().Wait(1);
+    const Vector2 close = Player().CenterOf(std::string(Popup) + "/Close");
+    Game.DelayNavigation();
+    TapOnPopup("Start");
+    Player().TapAt(close);
+    Player().WaitFor("PreBattleView/Main");
+    Player().Wait(1);
+    Player().Back();
+    Player().WaitUntilGone("PreBattleView");
+    Player().WaitUntilGone(Popup);
+    EXPECT_TRUE(Player().Sees("CampaignView"));
+}
+
 TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
     const std::string commands[] = {Unlock, Claim, "hv.livingWorld.activateChoiceNodes"};
     for (const std::string& command : commands)

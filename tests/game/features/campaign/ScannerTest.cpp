@@ -164,6 +164,16 @@ TEST_F(Scanner, AChoiceThatIsWonLeavesTheMapAndTheNextOfItsSideIsHarder) {
     EXPECT_EQ(next->GetMission("mission-incident-villain")->GetDifficultyMultiplier(), 1);
 }
 
+TEST_F(Scanner, AMissionThatIsSlowToStartStaysWhenThePlayerGoesBackMeanwhile) {
+    TapOnMap(Game, Find());
+    Player().WaitFor("ChoiceNodeView");
+    Player().Wait(1);
+    Game.DelayNavigation();
+    Player().Tap("ChoiceNodeView/Hero/Select");
+    Player().Back();
+    Player().Tap("Recommend");
+}
+
 TEST_F(Scanner, AChoiceThatIsOverSaysSoAndCostsNothing) {
     TapOnMap(Game, Find());
     Player().WaitFor("ChoiceNodeView");
