@@ -188,9 +188,12 @@ void BottomNavigationBarController::ExecuteHomeTapped() {
 }
 
 std::optional<BottomBarState> BottomNavigationBarController::TakeStateToLeave() {
+    const NavigationModel& views = _home->GetBinding<NavigationManager>()->Model();
+    // Until it has gone, a screen that he has left takes the key, too, and would lead on from the one below.
+    const bool isLeaving = _states.empty() || views.CurrentView() == _left;
+    if (isLeaving && !views.NavigationQueue.empty()) return std::nullopt;
+    _left = views.CurrentView();
     if (_states.empty()) {
-        // The screen that it would leave is on its way out.
-        if (!_home->GetBinding<NavigationManager>()->Model().NavigationQueue.empty()) return std::nullopt;
         HvLogger::LogError("Trying to back out with empty bottom bar stack.");
         GoToMainHub();
         return std::nullopt;

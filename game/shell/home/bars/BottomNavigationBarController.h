@@ -72,6 +72,8 @@ private:
     const Ref<Context> _home;
     Ref<BottomNavigationBarView> _view;
     std::vector<BottomBarState> _states;
+    /// The view on top when the player went back last.
+    Ref<NavigationView> _left;
     std::weak_ptr<IPopupHandler> _question;
     std::unique_ptr<Timer> _recruitmentTimer;
     ButtonLayout _layout = ButtonLayout::None;

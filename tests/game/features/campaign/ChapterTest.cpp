@@ -217,6 +217,19 @@ TEST_F(Chapter, AMissionThatIsSlowToStartStaysWhenItsPopupIsClosedMeanwhile) {
     EXPECT_TRUE(Player().Sees("CampaignView"));
 }
 
+TEST_F(Chapter, ASecondPressOfTheBackKeyWhileItIsSlowToCloseLeadsNoFurther) {
+    OpenBefore("mission-docks-2");
+    OpenChapter(Game, "node-docks");
+    Game.DelayNavigation();
+    Player().Back();
+    Player().Back();
+    Player().WaitUntilGone("CampaignView");
+    Player().Wait(1);
+    EXPECT_TRUE(Player().Sees("LivingWorldView/Locations"));
+    Player().Back();
+    Player().WaitFor("MainHubView");
+}
+
 TEST_F(Chapter, RepliesThatComeAfterTheMapHasClosedStillChangeTheModels) {
     const std::string commands[] = {Unlock, Claim, "hv.livingWorld.activateChoiceNodes"};
     for (const std::string& command : commands)
