@@ -6,7 +6,6 @@
 #include "game/ui/navigation/home/ScreenRequest.h"
 #include "game/ui/widgets/builder/Templates.h"
 #include "models/roster/RosterModel.h"
-#include "models/tutorial/ITutorial.h"
 
 namespace Havrel {
 
@@ -31,10 +30,11 @@ Routine CharacterManagementContext::LoadContext() {
         roster->SortCharacters();
         roster->FilterCharacters();
     }
-    CreateAndBind<CharacterManagementController>(this, GetBinding<CharacterManagementView>(), &_scene)
-        ->SetCharacter(character);
+    const auto controller =
+        CreateAndBind<CharacterManagementController>(this, GetBinding<CharacterManagementView>(), &_scene);
+    controller->SetCharacter(character);
     GetBinding<PerformanceTrackingController>()->MarkAsLoaded(Loading);
-    if (const auto tutorial = TryGetBinding<ITutorial>()) tutorial->OnAnimationDone();
+    controller->TutorialAnimationDone();
 }
 
 void CharacterManagementContext::OnContextDispose() {

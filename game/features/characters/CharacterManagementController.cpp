@@ -222,8 +222,13 @@ void CharacterManagementController::PlaySound(Sound sound, SoundType type) const
     _context->GetBinding<HvSoundController>()->Play(sound, false, type);
 }
 
-void CharacterManagementController::TutorialAnimationDone() const {
-    if (const auto tutorial = _context->TryGetBinding<ITutorial>()) tutorial->OnAnimationDone();
+// What it wants to point at may come up only with the animations of this frame. And while the press that has
+// opened the page is being handled, the step before is not over yet.
+void CharacterManagementController::TutorialAnimationDone() {
+    RuntimeHook::ExecuteNextFrame({this, [this] {
+                                       if (const auto tutorial = _context->TryGetBinding<ITutorial>())
+                                           tutorial->OnAnimationDone();
+                                   }});
 }
 
 bool CharacterManagementController::IsAtTutorialStep(std::string_view step) const {

@@ -27,6 +27,8 @@ public:
 
     void SetCharacter(std::string_view uid);
     void SetCharacter(std::shared_ptr<RosterCharacterModel> model);
+    /// Tells the tutorial in the next frame.
+    void TutorialAnimationDone();
 
 private:
     using Outcome = void (CharacterManagementController::*)(const CharacterChange&);
@@ -52,7 +54,6 @@ private:
 
     void ShowFloatingNotification(std::string text) const;
     void PlaySound(Sound sound, SoundType type = SoundType::SoundEffect) const;
-    void TutorialAnimationDone() const;
     bool IsAtTutorialStep(std::string_view step) const;
     /// For a menu, over which effects and the card about the role would lie.
     void ClearStage() const;

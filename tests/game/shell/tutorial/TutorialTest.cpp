@@ -467,6 +467,26 @@ TEST_F(HastyPlayer, IsntHeldUpByWordsThatCameTooLate) {
     PlayToTheEnd();
 }
 
+TEST_F(HastyPlayer, IsLedOnWhenHeOpensAHeroASecondTime) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    PlayUntil("ftue-equip");
+    Game.Play().Tap("TutorialView/Press");
+    Game.Play().Tap("BottomNavigationBarView/Close");
+    PlayToTheEnd();
+}
+
+TEST_F(HastyPlayer, IsLedOnOnceHeHasLookedAtAHero) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    PlayUntil("ftue-train");
+    Game.Play().Tap("TutorialView/Press");
+    Game.Play().WaitUntilGone("TutorialView");
+    Game.Play().Tap("CharacterManagementView/Page/BeautyShot");
+    Game.Play().Wait(2);
+    Game.Play().Tap("BottomNavigationBarView/Close");
+    Game.Play().WaitFor("TutorialView/Press");
+    PlayToTheEnd();
+}
+
 TEST_F(HastyPlayer, IsntAskedForWhatHeHasDone) {
     PlayToTheTownBefore(FtueMainLivingWorldEnter);
     const auto& quest = Game.Get<QuestsModel>()->AllQuestModelsById()[FtueQuestId];
