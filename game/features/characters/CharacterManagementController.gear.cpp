@@ -15,6 +15,8 @@
 namespace Havrel {
 
 void CharacterManagementController::OpenGearSlotInfoPanel(int slotIndex) {
+    // The tutorial's pointer may come when the player has gone on to a hero whom he hasn't.
+    if (!_model->IsRecruited()) return;
     if (_model->AtMaxGearTier())
         return ShowFloatingNotification(LocalizationUtil::Localize("IDS_MGMT_TIER_MAX_TITLE"));
     if (FindSlotItem(*_model, slotIndex, *_models.ResourceModel)) _view->ShowGearSlotInfoPanel(slotIndex);

@@ -487,6 +487,21 @@ TEST_F(HastyPlayer, IsLedOnOnceHeHasLookedAtAHero) {
     PlayToTheEnd();
 }
 
+TEST_F(HastyPlayer, IsAskedForNoGearOfAHeroWhomHeHasnt) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    PlayUntil("ftue-train");
+    Game.Play().Tap("TutorialView/Press");
+    Game.Play().WaitUntilGone("TutorialView");
+    Game.DelayNavigation(200);
+    Game.Play().WaitUntil("it begins to speak", [&] { return Model().CurrentStepActive; });
+    Game.Play().Tap("Stage/Previous");
+    Game.Play().WaitFor("CharacterManagementView/Summon");
+    Game.Play().Tap("TutorialView/Press");
+    Game.Play().Wait(1);
+    Game.Play().Tap("BottomNavigationBarView/Close");
+    PlayToTheEnd();
+}
+
 TEST_F(HastyPlayer, IsntAskedForWhatHeHasDone) {
     PlayToTheTownBefore(FtueMainLivingWorldEnter);
     const auto& quest = Game.Get<QuestsModel>()->AllQuestModelsById()[FtueQuestId];
