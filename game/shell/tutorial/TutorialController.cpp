@@ -144,7 +144,7 @@ Task<> TutorialController::ActivateCurrentTutorialStep() {
         co_return OnViewStillShown();
     }
     if (PointsAtNothing(*step)) co_return EndLaterTutorial();
-    if (HasBeenDone(*step)) {
+    if (!CanBeDone(*step)) {
         GoToNextTutorialStep();
         co_return co_await ActivateCurrentTutorialStep();
     }

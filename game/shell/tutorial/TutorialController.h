@@ -79,10 +79,10 @@ private:
     void OnTutorialCompleted(const TutorialData& tutorial) const;
     void CorrectQuestStateIfNeeded(std::string_view endedStepUid) const;
 
-    /// What the step asks for: before a restart that has led back to the checkpoint, or of the player's own
-    /// accord.
-    bool HasBeenDone(const TutorialStepData& step) const;
-    /// The same, of what happens only once: a battle is won, a summon is free, a quest pays.
+    /// What the step asks for. The player may have done it by himself, or before a restart that has led back
+    /// to the checkpoint, or have spent what it costs: he would be led to it again and again.
+    bool CanBeDone(const TutorialStepData& step) const;
+    /// It was done, and happens only once: a battle is won, a summon is free, a quest pays.
     bool IsDoneForGood(const TutorialModel::Step& step) const;
     /// The current steps lead to such a thing. This is the last one before the next checkpoint; else null.
     TutorialModel::Step LastStepOfWhatIsDone() const;

@@ -19,6 +19,8 @@
 #include "models/objectives/QuestModel.h"
 #include "models/objectives/QuestsModel.h"
 #include "models/profile/PlayerInfoModel.h"
+#include "models/resources/Credits.h"
+#include "models/resources/ResourceModel.h"
 #include "models/roster/RosterCharacterModel.h"
 #include "models/roster/RosterModel.h"
 #include "models/roster/RosterNotificationHelper.h"
@@ -38,16 +40,20 @@ std::string_view ButtonOf(const TutorialStepData* step) {
 
 }  // namespace
 
-bool TutorialController::HasBeenDone(const TutorialStepData& step) const {
+bool TutorialController::CanBeDone(const TutorialStepData& step) const {
     const std::string_view button = ButtonOf(&step);
     const auto hero = _root->GetBinding<RosterModel>()->CurrentlyManagedCharacter;
-    if (!hero) return false;
+    if (!hero) return true;
+    const auto resources = _root->GetBinding<ResourceModel>();
+    const std::int64_t credits = GetCredits(*resources);
     if (button == "CharacterTrain") {
         const auto player = _root->GetBinding<PlayerInfoModel>();
-        return hero->Level() >= RosterNotificationHelper::GetMaxCharacterLevel(*player, hero->Config());
+        const int highest = RosterNotificationHelper::GetMaxCharacterLevel(*player, hero->Config());
+        return RosterNotificationHelper::CanTrain(*hero, *resources, credits, highest);
     }
-    return (button == "CharacterGearSlot0" || button == "CharacterEquip") &&
-           (hero->AtMaxGearTier() || hero->IsGearEquipped(0));
+    if (button != "CharacterGearSlot0" && button != "CharacterEquip") return true;
+    return !hero->IsGearEquipped(0) && hero->CanEquipGear(0, *resources) &&
+           credits >= hero->GetEquipSoftCashCost(0);
 }
 
 bool TutorialController::IsDoneForGood(const TutorialModel::Step& step) const {

@@ -29,6 +29,7 @@
 #include "game/ui/widgets/tooltips/ITooltipService.h"
 #include "models/battle/BattleModel.h"
 #include "models/objectives/QuestsModel.h"
+#include "models/resources/Credits.h"
 #include "models/roster/RosterModel.h"
 #include "models/tutorial/ITutorial.h"
 #include "models/tutorial/TutorialModel.h"
@@ -499,6 +500,14 @@ TEST_F(HastyPlayer, IsAskedForNoGearOfAHeroWhomHeHasnt) {
     Game.Play().Tap("TutorialView/Press");
     Game.Play().Wait(1);
     Game.Play().Tap("BottomNavigationBarView/Close");
+    PlayToTheEnd();
+}
+
+TEST_F(HastyPlayer, IsntAskedForWhatHeCantPay) {
+    PlayToTheTownBefore(FtueMainRosterEnter);
+    Game.Server.Run(Game.AccountId(),
+                    [](StandIn::Call& call) { call.Own<ResourceState>().Resources.Set(CreditsUid, 0); });
+    Game.Start();
     PlayToTheEnd();
 }
 
