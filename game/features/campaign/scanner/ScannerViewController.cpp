@@ -18,6 +18,7 @@
 #include "game/features/campaign/LivingWorldService.h"
 #include "game/services/app-core/contexts/Context.h"
 #include "game/services/economy/scanner/ScannerService.h"
+#include "game/ui/navigation/NavigationManager.h"
 #include "models/campaign/ChoiceNodeModel.h"
 #include "models/campaign/LivingWorldEvents.h"
 #include "models/campaign/ScannerModel.h"
@@ -158,6 +159,13 @@ void ScannerViewController::OnRarityRippleOverLandmark() {
 
 void ScannerViewController::OnRarityRippleDone() {
     EndSearch();
+    RuntimeHook::StartCoroutine(TellTutorial());
+}
+
+// The player may have opened another screen meanwhile. Over that, the pointer would let no touch through.
+Routine ScannerViewController::TellTutorial() {
+    while (!Get<NavigationManager>()->IsShown(Landmark::LivingWorld))
+        co_yield NextFrame;
     if (const auto tutorial = _context->TryGetBinding<ITutorial>()) tutorial->OnAnimationDone();
 }
 

@@ -48,6 +48,7 @@ private:
     void ActivateAndDiscoverChoiceNode();
     void OnRarityRippleOverLandmark();
     void OnRarityRippleDone();
+    Routine TellTutorial();
     void EndSearch();
 
     const Ref<ScannerModel> _scannerModel;

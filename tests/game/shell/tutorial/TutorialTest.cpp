@@ -619,6 +619,17 @@ TEST_F(LaterTutorialGoneWrong, ALostBattleCanBeTriedAgainWhileItWaitsInTheTown) 
     WaitForBattle(Game);
 }
 
+TEST_F(LaterTutorialGoneWrong, TheWayToWhatTheScannerFindsIsShownOnTheMapAlone) {
+    StartWith(FtueChoiceMissions, 4, "mission-market-1");
+    OpenMap(Game);
+    FollowTutorial(Game, [&] { return Model().IsAtStep(FtueChoiceMissions, FtueChoiceMissionsLandmarkTap); });
+    Game.Play().Tap("TopBarView/Portrait");
+    Game.Play().Wait(5);
+    EXPECT_FALSE(Game.Play().Sees("TutorialView"));
+    Game.Play().Tap("BottomNavigationBarView/Close");
+    PlayToTheEnd(FtueChoiceMissions);
+}
+
 TEST_F(LaterTutorialGoneWrong, WhoHasUsedTheScannerUpIsNotAskedToScan) {
     StartWith(FtueChoiceMissions, 3, "mission-market-1", [](StandIn::Call& call) {
         call.Own<ResourceState>().Resources.Set(
